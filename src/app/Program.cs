@@ -1,0 +1,3 @@
+using Vineyard.Client;
+
+return GameWindow.Run(args);

@@ -1,0 +1,20 @@
+namespace Vineyard.Dev;
+
+/// <summary>The developers' console program: one command a task.</summary>
+static class Program
+{
+    static readonly SortedDictionary<string, (string Help, Func<string[], int> Run)> Commands = new()
+    {
+    };
+
+    static int Main(string[] args)
+    {
+        if (args.Length > 0 && Commands.TryGetValue(args[0], out var command))
+            return command.Run(args[1..]);
+
+        Console.WriteLine("dev COMMAND, with one of these:");
+        foreach (var (name, (help, _)) in Commands)
+            Console.WriteLine($"  {name,-10} {help}");
+        return args is [] or ["help"] ? 0 : 2;
+    }
+}
