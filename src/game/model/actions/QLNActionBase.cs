@@ -1,0 +1,22 @@
+namespace korvo.Logic.QLN;
+
+/// <summary>
+/// One step of the rules as data. Cards, boards and the engine build trees of these; the queue, cards, triggers and
+/// copies of a game all hold the same objects, so what is written into one is seen by every holder.
+/// </summary>
+public class QLNActionBase
+{
+    public ActionType Type;
+    public List<PreconditionBase> Preconditions = [];
+    public List<QLNActionBase> FollowUpActions = [];
+    public Guid UndoPlayer;
+    public bool Optional;
+    public bool OptionalProcessed;
+    public SpecificCardType FromCard = SpecificCardType.NONE;
+    public WorkerType FromWorker;
+    public bool OnlyOncePerTurn;
+
+    public QLNActionBase() { }
+
+    protected QLNActionBase(ActionType type) => Type = type;
+}
