@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace korvo.BaseLogic;
+
+/// <summary>
+/// The one JSON form of server traffic and local files. A value whose class differs from its member's
+/// declared type carries its class in "$type"; only the classes of <see cref="JsonRecordBinder"/> are read back.
+/// </summary>
+public static class JsonHelper
+{
+    // Queued actions nest deeply, since a precondition can hold a whole board space.
+    const int MaxDepth = 256;
+
+    static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
+    {
+        TypeNameHandling = TypeNameHandling.Auto,
+        SerializationBinder = new JsonRecordBinder(),
+        ContractResolver = new DeclarationOrderResolver(),
+        Converters = { new UInt64Converter() },
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+        MaxDepth = MaxDepth,
+        CheckAdditionalContent = true,
+    });
+
+    /// <summary>Every class that "$type" may name in this process, as it is written there.</summary>
+    public static IReadOnlyCollection<string> KnownTags => JsonRecordBinder.KnownRecords().Keys;
+
+    public static string Serialize(object? value) => Write(value, Formatting.None);
+
+    public static string SerializePretty(object? value) => Write(value, Formatting.Indented);
+
+    /// <summary>For reports: a failure becomes text.</summary>
+    public static string SerializePrettyCatchException(object? value)
+    {
+        try
+        {
+            return SerializePretty(value);
+        }
+        catch (Exception exception)
+        {
+            return "SerializePretty exception: " + exception;
+        }
+    }
+
+    public static T? Deserialize<T>(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text));
+        return Serializer.Deserialize<T>(reader);
+    }
+
+    public static object? Deserialize(JObject token, Type type)
+    {
+        using var reader = new JTokenReader(token);
+        return Serializer.Deserialize(reader, type);
+    }
+
+    static string Write(object? value, Formatting formatting)
+    {
+        var text = new StringBuilder(256);
+        using var writer = new JsonTextWriter(new StringWriter(text, CultureInfo.InvariantCulture)) { Formatting = formatting };
+        Serializer.Serialize(writer, value);
+        return text.ToString();
+    }
+}
