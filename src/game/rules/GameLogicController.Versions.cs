@@ -1,0 +1,9 @@
+namespace korvo.Logic.QLN;
+
+/// <summary>A game keeps the rules version it began under.</summary>
+public partial class GameLogicController
+{
+    /// <summary>A game without a recorded version plays by the newest rules.</summary>
+    public static bool IsMinimumVersion(Game game, int version) =>
+        game.NetworkGameInfos is not { Version: not 0 } infos || infos.Version >= version;
+}
