@@ -7,7 +7,10 @@ public sealed class ActionSpace
     public Season Season { get; set; }
     public Worker?[] WorkerFields { get; set; } = null!;
     public List<Worker> ExtraWorkers { get; set; } = null!;
+
+    /// <summary>By slot; none on the space of any season, which has room only beyond the slots.</summary>
     public QLNActionBase[] FieldActions { get; set; } = null!;
+
     public QLNActionBase ExtraWorkerFieldAction { get; set; } = null!;
     public QLNActionBase?[]? BonusOnlyActions { get; set; }
     public List<SpecificCardType> CardsPlayedForHistory { get; set; } = [];
@@ -23,7 +26,7 @@ public sealed class ActionSpace
         Season = copyFrom.Season;
         WorkerFields = Array.ConvertAll(copyFrom.WorkerFields, worker => worker is null ? null : new Worker(worker));
         ExtraWorkers = [.. copyFrom.ExtraWorkers];
-        FieldActions = [.. copyFrom.FieldActions];
+        FieldActions = copyFrom.FieldActions is null ? null! : [.. copyFrom.FieldActions];
         ExtraWorkerFieldAction = copyFrom.ExtraWorkerFieldAction;
         BonusOnlyActions = copyFrom.BonusOnlyActions;
         CardsPlayedForHistory = [.. copyFrom.CardsPlayedForHistory];
