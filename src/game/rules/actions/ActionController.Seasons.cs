@@ -1,0 +1,311 @@
+namespace korvo.Logic.QLN;
+
+/// <summary>The start of the game and of each season, and the end of a year.</summary>
+static partial class ActionController
+{
+    const int HandLimit = 7;
+    const int DraftPicks = 4;
+
+    static void ExecuteStartGameAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        // On the extended board, structure cards are drawn in play instead of drafted.
+        var hasDraft = game.HasOption(LorvaneOptions.StructureCards) && !game.HasOption(LorvaneOptions.ExtendedBoard);
+        var queue = game.RoundDescription.EnqueuedActions;
+        game.AwaitingInputFromPlayers.Add(game.PlayerGuidsSorted[0]);
+        game.StartPlayer = game.PlayerGuidsSorted[0];
+
+        foreach (var id in game.PlayerGuidsSorted)
+        {
+            queue.Add(new ChangePlayerAction { NewId = id });
+            queue.Add(new PlayerTurnAction());
+            queue.Add(new DrawParentsAction());
+            queue.Add(new EndTurnAction { KeepPlayer = hasDraft });
+            if (hasDraft)
+            {
+                queue.Add(new DraftCardsAction());
+                queue.Add(new EndTurnAction());
+            }
+        }
+        if (hasDraft)
+            QueueDraft(game);
+
+        queue.Add(new StartSpringAction());
+        DoFollowupAction(action, game, activeplayer, messageManager);
+    }
+
+    static void QueueDraft(Game game)
+    {
+        foreach (var id in game.PlayerGuidsSorted)
+        {
+            game.Players[id].CardsToDraft = game.StructureDeck!.GetRange(0, DraftPicks);
+            game.StructureDeck.RemoveRange(0, DraftPicks);
+        }
+
+        // The first pick is part of each player's first turn.
+        var queue = game.RoundDescription.EnqueuedActions;
+        for (var pick = 1; pick < DraftPicks; pick++)
+        {
+            queue.Add(new PassDraftCardsAction());
+            foreach (var id in game.PlayerGuidsSorted)
+            {
+                queue.Add(new ChangePlayerAction { NewId = id, AddToWaitingForPlayer = true });
+                queue.Add(new DraftCardsAction());
+                queue.Add(new EndTurnAction());
+            }
+        }
+    }
+
+    static void ExecuteStartSpringAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        var queue = game.RoundDescription.EnqueuedActions;
+        BeginPhase(GamePhase.SpringPhase, game, messageManager);
+        foreach (var player in game.Players.Values)
+            BeginYear(player, game, messageManager);
+
+        var isExtended = game.HasOption(LorvaneOptions.ExtendedBoard);
+        if (!isExtended || game.CurrentRoundIndex == 0)
+        {
+            Array.Clear(game.WakeUpChart);
+            messageManager.DisplayClearWakeUpChart();
+            var first = SeatOf(game.StartPlayer, game);
+            for (var i = 0; i < game.PlayerGuidsSorted.Count; i++)
+            {
+                queue.Add(new ChangePlayerAction { NewId = SeatAfter(first, i, game) });
+                queue.Add(new PlayerTurnAction());
+                queue.Add(new WakeUpChartAction());
+                queue.Add(new EndTurnAction());
+            }
+        }
+
+        if (isExtended)
+        {
+            game.StartPlayer = Guid.Empty;
+            GameLogicController.CreateActionsForNextPlayer(game, Guid.Empty);
+        }
+        else
+            queue.Add(new StartSummerAction());
+
+        foreach (var space in game.ActionSpaces)
+        {
+            Array.Clear(space.RegularFieldOrderPlayedForHistory);
+            space.ExtraWorkerOrderPlayedForHistory.Clear();
+        }
+        game.CurrentWorkerPlacementOrderForHistory = 1;
+        DoFollowupAction(action, game, activeplayer, messageManager);
+    }
+
+    static void BeginPhase(GamePhase phase, Game game, IQLNMessageManager port)
+    {
+        game.GamePhase = phase;
+        port.DisplayGamePhase(phase);
+    }
+
+    static void BeginYear(Player player, Game game, IQLNMessageManager port)
+    {
+        player.HasPassed = false;
+        Array.Clear(player.FieldsHarvestedThisYear);
+        player.WindmillUsed = player.TastingRoomUsed = false;
+        player.ArchivedYokeWorker = null;
+
+        var workers = player.AvailableWorkers;
+        workers.Clear();
+        workers.Add(new Worker { Owner = player.Id, WorkerType = WorkerType.Grande });
+        for (var i = 0; i < player.SpecialWorkers.Length; i++)
+            if (player.SpecialWorkers[i])
+                workers.Add(new Worker { Owner = player.Id, WorkerType = game.SpecialWorkerTypes[i] });
+        while (workers.Count <= player.WorkersPerTurn)
+            workers.Add(new Worker { Owner = player.Id, WorkerType = WorkerType.Normal });
+        port.DisplayRefreshWorkers(player.Id, player.WorkersPerTurn);
+    }
+
+    static int SeatOf(Guid player, Game game) => Math.Max(0, game.PlayerGuidsSorted.IndexOf(player));
+
+    static Guid SeatAfter(int seat, int steps, Game game) => game.PlayerGuidsSorted[(seat + steps) % game.PlayerGuidsSorted.Count];
+
+    static void ExecuteStartSummerAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        BeginPhase(GamePhase.SummerPhase, game, messageManager);
+        foreach (var player in game.Players.Values)
+            player.HasPassed = false;
+        if (game.HasOption(LorvaneOptions.ExtendedBoard))
+            GameLogicController.CheckForWorkersPlacedEarly(game, Season.Summer);
+        QueueFirstTurn(game, new StartFallAction(), messageManager);
+        DoFollowupAction(action, game, activeplayer, messageManager);
+    }
+
+    static void ExecuteStartWinterAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        BeginPhase(GamePhase.WinterPhase, game, messageManager);
+        foreach (var player in game.Players.Values)
+            player.HasPassed = false;
+        GameLogicController.CheckForWorkersPlacedEarly(game, Season.Winter);
+        QueueFirstTurn(game, new StartEndOfYearAction(), messageManager);
+        DoFollowupAction(action, game, activeplayer, messageManager);
+    }
+
+    /// <summary>The first player who can act in the season that starts; with nobody the next season follows at once.</summary>
+    static void QueueFirstTurn(Game game, QLNActionBase nextSeason, IQLNMessageManager port)
+    {
+        // These versions queue nothing here while workers placed ahead are due; the turn order goes on after them.
+        if (game.DoingPlannerAction && GameLogicController.IsMinimumVersion(game, 20) && !GameLogicController.IsMinimumVersion(game, 25))
+            return;
+
+        var first = game.GetNextWakeUpChartPlayerFromGuid(Guid.Empty, port);
+        if (first != Guid.Empty)
+            GameLogicController.CreateActionsForNextPlayer(game, first);
+        else
+            game.RoundDescription.EnqueuedActions.Add(nextSeason);
+    }
+
+    static void ExecuteStartFallAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        BeginPhase(GamePhase.FallPhase, game, messageManager);
+        var isExtended = game.HasOption(LorvaneOptions.ExtendedBoard);
+        foreach (var id in game.WakeUpChart)
+            if (id != Guid.Empty)
+            {
+                var player = game.Players[id];
+                player.HasPassed = false;
+                QueueFallVisitors(player, game, isExtended);
+            }
+
+        if (isExtended)
+        {
+            GameLogicController.CheckForWorkersPlacedEarly(game, Season.Fall);
+            QueueFirstTurn(game, new StartWinterAction(), messageManager);
+        }
+        else
+            game.RoundDescription.EnqueuedActions.Add(new StartWinterAction());
+        DoFollowupAction(action, game, activeplayer, messageManager);
+    }
+
+    static void QueueFallVisitors(Player player, Game game, bool isExtended)
+    {
+        var hasCottage = player.Buildings[(int)StructureType.Cottage];
+        var hasBarn = player.HasStructureCard(SpecificCardType.T_Barn);
+        if (isExtended && !hasCottage && !hasBarn)
+            return;
+
+        var queue = game.RoundDescription.EnqueuedActions;
+        queue.Add(new ChangePlayerAction { NewId = player.Id });
+        queue.Add(new PlayerTurnAction());
+        if (hasBarn)
+            queue.Add(new DiscardAction
+            {
+                Optional = true,
+                FromCard = SpecificCardType.T_Barn,
+                CardType = CardType.Any,
+                Amount = 2,
+                Preconditions = { new HasMinCardsPrecondition { Amount = 2, CardType = CardType.Any } },
+                FollowUpActions = { new EarnScoreAction { Amount = 1 } },
+            });
+        if (!isExtended)
+            queue.Add(DrawVisitorOfChoice(SpecificCardType.NONE));
+        if (hasCottage)
+            queue.Add(DrawVisitorOfChoice(SpecificCardType.NONE));
+        queue.Add(new EndTurnAction());
+    }
+
+    static void ExecuteStartEndOfYearAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        var victoryFound = HasWinner(game);
+        if (!game.Copy)
+            RememberYear(game);
+
+        if (game.HasOption(LorvaneOptions.ExtendedBoard))
+        {
+            game.PassedPlayersWakeUpChart.CopyTo(game.WakeUpChart, 0);
+            Array.Clear(game.PassedPlayersWakeUpChart);
+        }
+        else
+            QueueEndOfYear(game, victoryFound);
+
+        game.RoundDescription.EnqueuedActions.Add(new CheckVictoryAction());
+        DoFollowupAction(action, game, activeplayer, messageManager);
+    }
+
+    static void RememberYear(Game game)
+    {
+        (game.HistoryList ??= []).Add(new History());
+        foreach (var type in (ReadOnlySpan<ActionSpaceType>)[ActionSpaceType.S_PlayVisitorCard, ActionSpaceType.W_PlayVisitorCard, ActionSpaceType.S_PlantVines, ActionSpaceType.W_WineOrder])
+            if (Array.Find(game.ActionSpaces, space => space.ActionSpaceType == type) is { } space)
+            {
+                space.CardsPlayedForHistory.Clear();
+                space.WhoPlayedForHistory.Clear();
+            }
+    }
+
+    static void QueueEndOfYear(Game game, bool victoryFound)
+    {
+        var queue = game.RoundDescription.EnqueuedActions;
+        queue.Add(new RetrieveAllWorkersAction());
+
+        var first = SeatOf(game.StartPlayer, game);
+        for (var i = 0; i < game.PlayerGuidsSorted.Count; i++)
+            if (EndOfYearActions(game, game.Players[SeatAfter(first, i, game)], victoryFound))
+                queue.Add(new EndTurnAction());
+        game.StartPlayer = SeatAfter(first, game.PlayerGuidsSorted.Count - 1, game);
+    }
+
+    /// <summary>Queues a player's last steps of the year and tells whether they stop for a decision.</summary>
+    internal static bool EndOfYearActions(Game game, Player player, bool victoryFound)
+    {
+        LogWorkersInArchive(game, player);
+
+        var queue = game.RoundDescription.EnqueuedActions;
+        var change = new ChangePlayerAction { NewId = player.Id };
+        queue.Add(change);
+        queue.Add(new AgeCrushedAction());
+        queue.Add(new AgeWinesAction());
+        if (player.ResidualPayment > 0)
+            queue.Add(new ResidualPaymentAction());
+
+        var decides = false;
+        if (player.CardHand.Count > HandLimit && !victoryFound)
+        {
+            queue.Add(new DiscardAction { CardType = CardType.Any, Amount = player.CardHand.Count - HandLimit });
+            decides = true;
+        }
+        decides |= QueueStructureCards(game, player);
+
+        if (game.HasOption(LorvaneOptions.ExtendedBoard) && !victoryFound)
+            decides = QueueNextYearsRow(game, player, decides);
+
+        change.AddToWaitingForPlayer = decides;
+        return decides;
+    }
+
+    static bool QueueStructureCards(Game game, Player player)
+    {
+        if (!game.HasOption(LorvaneOptions.StructureCards))
+            return false;
+
+        var queue = game.RoundDescription.EnqueuedActions;
+        if (player.HasStructureCard(SpecificCardType.T_Distiller))
+            queue.Add(new AgeCrushedAction { FromCard = SpecificCardType.T_Distiller });
+        if (player.HasStructureCard(SpecificCardType.T_Storehouse))
+            queue.Add(new AgeWinesAction { FromCard = SpecificCardType.T_Storehouse });
+        if (player.HasStructureCard(SpecificCardType.T_Statue))
+            queue.Add(new EarnScoreAction { FromCard = SpecificCardType.T_Statue, Amount = 1 });
+
+        // A drawn order may be filled at once from the mercado.
+        var hasDock = player.HasStructureCard(SpecificCardType.T_Dock);
+        if (hasDock)
+            queue.Add(new DrawAction { FromCard = SpecificCardType.T_Dock, CardType = CardType.OrderCard, Amount = 1 });
+        if (player.HasStructureCard(SpecificCardType.T_Silo))
+            queue.Add(new DrawAction { FromCard = SpecificCardType.T_Silo, CardType = CardType.VineCard, Amount = 1 });
+        return hasDock && player.HasStructureCard(SpecificCardType.T_Mercado) && GameLogicController.IsMinimumVersion(game, 24);
+    }
+
+    static bool QueueNextYearsRow(Game game, Player player, bool decides)
+    {
+        var queue = game.RoundDescription.EnqueuedActions;
+        queue.Add(new WakeUpChartAction());
+
+        // The start player goes to the first row of next year without being asked.
+        var choosesRow = game.WakeUpChart[6] != player.Id || game.PassedPlayersWakeUpChart[0] != Guid.Empty;
+        if (choosesRow || decides && GameLogicController.IsMinimumVersion(game, 24))
+            queue.Add(new EndTurnAction());
+        return choosesRow || decides;
+    }
+}

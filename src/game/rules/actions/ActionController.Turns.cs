@@ -1,0 +1,123 @@
+using korvo.BaseLogic;
+
+namespace korvo.Logic.QLN;
+
+/// <summary>A turn from the change of player to its end, and the end of a year.</summary>
+static partial class ActionController
+{
+    static void ExecuteChangePlayerAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        var change = (ChangePlayerAction)action;
+        var next = change.NewId != Guid.Empty ? change.NewId : game.GetNextWakeUpChartPlayerFromGuid(Guid.Empty, messageManager);
+
+        if (game.CurrentPlayer != Guid.Empty)
+            TurnTimeHelper.SetPlayerTimeQuota(game, game.CurrentPlayer);
+        if (change.AddToWaitingForPlayer)
+            AwaitInput(game, next);
+
+        game.CurrentPlayer = next;
+        TurnTimeHelper.SetPlayerDueTime(game, next);
+        messageManager.DisplayChangeCurrentPlayer(next);
+        DoFollowupAction(action, game, game.Players[next], messageManager);
+    }
+
+    static void ExecutePlayerTurnAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        game.RoundDescription.Clear(false);
+        if (!game.AwaitingInputFromPlayers.Contains(activeplayer.Id))
+        {
+            TurnTimeHelper.SetPlayerDueTime(game, activeplayer.Id);
+            AwaitInput(game, activeplayer.Id);
+        }
+        messageManager.InteractionPlayerTurn(activeplayer.Id, action.FromCard, false);
+        DoFollowupAction(action, game, activeplayer, messageManager);
+    }
+
+    /// <summary>The game waits for one player at a time.</summary>
+    static void AwaitInput(Game game, Guid player)
+    {
+        if (game.AwaitingInputFromPlayers.Contains(player))
+            return;
+        if (game.AwaitingInputFromPlayers.Count > 0)
+            throw new RuleException("Waiting for multiple players");
+        game.AwaitingInputFromPlayers.Add(player);
+    }
+
+    static void ExecuteEndTurnAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        game.RoundDescription.ActionToComplete = action;
+
+        var awaited = game.AwaitingEndTurnFromPlayers;
+        if (awaited.Count > 1 || awaited.Count == 1 && awaited[0] != activeplayer.Id)
+            throw new RuleException("Awaiting from multiple players");
+        awaited.Clear();
+        awaited.Add(activeplayer.Id);
+        messageManager.InteractionEndTurn(activeplayer.Id, action.FromCard);
+    }
+
+    static void CompleteEndTurnAction(Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        if (!game.AwaitingEndTurnFromPlayers.Contains(activeplayer.Id))
+            throw new RuleException($"Not awaiting endturn from {activeplayer.Id}");
+
+        var end = (EndTurnAction)game.RoundDescription.ActionToComplete!;
+        var queue = game.RoundDescription.EnqueuedActions;
+        if (queue.Count == 0 || queue[0] is ChangePlayerAction)
+            end.KeepPlayer = false;
+
+        game.AwaitingEndTurnFromPlayers.Remove(activeplayer.Id);
+        if (!end.KeepPlayer)
+            CloseTurn(game, activeplayer, messageManager);
+        TakeNewCards(activeplayer, messageManager);
+        if (end.KeepPlayer)
+            messageManager.InteractionPlayerTurn(activeplayer.Id, SpecificCardType.NONE, true);
+        DoFollowupAction(end, game, activeplayer, messageManager);
+    }
+
+    static void CloseTurn(Game game, Player player, IQLNMessageManager port)
+    {
+        game.AwaitingInputFromPlayers.Remove(player.Id);
+        TurnTimeHelper.SetPlayerTimeQuota(game, player.Id);
+        port.DisplayPlayerTurnEnded(player.Id);
+
+        game.DoingPlannerAction = GameLogicController.IsWorkerPlacedEarlyNext(game);
+        player.OracleDraw = false;
+        Array.Clear(player.BottlerMadeTypes);
+    }
+
+    /// <summary>Cards drawn during a turn reach the hand at its end.</summary>
+    static void TakeNewCards(Player player, IQLNMessageManager port)
+    {
+        if (player.NewCards.Count == 0)
+            return;
+        foreach (var (cardType, cards) in player.NewCards)
+        {
+            player.CardHand.AddRange(cards);
+            port.DisplayDrawCards(player.Id, cardType, cards.Count, [.. cards]);
+        }
+        player.NewCards.Clear();
+    }
+
+    static void ExecuteCheckVictoryAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    {
+        if (HasWinner(game))
+            game.RoundDescription.EnqueuedActions.Add(new ScoringAndEndGameAction());
+        else
+        {
+            game.CurrentRoundIndex++;
+            game.RoundDescription.EnqueuedActions.Add(new StartSpringAction());
+        }
+        DoFollowupAction(action, game, activeplayer, messageManager);
+    }
+
+    static bool HasWinner(Game game)
+    {
+        foreach (var id in game.PlayerGuidsSorted)
+            if (game.Players[id].Score >= game.GameEndingScore)
+                return true;
+        return false;
+    }
+
+    static void ExecuteScoringAndEndGameAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) =>
+        GameLogicController.EndPhase(game, messageManager);
+}
