@@ -20,19 +20,22 @@ public sealed class ActionSpace
 
     public ActionSpace() { }
 
-    public ActionSpace(ActionSpace copyFrom)
+    public ActionSpace(ActionSpace copyFrom) => ValueCopy(copyFrom);
+
+    /// <summary>Takes over another space. What the slots do never changes, so it stays shared.</summary>
+    public void ValueCopy(ActionSpace copyFrom)
     {
         ActionSpaceType = copyFrom.ActionSpaceType;
         Season = copyFrom.Season;
-        WorkerFields = Array.ConvertAll(copyFrom.WorkerFields, worker => worker is null ? null : new Worker(worker));
-        ExtraWorkers = [.. copyFrom.ExtraWorkers];
-        FieldActions = copyFrom.FieldActions is null ? null! : [.. copyFrom.FieldActions];
+        WorkerFields = Copies.Of(WorkerFields, copyFrom.WorkerFields, 3);
+        ExtraWorkers = Copies.Refill(ExtraWorkers, copyFrom.ExtraWorkers);
+        FieldActions = copyFrom.FieldActions;
         ExtraWorkerFieldAction = copyFrom.ExtraWorkerFieldAction;
         BonusOnlyActions = copyFrom.BonusOnlyActions;
-        CardsPlayedForHistory = [.. copyFrom.CardsPlayedForHistory];
-        WhoPlayedForHistory = [.. copyFrom.WhoPlayedForHistory ?? []];
-        RegularFieldOrderPlayedForHistory = [.. copyFrom.RegularFieldOrderPlayedForHistory];
-        ExtraWorkerOrderPlayedForHistory = [.. copyFrom.ExtraWorkerOrderPlayedForHistory ?? []];
+        CardsPlayedForHistory = Copies.Refill(CardsPlayedForHistory, copyFrom.CardsPlayedForHistory);
+        WhoPlayedForHistory = Copies.Refill(WhoPlayedForHistory, copyFrom.WhoPlayedForHistory ?? []);
+        RegularFieldOrderPlayedForHistory = Copies.Refill(RegularFieldOrderPlayedForHistory, copyFrom.RegularFieldOrderPlayedForHistory, 3);
+        ExtraWorkerOrderPlayedForHistory = Copies.Refill(ExtraWorkerOrderPlayedForHistory, copyFrom.ExtraWorkerOrderPlayedForHistory ?? []);
     }
 
     public bool AllFull(Game game)

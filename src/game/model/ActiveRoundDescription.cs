@@ -21,6 +21,14 @@ public sealed class ActiveRoundDescription
         ReplyType = copyFrom.ReplyType;
     }
 
+    /// <summary>Gives this game records of its own where the engine writes into them while it runs.</summary>
+    internal void OwnNotes()
+    {
+        ActionToComplete = ActionToComplete?.WithOwnNotes();
+        for (var i = 0; i < EnqueuedActions.Count; i++)
+            EnqueuedActions[i] = EnqueuedActions[i].WithOwnNotes();
+    }
+
     public void Clear(bool clearenqueuedactions)
     {
         ActionToComplete = null;

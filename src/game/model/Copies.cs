@@ -1,6 +1,6 @@
 namespace korvo.Logic.QLN;
 
-/// <summary>Copying that reuses what the target already has: a search overwrites one copy thousands of times a second.</summary>
+/// <summary>Copying into what the target already has: a search overwrites the same copy thousands of times a second.</summary>
 static class Copies
 {
     public static List<T> Refill<T>(List<T>? target, List<T> source)
@@ -12,12 +12,31 @@ static class Copies
         return target;
     }
 
-    public static T[] Refill<T>(T[]? target, T[] source)
+    /// <summary>A source from before the expansion may lack the array; then the target keeps its own, or gets an empty one.</summary>
+    public static T[] Refill<T>(T[]? target, T[]? source, int length)
     {
-        target ??= new T[source.Length];
-        source.CopyTo(target, 0);
+        if (target is null || source is not null && target.Length != source.Length)
+            target = new T[source?.Length ?? length];
+        source?.AsSpan().CopyTo(target);
         return target;
     }
 
     public static Worker? Of(Worker? worker) => worker is null ? null : new Worker(worker);
+
+    public static Worker?[] Of(Worker?[]? target, Worker?[]? source, int length)
+    {
+        target = Refill(target, source, length);
+        for (var i = 0; i < target.Length; i++)
+            target[i] = Of(target[i]);
+        return target;
+    }
+
+    public static List<T>?[] Of<T>(List<T>?[]? target, List<T>?[]? source, int length)
+    {
+        if (target is null || source is not null && target.Length != source.Length)
+            target = new List<T>?[source?.Length ?? length];
+        for (var i = 0; i < source?.Length; i++)
+            target[i] = source[i] is { } list ? Refill(target[i], list) : null;
+        return target;
+    }
 }

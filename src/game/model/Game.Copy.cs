@@ -4,34 +4,94 @@ namespace korvo.Logic.QLN;
 
 partial class Game
 {
-    /// <summary>Takes over another game. Steps, cards, history and the random generator stay shared with it.</summary>
+    /// <summary>
+    /// A copy to play on without a trace in this game: its random generator, and the steps into which the engine writes,
+    /// are its own.
+    /// </summary>
+    public Game PrivateCopy(bool allplayerai = false)
+    {
+        var copy = new Game { RandomSeed = RandomSeed };
+        copy.TakePrivateCopy(this, allplayerai);
+        return copy;
+    }
+
+    /// <summary>The same into a game that is there already, as a search does for every line it plays.</summary>
+    public void TakePrivateCopy(Game copyFrom, bool allplayerai = false)
+    {
+        var ownRandom = RandGenerator == copyFrom.RandGenerator ? null : RandGenerator;
+        ValueCopyBase(copyFrom, deleteAllCards: false, allplayerai);
+        RandGenerator = ContinueWith(ownRandom, copyFrom.RandGenerator);
+        RoundDescription.OwnNotes();
+    }
+
+    /// <summary>
+    /// Puts this live game back to what a copy of it holds. What the server counts and records goes on from where it is,
+    /// and the copy can be taken up again.
+    /// </summary>
+    public void Restore(Game copy)
+    {
+        var (meta, network) = (MetaGameInfos, NetworkGameInfos);
+        TakePrivateCopy(copy);
+        copy.MetaGameInfos.ValueCopy(meta);
+        (MetaGameInfos, NetworkGameInfos) = (meta, network);
+        Copy = false;
+    }
+
+    /// <summary>Takes over another game. Cards, steps, history and the random generator stay shared with it.</summary>
     public void ValueCopyBase(Game copyFrom, bool deleteAllCards, bool allplayerai)
     {
         Copy = true;
-        WorkerplacementPlayer = copyFrom.WorkerplacementPlayer;
-        HistoryList = [.. copyFrom.HistoryList];
+        Id = copyFrom.Id;
+        TIdPre = copyFrom.TIdPre;
+        TIdPost = copyFrom.TIdPost;
         MetaGameInfos = new MetaGameInfos(copyFrom.MetaGameInfos);
         NetworkGameInfos = new NetworkGameInfos(copyFrom.NetworkGameInfos) { Version = copyFrom.NetworkGameInfos.Version };
-        Id = copyFrom.Id;
-        TurnSteps = copyFrom.TurnSteps.ConvertAll(step => new TurnStep(step));
+        RandGenerator = copyFrom.RandGenerator;
+
+        CopyRecords(copyFrom);
+        CopyPlayers(copyFrom, allplayerai);
+        CopyPiles(copyFrom, deleteAllCards);
+        CopyBoard(copyFrom);
+        CopyRound(copyFrom);
+    }
+
+    void CopyRecords(Game copyFrom)
+    {
+        HistoryList = Copies.Refill(HistoryList, copyFrom.HistoryList);
+        UndoActionsBase = Copies.Refill(UndoActionsBase, copyFrom.UndoActionsBase);
         if (copyFrom.GameSteps is not null)
-            GameSteps = [.. copyFrom.GameSteps];
+            GameSteps = Copies.Refill(GameSteps, copyFrom.GameSteps);
+
+        // Only the last step still grows.
+        TurnSteps = Copies.Refill(TurnSteps, copyFrom.TurnSteps);
+        if (TurnSteps.Count > 0)
+            TurnSteps[^1] = new TurnStep(TurnSteps[^1]);
+    }
+
+    void CopyPlayers(Game copyFrom, bool allplayerai)
+    {
         CurrentPlayer = copyFrom.CurrentPlayer;
+        StartPlayer = copyFrom.StartPlayer;
         AwaitingInputFromPlayers = Copies.Refill(AwaitingInputFromPlayers, copyFrom.AwaitingInputFromPlayers);
         AwaitingEndTurnFromPlayers = Copies.Refill(AwaitingEndTurnFromPlayers, copyFrom.AwaitingEndTurnFromPlayers);
         PlayerGuidsSorted = Copies.Refill(PlayerGuidsSorted, copyFrom.PlayerGuidsSorted);
-        Players = new(copyFrom.Players.Count);
-        foreach (var (id, player) in copyFrom.Players)
-            Players.Add(id, new Player(player, allplayerai));
 
-        TIdPre = copyFrom.TIdPre;
-        TIdPost = copyFrom.TIdPost;
-        RoundDescription = new ActiveRoundDescription(copyFrom.RoundDescription);
-        GamePhase = copyFrom.GamePhase;
-        RandGenerator = copyFrom.RandGenerator;
-        UndoActionsBase = [.. copyFrom.UndoActionsBase];
+        var players = Players;
+        if (players is null || !players.Keys.SequenceEqual(copyFrom.Players.Keys))
+            Players = players = new(copyFrom.Players.Count);
+        for (var seat = 0; seat < copyFrom.Players.Count; seat++)
+        {
+            var (id, player) = copyFrom.Players.GetAt(seat);
+            if (seat < players.Count)
+                players.GetAt(seat).Value.ValueCopyBase(player, allplayerai);
+            else
+                players.Add(id, new Player(player, allplayerai));
+        }
+    }
+
+    void CopyPiles(Game copyFrom, bool deleteAllCards)
+    {
         AllCards = deleteAllCards ? null! : AllCards ?? copyFrom.AllCards;
-
         VineDeck = Copies.Refill(VineDeck, copyFrom.VineDeck);
         VineDiscard = Copies.Refill(VineDiscard, copyFrom.VineDiscard);
         SummerVisitorDeck = Copies.Refill(SummerVisitorDeck, copyFrom.SummerVisitorDeck);
@@ -40,44 +100,65 @@ partial class Game
         OrderDiscard = Copies.Refill(OrderDiscard, copyFrom.OrderDiscard);
         WinterVisitorDeck = Copies.Refill(WinterVisitorDeck, copyFrom.WinterVisitorDeck);
         WinterVisitorDiscard = Copies.Refill(WinterVisitorDiscard, copyFrom.WinterVisitorDiscard);
-
-        ActionSpaces ??= new ActionSpace[copyFrom.ActionSpaces.Length];
-        for (var i = 0; i < ActionSpaces.Length; i++)
-            ActionSpaces[i] = new ActionSpace(copyFrom.ActionSpaces[i]);
-
-        NewlyTrainedWorkers = Copies.Refill(NewlyTrainedWorkers, copyFrom.NewlyTrainedWorkers);
-        HaveGivenDrawWarning = copyFrom.HaveGivenDrawWarning;
-        WakeUpChart = Copies.Refill(WakeUpChart, copyFrom.WakeUpChart);
-        MinimumScore = copyFrom.MinimumScore;
-        GameEndingScore = copyFrom.GameEndingScore;
-        MaxWorkersPerAction = copyFrom.MaxWorkersPerAction;
-        StartPlayer = copyFrom.StartPlayer;
         MamaDeck = Copies.Refill(MamaDeck, copyFrom.MamaDeck);
         PapaDeck = Copies.Refill(PapaDeck, copyFrom.PapaDeck);
-        AdvancedMamasPapas = copyFrom.AdvancedMamasPapas;
-        CurrentRoundIndex = copyFrom.CurrentRoundIndex;
-        DoingPlannerAction = copyFrom.DoingPlannerAction;
-        CurrentWorkerPlacementOrderForHistory = copyFrom.CurrentWorkerPlacementOrderForHistory;
-        LastActionSpaceVisited = copyFrom.LastActionSpaceVisited;
-        LastActionSpaceIndex = copyFrom.LastActionSpaceIndex;
-        OpponentActionCount = copyFrom.OpponentActionCount;
-        OpponentRefuseCount = copyFrom.OpponentRefuseCount;
-        InOpponentAction = copyFrom.InOpponentAction;
-        GiftingPlayer = copyFrom.GiftingPlayer;
-
-        // Games saved before the expansion have none of these.
-        LorvaneOptions = copyFrom.LorvaneOptions is null ? LorvaneOptions ?? new bool[4] : Copies.Refill(LorvaneOptions, copyFrom.LorvaneOptions);
-        StarsInRegions = copyFrom.StarsInRegions is null ? [] : Array.ConvertAll(copyFrom.StarsInRegions, stars => new Dictionary<Guid, int>(stars));
-        SpecialWorkerTypes = copyFrom.SpecialWorkerTypes is null ? SpecialWorkerTypes ?? new WorkerType[2] : Copies.Refill(SpecialWorkerTypes, copyFrom.SpecialWorkerTypes);
         if (copyFrom.StructureDeck is not null)
         {
             StructureDeck = Copies.Refill(StructureDeck, copyFrom.StructureDeck);
             StructureDiscard = Copies.Refill(StructureDiscard, copyFrom.StructureDiscard!);
         }
-        PassedPlayersWakeUpChart = copyFrom.PassedPlayersWakeUpChart is null
-            ? PassedPlayersWakeUpChart ?? new Guid[7]
-            : Copies.Refill(PassedPlayersWakeUpChart, copyFrom.PassedPlayersWakeUpChart);
-        OldWakeupPosition = copyFrom.OldWakeupPosition;
+    }
+
+    void CopyBoard(Game copyFrom)
+    {
+        if (ActionSpaces?.Length != copyFrom.ActionSpaces.Length)
+            ActionSpaces = new ActionSpace[copyFrom.ActionSpaces.Length];
+        for (var i = 0; i < ActionSpaces.Length; i++)
+            (ActionSpaces[i] ??= new ActionSpace()).ValueCopy(copyFrom.ActionSpaces[i]);
+
+        if (StarsInRegions is null || StarsInRegions.Length != copyFrom.StarsInRegions?.Length)
+            StarsInRegions = new Dictionary<Guid, int>[copyFrom.StarsInRegions?.Length ?? 0];
+        for (var i = 0; i < StarsInRegions.Length; i++)
+            StarsInRegions[i] = new(copyFrom.StarsInRegions![i]);
+
+        WakeUpChart = Copies.Refill(WakeUpChart, copyFrom.WakeUpChart, 7);
+        PassedPlayersWakeUpChart = Copies.Refill(PassedPlayersWakeUpChart, copyFrom.PassedPlayersWakeUpChart, 7);
+        LorvaneOptions = Copies.Refill(LorvaneOptions, copyFrom.LorvaneOptions, 4);
+        SpecialWorkerTypes = Copies.Refill(SpecialWorkerTypes, copyFrom.SpecialWorkerTypes, 2);
+        MaxWorkersPerAction = copyFrom.MaxWorkersPerAction;
+        MinimumScore = copyFrom.MinimumScore;
+        GameEndingScore = copyFrom.GameEndingScore;
+        AdvancedMamasPapas = copyFrom.AdvancedMamasPapas;
         InnkeeperOverride = copyFrom.InnkeeperOverride;
+    }
+
+    void CopyRound(Game copyFrom)
+    {
+        RoundDescription = new ActiveRoundDescription(copyFrom.RoundDescription);
+        GamePhase = copyFrom.GamePhase;
+        CurrentRoundIndex = copyFrom.CurrentRoundIndex;
+        DoingPlannerAction = copyFrom.DoingPlannerAction;
+        WorkerplacementPlayer = copyFrom.WorkerplacementPlayer;
+        OldWakeupPosition = copyFrom.OldWakeupPosition;
+        NewlyTrainedWorkers = Copies.Refill(NewlyTrainedWorkers, copyFrom.NewlyTrainedWorkers);
+        HaveGivenDrawWarning = copyFrom.HaveGivenDrawWarning;
+        LastActionSpaceVisited = copyFrom.LastActionSpaceVisited;
+        LastActionSpaceIndex = copyFrom.LastActionSpaceIndex;
+        CurrentWorkerPlacementOrderForHistory = copyFrom.CurrentWorkerPlacementOrderForHistory;
+        OpponentActionCount = copyFrom.OpponentActionCount;
+        OpponentRefuseCount = copyFrom.OpponentRefuseCount;
+        InOpponentAction = copyFrom.InOpponentAction;
+        GiftingPlayer = copyFrom.GiftingPlayer;
+    }
+
+    static SubtractiveRandom ContinueWith(SubtractiveRandom? own, SubtractiveRandom source)
+    {
+        if (own is null)
+            return new SubtractiveRandom(source);
+
+        own.inext = source.inext;
+        own.inextp = source.inextp;
+        source.SeedArray.CopyTo(own.SeedArray, 0);
+        return own;
     }
 }

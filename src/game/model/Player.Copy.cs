@@ -2,7 +2,7 @@ namespace korvo.Logic.QLN;
 
 partial class Player
 {
-    /// <summary>Takes over another player. With <paramref name="makeai"/> the computer plays on, without the history's archives.</summary>
+    /// <summary>Takes over another player. With <paramref name="makeai"/> the computer plays on, and the history's archives stay behind.</summary>
     public void ValueCopyBase(Player copyFrom, bool makeai)
     {
         Id = copyFrom.Id;
@@ -13,29 +13,23 @@ partial class Player
         DroppedOut = copyFrom.DroppedOut;
         Stats = new Statistics(copyFrom.Stats);
         ResidualPayment = copyFrom.ResidualPayment;
-        Buildings = Copies.Refill(Buildings, copyFrom.Buildings);
+        Buildings = Copies.Refill(Buildings, copyFrom.Buildings, 8);
         YokeWorker = copyFrom.YokeWorker;
-        FieldsAvailable = Copies.Refill(FieldsAvailable, copyFrom.FieldsAvailable);
-        FieldsHarvestedThisYear = Copies.Refill(FieldsHarvestedThisYear, copyFrom.FieldsHarvestedThisYear);
-        FieldsVine ??= new List<SpecificCardType>[3];
-        for (var field = 0; field < 3; field++)
-            FieldsVine[field] = Copies.Refill(FieldsVine[field], copyFrom.FieldsVine[field]);
+        FieldsAvailable = Copies.Refill(FieldsAvailable, copyFrom.FieldsAvailable, 3);
+        FieldsHarvestedThisYear = Copies.Refill(FieldsHarvestedThisYear, copyFrom.FieldsHarvestedThisYear, 3);
+        FieldsVine = Copies.Of(FieldsVine, copyFrom.FieldsVine, 3)!;
         WindmillUsed = copyFrom.WindmillUsed;
         TastingRoomUsed = copyFrom.TastingRoomUsed;
-        RedGrapes = Copies.Refill(RedGrapes, copyFrom.RedGrapes);
-        WhiteGrapes = Copies.Refill(WhiteGrapes, copyFrom.WhiteGrapes);
-        RedWines = Copies.Refill(RedWines, copyFrom.RedWines);
-        WhiteWines = Copies.Refill(WhiteWines, copyFrom.WhiteWines);
-        BlushWines = Copies.Refill(BlushWines, copyFrom.BlushWines);
-        SparklingWines = Copies.Refill(SparklingWines, copyFrom.SparklingWines);
-        AvailableWorkers = copyFrom.AvailableWorkers.ConvertAll(worker => new Worker(worker));
+        RedGrapes = Copies.Refill(RedGrapes, copyFrom.RedGrapes, 10);
+        WhiteGrapes = Copies.Refill(WhiteGrapes, copyFrom.WhiteGrapes, 10);
+        RedWines = Copies.Refill(RedWines, copyFrom.RedWines, 10);
+        WhiteWines = Copies.Refill(WhiteWines, copyFrom.WhiteWines, 10);
+        BlushWines = Copies.Refill(BlushWines, copyFrom.BlushWines, 10);
+        SparklingWines = Copies.Refill(SparklingWines, copyFrom.SparklingWines, 10);
+        CopyWorkersAndCards(copyFrom);
         WorkersPerTurn = copyFrom.WorkersPerTurn;
         Lira = copyFrom.Lira;
         HasPassed = copyFrom.HasPassed;
-        CardHand = Copies.Refill(CardHand, copyFrom.CardHand);
-        NewCards = [];
-        foreach (var (type, cards) in copyFrom.NewCards)
-            NewCards.Add(type, [.. cards]);
         MamaCard = copyFrom.MamaCard;
         PapaCard = copyFrom.PapaCard;
         MamasToSelect = Copies.Refill(MamasToSelect, copyFrom.MamasToSelect);
@@ -43,30 +37,42 @@ partial class Player
         TookLiraOnPapa = copyFrom.TookLiraOnPapa;
         MadePapaChoice = copyFrom.MadePapaChoice;
         Stars = copyFrom.Stars;
-        SpecialWorkers = copyFrom.SpecialWorkers is null ? SpecialWorkers ?? new bool[2] : Copies.Refill(SpecialWorkers, copyFrom.SpecialWorkers);
+        SpecialWorkers = Copies.Refill(SpecialWorkers, copyFrom.SpecialWorkers, 2);
         OracleDraw = copyFrom.OracleDraw;
         OracleAsked = copyFrom.OracleAsked;
         OracleAccepted = copyFrom.OracleAccepted;
         AiOracleUsed = copyFrom.AiOracleUsed;
-        StructureWorkers ??= new Worker?[6];
-        for (var i = 0; i < StructureWorkers.Length; i++)
-            StructureWorkers[i] = Copies.Of(copyFrom.StructureWorkers?[i]);
-        StructureCards = copyFrom.StructureCards is null ? StructureCards ?? new StructureCard?[5] : Copies.Refill(StructureCards, copyFrom.StructureCards);
-        if (copyFrom.CardsToDraft is not null)
-            CardsToDraft = [.. copyFrom.CardsToDraft];
-        BottlerMadeTypes = copyFrom.BottlerMadeTypes is null ? BottlerMadeTypes ?? new bool[4] : Copies.Refill(BottlerMadeTypes, copyFrom.BottlerMadeTypes);
-        TriggerActions = [];
+        BottlerMadeTypes = Copies.Refill(BottlerMadeTypes, copyFrom.BottlerMadeTypes, 4);
+        if (!makeai)
+            CopyArchives(copyFrom);
+    }
+
+    void CopyWorkersAndCards(Player copyFrom)
+    {
+        AvailableWorkers = Copies.Refill(AvailableWorkers, copyFrom.AvailableWorkers);
+        for (var i = 0; i < AvailableWorkers.Count; i++)
+            AvailableWorkers[i] = new Worker(AvailableWorkers[i]);
+        StructureWorkers = Copies.Of(StructureWorkers, copyFrom.StructureWorkers, 6);
+
+        CardHand = Copies.Refill(CardHand, copyFrom.CardHand);
+        StructureCards = Copies.Refill(StructureCards, copyFrom.StructureCards, 5);
+        CardsToDraft = copyFrom.CardsToDraft is { } draft ? Copies.Refill(CardsToDraft, draft) : null;
+
+        NewCards ??= [];
+        NewCards.Clear();
+        foreach (var (type, cards) in copyFrom.NewCards)
+            NewCards.Add(type, [.. cards]);
+        TriggerActions ??= [];
+        TriggerActions.Clear();
         foreach (var (type, actions) in copyFrom.TriggerActions)
             TriggerActions.Add(type, [.. actions]);
-        if (makeai)
-            return;
+    }
 
-        ArchivedWorkersOnActionSpaces = copyFrom.ArchivedWorkersOnActionSpaces is null
-            ? new List<Worker>?[17]
-            : Array.ConvertAll(copyFrom.ArchivedWorkersOnActionSpaces, workers => workers is null ? null : new List<Worker>(workers));
+    void CopyArchives(Player copyFrom)
+    {
+        ArchivedWorkersOnActionSpaces = Copies.Of(ArchivedWorkersOnActionSpaces, copyFrom.ArchivedWorkersOnActionSpaces, 17);
         ArchivedYokeWorker = Copies.Of(copyFrom.ArchivedYokeWorker);
-        ArchivedWorkersOnStructureSpaces = copyFrom.ArchivedWorkersOnStructureSpaces is null
-            ? new Worker?[6]
-            : Array.ConvertAll(copyFrom.ArchivedWorkersOnStructureSpaces, Copies.Of);
+        ArchivedWorkersOnStructureSpaces = Copies.Of(ArchivedWorkersOnStructureSpaces, copyFrom.ArchivedWorkersOnStructureSpaces, 6);
+        ArchivedTrainedWorkers = copyFrom.ArchivedTrainedWorkers is { } trained ? [.. trained] : null;
     }
 }

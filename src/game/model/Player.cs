@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using Newtonsoft.Json;
 
 namespace korvo.Logic.QLN;
 
@@ -12,6 +13,8 @@ public sealed partial class Player : IBasePlayer<Player, Statistics>, IBasePlaye
     public List<Worker>?[] ArchivedWorkersOnActionSpaces = null!;
     public Worker? ArchivedYokeWorker;
     public Worker?[] ArchivedWorkersOnStructureSpaces = null!;
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)]
+    public List<Worker>? ArchivedTrainedWorkers;
 
     public Guid Id { get; set; }
     public string Name { get; set; } = null!;

@@ -226,7 +226,7 @@ static partial class ActionController
 
     static void RememberYear(Game game)
     {
-        (game.HistoryList ??= []).Add(new History());
+        (game.HistoryList ??= []).Add(new History(game));
         foreach (var type in (ReadOnlySpan<ActionSpaceType>)[ActionSpaceType.S_PlayVisitorCard, ActionSpaceType.W_PlayVisitorCard, ActionSpaceType.S_PlantVines, ActionSpaceType.W_WineOrder])
             if (Array.Find(game.ActionSpaces, space => space.ActionSpaceType == type) is { } space)
             {
