@@ -4,16 +4,16 @@ namespace korvo.Logic.QLN;
 static partial class ActionController
 {
     /// <summary>The game rests until this answer to the action comes in; the question to the player follows as the handler's last step.</summary>
-    internal static void Await(QLNActionBase action, ReplyType answer, Game game)
+    static void Await(QLNActionBase action, ReplyType answer, Game game)
     {
         game.RoundDescription.ActionToComplete = action;
         game.RoundDescription.ReplyType = answer;
     }
 
     /// <summary>Puts a step in front of all others: of several, the last one put there runs first.</summary>
-    internal static void RunNext(QLNActionBase action, Game game) => game.RoundDescription.EnqueuedActions.Insert(0, action);
+    static void RunNext(QLNActionBase action, Game game) => game.RoundDescription.EnqueuedActions.Insert(0, action);
 
-    internal static bool HoldsCard(Game game, Player player, CardType type, int fromIndex = 0)
+    static bool HoldsCard(Game game, Player player, CardType type, int fromIndex = 0)
     {
         for (var i = fromIndex; i < player.CardHand.Count; i++)
             if (game.AllCards[(int)player.CardHand[i]].IsOfType(type))

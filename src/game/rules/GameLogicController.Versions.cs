@@ -3,6 +3,9 @@ namespace korvo.Logic.QLN;
 /// <summary>A game keeps the rules version it began under.</summary>
 public partial class GameLogicController
 {
+    /// <summary>The rules that new games are created with.</summary>
+    public const int NewestVersion = 31;
+
     /// <summary>A game without a recorded version plays by the newest rules.</summary>
     public static bool IsMinimumVersion(Game game, int version) =>
         game.NetworkGameInfos is not { Version: not 0 } infos || infos.Version >= version;

@@ -1,21 +1,407 @@
 namespace korvo.Logic.QLN;
 
-/// <summary>Making, ageing and losing grapes and wine.</summary>
+/// <summary>Grapes and wines: making, earning, discarding and ageing tokens.</summary>
 static partial class ActionController
 {
-    static void ExecuteMakeWineAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void CompleteMakeWineAction(Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void ExecuteEarnWineAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void ExecuteDiscardWineAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void CompleteDiscardWineAction(Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void ExecuteDiscardCrushedAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void CompleteDiscardCrushedAction(Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void ExecuteEarnCrushedAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void CompleteEarnCrushedAction(Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void ExecuteAgeWinesAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void ExecuteAgeCrushedAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void ExecuteAgeOneWineAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void CompleteAgeOneWineAction(Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void ExecuteAgeSpecificWinesAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
-    static void CompleteAgeSpecificWinesAction(Game game, Player activeplayer, IQLNMessageManager messageManager) => throw new NotImplementedException();
+    static void ExecuteMakeWineAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        var make = (MakeWineAction)action;
+        Await(make, ReplyType.IntegerList, game);
+        port.InteractionMakeWine(player.Id, make.IgnoreCellar, make.MinValue, make.Supervisor, make.FromCard, make.MustBeType);
+    }
+
+    static void CompleteMakeWineAction(Game game, Player player, IQLNMessageManager port)
+    {
+        var make = (MakeWineAction)game.RoundDescription.ActionToComplete!;
+        var answer = game.RoundDescription.IntegerListReply;
+
+        // One number more than the grapes need: the charmat's word on whether two of them make sparkling wine.
+        if (answer.Count % 2 == 1 && !player.HasStructureCard(SpecificCardType.T_Charmat))
+            throw new RuleException("Wrong format");
+        var charmat = answer.Count % 2 == 1 && answer[^1] > 0;
+
+        var grapes = answer.Count / 2;
+        var colors = new List<CrushedType>(grapes);
+        var values = new List<int>(grapes);
+        ReadGrapes(answer, grapes, player, colors, values);
+
+        var whites = 0;
+        var sum = 0;
+        for (var i = 0; i < grapes; i++)
+        {
+            whites += colors[i] == CrushedType.White ? 1 : 0;
+            sum += values[i];
+        }
+        var value = CellarValue(sum, make.IgnoreCellar, player);
+        var type = WineFrom(grapes, whites, value, charmat);
+        if (make.MustBeType != WineType.Any && make.MustBeType != type)
+            throw new RuleException($"Must make type {make.MustBeType}");
+        var landing = player.HighestRoomForWineUpToValue(type, value);
+        if (landing < make.MinValue)
+            throw new RuleException($"Can't make wine less than {make.MinValue}");
+
+        // Each step goes in front of the one before: the wine is there before the grapes go.
+        RunNext(new DiscardCrushedAction { Amount = grapes, CrushedTypes = colors, Values = values }, game);
+        RunNext(new EarnWineAction { Value = value, WineType = type }, game);
+        if (make.Supervisor && type == WineType.Sparkling)
+            RunNext(new EarnScoreAction { Amount = 1 }, game);
+        if (make.Bottler)
+            RewardBottler(make, type, game, player);
+
+        if (GameLogicController.IsMinimumVersion(game, 31))
+            value = landing;
+        if (type is WineType.Blush or WineType.Sparkling && player.HasStructureCard(SpecificCardType.T_Patio))
+            RunNext(new EarnLiraAction { Amount = 2, FromCard = SpecificCardType.T_Patio }, game);
+        if (value >= 7 && player.HasStructureCard(SpecificCardType.T_Penthouse))
+            RunNext(new EarnScoreAction { Amount = 1, FromCard = SpecificCardType.T_Penthouse }, game);
+
+        port.DisplayMakeWine(player.Id, colors, values, value, type, make.IgnoreCellar, make.Supervisor);
+        DoFollowupAction(make, game, player, port);
+    }
+
+    /// <summary>Reads (color, value) pairs, each of which must be a grape of its own.</summary>
+    static void ReadGrapes(List<int> answer, int count, Player player, List<CrushedType> colors, List<int> values)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var color = (CrushedType)answer[2 * i];
+            var value = answer[2 * i + 1];
+            if (color is not (CrushedType.Red or CrushedType.White))
+                throw new RuleException("Unknown grape type");
+            if (!player.HasCrushed(color, value) || IsNamedBefore(answer, 2 * i))
+                throw new RuleException("Don't have grape");
+            colors.Add(color);
+            values.Add(value);
+        }
+    }
+
+    /// <summary>Whether the pair at an index of an answer stands in it before.</summary>
+    static bool IsNamedBefore(List<int> answer, int index)
+    {
+        for (var earlier = index - 2; earlier >= 0; earlier -= 2)
+            if (answer[earlier] == answer[index] && answer[earlier + 1] == answer[index + 1])
+                return true;
+        return false;
+    }
+
+    /// <summary>No wine is worth more than 9, more than 6 without a large cellar, more than 3 without a medium one.</summary>
+    static int CellarValue(int value, bool ignoreCellar, Player player)
+    {
+        if (!ignoreCellar && value > 3 && !player.Buildings[(int)StructureType.MediumCellar])
+            return 3;
+        if (!ignoreCellar && value > 6 && !player.Buildings[(int)StructureType.LargeCellar])
+            return 6;
+        return Math.Min(value, 9);
+    }
+
+    static WineType WineFrom(int grapes, int whites, int value, bool charmat)
+    {
+        if (grapes == 1)
+            return whites == 1 ? WineType.White : WineType.Red;
+        if (grapes is not (2 or 3))
+            throw new RuleException($"Can't make wine with {grapes} grapes");
+        if (whites != 1)
+            throw new RuleException("Can't make wine with this combination of grapes");
+        if (grapes == 2 && value < 4)
+            throw new RuleException("Can't make blush less than 4");
+        if (grapes == 2 && !charmat)
+            return WineType.Blush;
+        if (value < 7)
+            throw new RuleException("Can't make sparkling less than 7");
+        return WineType.Sparkling;
+    }
+
+    /// <summary>The bottler pays each kind of wine once.</summary>
+    static void RewardBottler(MakeWineAction make, WineType type, Game game, Player player)
+    {
+        if (game.NetworkGameInfos is { Version: >= 8 })
+        {
+            if (player.BottlerMadeTypes[(int)type])
+                return;
+            player.BottlerMadeTypes[(int)type] = true;
+            RunNext(new EarnScoreAction { Amount = 1, FromCard = SpecificCardType.W_Bottler }, game);
+            return;
+        }
+
+        if (make.BottlerMade![(int)type])
+            return;
+        RunNext(new EarnScoreAction { Amount = 1 }, game);
+
+        // The queued steps belong to the card, which every copy of the game shares: mark the kind in steps of our own.
+        var queue = game.RoundDescription.EnqueuedActions;
+        for (var i = 0; i < queue.Count; i++)
+        {
+            if (queue[i] is not MakeWineAction { Bottler: true } later)
+                continue;
+            bool[] made = [.. later.BottlerMade!];
+            made[(int)type] = true;
+            queue[i] = new MakeWineAction
+            {
+                Preconditions = later.Preconditions,
+                FollowUpActions = later.FollowUpActions,
+                Optional = later.Optional,
+                FromCard = later.FromCard,
+                Supervisor = later.Supervisor,
+                MinValue = later.MinValue,
+                IgnoreCellar = later.IgnoreCellar,
+                MustBeType = later.MustBeType,
+                Bottler = true,
+                BottlerMade = made,
+            };
+        }
+    }
+
+    static void ExecuteEarnWineAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        var earn = (EarnWineAction)action;
+        if (earn.Value >= 1)
+        {
+            var track = Wines(player, earn.WineType);
+            var value = player.HighestRoomForWineUpToValue(earn.WineType, Math.Min(earn.Value, 9));
+            if (value > 0)
+            {
+                track[value] = true;
+                port.DisplayEarnWine(player.Id, earn.WineType, earn.Value, value);
+            }
+        }
+        DoFollowupAction(action, game, player, port);
+    }
+
+    static void ExecuteEarnCrushedAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        var earn = (EarnCrushedAction)action;
+        Await(earn, ReplyType.Bool, game);
+        if (earn.CrushedType == CrushedType.Any)
+        {
+            port.InteractionSelectGrapeToEarn(player.Id, earn.Value, earn.FromCard);
+            return;
+        }
+        game.RoundDescription.BooleanReply = earn.CrushedType == CrushedType.White;
+        CompleteAction(game, player, port);
+    }
+
+    static void CompleteEarnCrushedAction(Game game, Player player, IQLNMessageManager port)
+    {
+        var earn = (EarnCrushedAction)game.RoundDescription.ActionToComplete!;
+        var color = game.RoundDescription.BooleanReply ? CrushedType.White : CrushedType.Red;
+        var track = Grapes(player, color);
+
+        var value = Math.Min(earn.Value, 9);
+        while (value >= 1 && track[value])
+            value--;
+        if (value >= 1)
+        {
+            track[value] = true;
+            port.DisplayEarnCrushed(player.Id, color, earn.Value, value);
+        }
+        DoFollowupAction(earn, game, player, port);
+    }
+
+    static void ExecuteDiscardWineAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        var discard = (DiscardWineAction)action;
+        Await(discard, ReplyType.IntegerList, game);
+        port.InteractionSelectWineToDiscard(player.Id, discard.WineType, discard.MinValue, discard.FromCard);
+    }
+
+    static void CompleteDiscardWineAction(Game game, Player player, IQLNMessageManager port)
+    {
+        var discard = (DiscardWineAction)game.RoundDescription.ActionToComplete!;
+        var type = (WineType)game.RoundDescription.IntegerListReply[0];
+        var value = game.RoundDescription.IntegerListReply[1];
+        var track = Wines(player, type);
+        if (!track[value])
+            throw new RuleException("Don't have wine");
+        if (discard.WineType != WineType.Any && discard.WineType != type)
+            throw new RuleException("Wrong wine type");
+        if (value < discard.MinValue)
+            throw new RuleException("Wine quality is not high enough");
+
+        track[value] = false;
+        if (discard.Taster && IsFinestWine(value, game, player))
+            RunNext(new EarnScoreAction { Amount = 2 }, game);
+        port.DisplayDiscardWine(player.Id, type, value);
+        DoFollowupAction(discard, game, player, port);
+    }
+
+    /// <summary>Whether nobody holds a wine as good as the one just given away. Before version 8 one's own didn't count.</summary>
+    static bool IsFinestWine(int value, Game game, Player player)
+    {
+        var onlyOpponents = game.NetworkGameInfos is { Version: < 8 };
+        foreach (var id in game.PlayerGuidsSorted)
+        {
+            var holder = game.Players[id];
+            if (onlyOpponents && holder == player)
+                continue;
+            for (var v = value; v <= 9; v++)
+                if (holder.RedWines[v] || holder.WhiteWines[v] || holder.BlushWines[v] || holder.SparklingWines[v])
+                    return false;
+        }
+        return true;
+    }
+
+    static void ExecuteDiscardCrushedAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        var discard = (DiscardCrushedAction)action;
+        if (discard.Amount == 0)                                    // the record belongs to the card: ask for one grape with our own
+            discard = new DiscardCrushedAction
+            {
+                Amount = 1, MinValue = discard.MinValue, FromCard = discard.FromCard,
+                CrushedTypes = discard.CrushedTypes, Values = discard.Values,
+            };
+        Await(discard, ReplyType.IntegerList, game);
+
+        if (discard.CrushedTypes is not { Count: > 0 } colors)
+        {
+            port.InteractionSelectGrapesToDiscard(player.Id, discard.Amount, discard.MinValue, discard.FromCard);
+            return;
+        }
+        if (colors.Count != discard.Amount || discard.Values?.Count != discard.Amount)
+            throw new RuleException("Not correct number");
+
+        var answer = new List<int>(2 * discard.Amount);
+        for (var i = 0; i < discard.Amount; i++)
+        {
+            answer.Add((int)colors[i]);
+            answer.Add(discard.Values[i]);
+        }
+        game.RoundDescription.IntegerListReply = answer;
+        CompleteAction(game, player, port);
+    }
+
+    static void CompleteDiscardCrushedAction(Game game, Player player, IQLNMessageManager port)
+    {
+        var discard = (DiscardCrushedAction)game.RoundDescription.ActionToComplete!;
+        var answer = game.RoundDescription.IntegerListReply;
+        if (answer.Count != 2 * discard.Amount)
+            throw new RuleException("Wrong return format");
+        var colors = new List<CrushedType>(discard.Amount);
+        var values = new List<int>(discard.Amount);
+        ReadGrapes(answer, discard.Amount, player, colors, values);
+
+        for (var i = 0; i < discard.Amount; i++)
+            Grapes(player, colors[i])[values[i]] = false;
+        port.DisplayDiscardCrushed(player.Id, colors, values);
+        DoFollowupAction(discard, game, player, port);
+    }
+
+    static void ExecuteAgeWinesAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        // From the top, so that neighbours move up together.
+        for (var type = WineType.Red; type <= WineType.Sparkling; type++)
+            for (var value = 8; value >= 1; value--)
+                if (player.HasWine(type, value) && WineCanAge(player, type, value))
+                    DoAgeWine(player, type, value);
+
+        port.DisplayAgeWines(
+            player.Id, [.. player.RedWines], [.. player.WhiteWines], [.. player.BlushWines], [.. player.SparklingWines]);
+        DoFollowupAction(action, game, player, port);
+    }
+
+    static void ExecuteAgeCrushedAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        for (var type = CrushedType.Red; type <= CrushedType.White; type++)
+            for (var value = 8; value >= 1; value--)
+                if (player.HasCrushed(type, value) && CrushedCanAge(player, type, value))
+                    DoAgeCrushed(player, type, value);
+
+        port.DisplayAgeCrushed(player.Id, [.. player.RedGrapes], [.. player.WhiteGrapes]);
+        DoFollowupAction(action, game, player, port);
+    }
+
+    static void ExecuteAgeOneWineAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        var age = (AgeOneWineAction)action;
+        Await(age, ReplyType.IntegerList, game);
+
+        var hasWine = player.HasAnyWine();
+        if (hasWine && (age.wineType == WineType.Any || age.wineValue <= 0))
+        {
+            port.InteractionSelectWineToAge(player.Id, age.FromCard);
+            return;
+        }
+        game.RoundDescription.IntegerListReply = hasWine ? [(int)age.wineType, age.wineValue] : [-1, -1];
+        CompleteAction(game, player, port);
+    }
+
+    static void CompleteAgeOneWineAction(Game game, Player player, IQLNMessageManager port)
+    {
+        var age = (AgeOneWineAction)game.RoundDescription.ActionToComplete!;
+        var answer = game.RoundDescription.IntegerListReply;
+        if (answer[0] >= 0)
+        {
+            var type = (WineType)answer[0];
+            var value = answer[1];
+            if (!player.HasWine(type, value))
+                throw new RuleException("Doesn't have wine");
+
+            for (var i = Math.Max(1, age.times); i > 0 && WineCanAge(player, type, value); i--)
+            {
+                DoAgeWine(player, type, value);
+                port.DisplayAgeSingleWine(player.Id, type, value);
+                value++;
+            }
+        }
+        DoFollowupAction(age, game, player, port);
+    }
+
+    static void ExecuteAgeSpecificWinesAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
+    {
+        Await(action, ReplyType.IntegerList, game);
+        port.InteractionSelectSpecificWinesToAge(player.Id, action.FromCard, ((AgeSpecificWinesAction)action).MaxCount);
+    }
+
+    static void CompleteAgeSpecificWinesAction(Game game, Player player, IQLNMessageManager port)
+    {
+        var age = (AgeSpecificWinesAction)game.RoundDescription.ActionToComplete!;
+        var answer = game.RoundDescription.IntegerListReply;
+        if (answer.Count == 0 || answer.Count % 2 == 1)
+            throw new RuleException("wrong format for list reply");
+        if (answer.Count / 2 > age.MaxCount)
+            throw new RuleException($"only allowed to age {age.MaxCount} wines");
+        for (var i = 0; i < answer.Count; i += 2)
+            if (!Wines(player, (WineType)answer[i])[answer[i + 1]] || IsNamedBefore(answer, i))
+                throw new RuleException("Doesn't have wine");
+
+        for (var i = 0; i < answer.Count; i += 2)
+            game.RoundDescription.EnqueuedActions.Insert(i / 2, new AgeOneWineAction { wineType = (WineType)answer[i], wineValue = answer[i + 1] });
+        DoFollowupAction(age, game, player, port);
+    }
+
+    /// <summary>Whether the cellar has room for the wine one value higher.</summary>
+    public static bool WineCanAge(Player player, WineType type, int value) => value switch
+    {
+        9 => false,
+        3 when !player.Buildings[(int)StructureType.MediumCellar] => false,
+        6 when !player.Buildings[(int)StructureType.LargeCellar] => false,
+        _ => !player.HasWine(type, value + 1),
+    };
+
+    static void DoAgeWine(Player player, WineType type, int value)
+    {
+        var track = Wines(player, type);
+        track[value] = false;
+        track[value + 1] = true;
+    }
+
+    static bool CrushedCanAge(Player player, CrushedType type, int value) =>
+        value != 9 && !player.HasCrushed(type, value + 1);
+
+    static void DoAgeCrushed(Player player, CrushedType type, int value)
+    {
+        var track = Grapes(player, type);
+        track[value] = false;
+        track[value + 1] = true;
+    }
+
+    static bool[] Wines(Player player, WineType type) => type switch
+    {
+        WineType.Red       => player.RedWines,
+        WineType.White     => player.WhiteWines,
+        WineType.Blush     => player.BlushWines,
+        WineType.Sparkling => player.SparklingWines,
+        _ => throw new RuleException("Unknown wine type"),
+    };
+
+    static bool[] Grapes(Player player, CrushedType color) => color == CrushedType.White ? player.WhiteGrapes : player.RedGrapes;
 }
