@@ -17,6 +17,7 @@ public static class JsonHelper
     static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
     {
         TypeNameHandling = TypeNameHandling.Auto,
+        TypeNameAssemblyFormatHandling = TypeNameAssemblyFormatHandling.Full,
         SerializationBinder = new JsonRecordBinder(),
         ContractResolver = new DeclarationOrderResolver(),
         Converters = { new UInt64Converter() },
@@ -25,8 +26,8 @@ public static class JsonHelper
         CheckAdditionalContent = true,
     });
 
-    /// <summary>Every class that "$type" may name in this process, as it is written there.</summary>
-    public static IReadOnlyCollection<string> KnownTags => JsonRecordBinder.KnownRecords().Keys;
+    /// <summary>Every class that "$type" may name in this process, besides lists of integers.</summary>
+    public static IEnumerable<Type> KnownRecords => JsonRecordBinder.FindRecords();
 
     public static string Serialize(object? value) => Write(value, Formatting.None);
 

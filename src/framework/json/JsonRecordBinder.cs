@@ -16,63 +16,63 @@ namespace korvo.BaseLogic;
 /// <summary>The classes that "$type" may name: the records of marked assemblies and the integer lists of computer moves.</summary>
 sealed class JsonRecordBinder : ISerializationBinder
 {
-    // As peers on any runtime write it.
-    const string CoreLibrary = "mscorlib";
+    // The core library has another name on each runtime; this one is understood by all.
     const string IntegerListPrefix = "System.Collections.Generic.List`1[[System.Int32, ";
-    const string IntegerList = IntegerListPrefix + CoreLibrary + "]]";
+    const string IntegerList = IntegerListPrefix + "mscorlib]], mscorlib";
 
-    volatile Dictionary<string, Type> records = [];
+    volatile Records known = new([]);
 
     public Type BindToType(string? assemblyName, string typeName)
     {
         if (typeName.StartsWith(IntegerListPrefix, StringComparison.Ordinal))
             return typeof(List<int>);
 
-        return Find(Tag(assemblyName, typeName)) ?? throw new JsonSerializationException($"Unknown record class {typeName}");
+        // A miss may only mean that the record's assembly was loaded since.
+        if (known.Types.TryGetValue((assemblyName, typeName), out var type) || Refresh().Types.TryGetValue((assemblyName, typeName), out type))
+            return type;
+
+        throw new JsonSerializationException($"Unknown record class {typeName}");
     }
 
+    // The whole tag is given as the type's name: a game has thousands of them, and so none is built anew.
     public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
     {
+        assemblyName = null;
         if (serializedType == typeof(List<int>))
-        {
-            (assemblyName, typeName) = (CoreLibrary, IntegerList);
-            return;
-        }
-
-        (assemblyName, typeName) = (serializedType.Assembly.GetName().Name, serializedType.FullName);
-        if (Find(Tag(assemblyName, typeName!)) is null)
-            throw new JsonSerializationException($"{typeName} is no record class, so it could not be read back");
+            typeName = IntegerList;
+        else if (!known.Tags.TryGetValue(serializedType, out typeName) && !Refresh().Tags.TryGetValue(serializedType, out typeName))
+            throw new JsonSerializationException($"{serializedType} is no record class, so it could not be read back");
     }
 
-    internal static SortedDictionary<string, Type> KnownRecords()
-    {
-        var marked = AppDomain.CurrentDomain.GetAssemblies()
-            .Select(assembly => (assembly, assembly.GetCustomAttribute<JsonRecordsAttribute>()?.Bases))
-            .Where(entry => entry.Bases is not null)
-            .ToList();
-        var frameworkBases = typeof(JsonRecordBinder).Assembly.GetCustomAttribute<JsonRecordsAttribute>()!.Bases;
+    Records Refresh() => known = new(FindRecords());
 
-        var records = new SortedDictionary<string, Type>(StringComparer.Ordinal);
-        foreach (var (assembly, ownBases) in marked)
+    internal static IEnumerable<Type> FindRecords()
+    {
+        var frameworkBases = BasesOf(typeof(JsonRecordBinder).Assembly)!;
+        return from assembly in AppDomain.CurrentDomain.GetAssemblies()
+               let bases = BasesOf(assembly)
+               where bases is not null
+               from type in assembly.GetTypes()
+               where !type.IsAbstract && !type.ContainsGenericParameters
+               where frameworkBases.Concat(bases).Any(known => known.IsAssignableFrom(type))
+               select type;
+    }
+
+    static Type[]? BasesOf(Assembly assembly) => assembly.GetCustomAttribute<JsonRecordsAttribute>()?.Bases;
+
+    sealed class Records
+    {
+        public Dictionary<Type, string> Tags { get; } = [];
+        public Dictionary<(string? Assembly, string Name), Type> Types { get; } = [];
+
+        public Records(IEnumerable<Type> types)
         {
-            Type[] bases = [.. frameworkBases, .. ownBases!];
-            foreach (var type in assembly.GetTypes())
+            foreach (var type in types)
             {
-                if (!type.IsAbstract && !type.ContainsGenericParameters && bases.Any(known => known.IsAssignableFrom(type)))
-                    records.Add(Tag(assembly.GetName().Name, type.FullName!), type);
+                var assembly = type.Assembly.GetName().Name;
+                Tags.Add(type, $"{type.FullName}, {assembly}");
+                Types[(assembly, type.FullName!)] = type;
             }
         }
-
-        return records;
     }
-
-    // A miss may only mean that the record's assembly was loaded since.
-    Type? Find(string tag)
-    {
-        if (!records.ContainsKey(tag))
-            records = new(KnownRecords());
-        return records.GetValueOrDefault(tag);
-    }
-
-    static string Tag(string? assemblyName, string typeName) => $"{typeName}, {assemblyName}";
 }
