@@ -1,0 +1,57 @@
+namespace Vineyard.Scene;
+
+/// <summary>Rules an object and all below it at once: how opaque they are, whether they answer.</summary>
+public sealed class CanvasGroup : Component
+{
+    float opacity = 1;
+    bool ignoresParents;
+
+    /// <summary>0 to 1. Groups above multiply it.</summary>
+    public float Opacity
+    {
+        get => opacity;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (opacity == value) return;
+            opacity = value;
+            if (Attached) Object.Touch();
+        }
+    }
+
+    /// <summary>Whether the pointer finds the elements of the group.</summary>
+    public bool BlocksPointer { get; set; } = true;
+    /// <summary>Whether buttons and fields of the group answer.</summary>
+    public bool Interactable { get; set; } = true;
+    /// <summary>Groups above don't count for this one.</summary>
+    public bool IgnoresParents { get => ignoresParents; set { ignoresParents = value; if (Attached) Object.Touch(); } }
+
+    /// <summary>The opacity with which an object is drawn.</summary>
+    public static float OpacityOf(SceneObject o)
+    {
+        var result = 1f;
+        foreach (var group in Above(o)) result *= group.Opacity;
+        return result;
+    }
+
+    public static bool IsInteractable(SceneObject o) => Above(o).All(group => group.Interactable);
+
+    public static bool IsOpenToPointer(SceneObject o) => Above(o).All(group => group.BlocksPointer);
+
+    static IEnumerable<CanvasGroup> Above(SceneObject? o)
+    {
+        for (; o != null; o = o.Parent)
+        {
+            if (o.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            yield return group;
+            if (group.IgnoresParents) yield break;
+        }
+    }
+}
+
+/// <summary>Cuts off what its children draw outside the object's rectangle, and hides that from the pointer.</summary>
+public sealed class Clip : Component
+{
+    /// <summary>Rounds the corners of the cut.</summary>
+    public float Radius { get; set; }
+}

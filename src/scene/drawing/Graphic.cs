@@ -1,0 +1,55 @@
+namespace Vineyard.Scene;
+
+/// <summary>What draws itself on its object's rectangle.</summary>
+public abstract class Graphic : Component
+{
+    Color color = Color.White, stateTint = Color.White;
+
+    /// <summary>The graphic's own colour; a picture is multiplied by it.</summary>
+    public Color Color { get => color; set => Change(ref color, value); }
+
+    /// <summary>A second colour that the button or field multiplies in to show its state.</summary>
+    public Color StateTint { get => stateTint; set => Change(ref stateTint, value); }
+
+    /// <summary>Whether the pointer finds the graphic; what lies behind it is then out of reach.</summary>
+    public bool CatchesPointer { get; set; } = true;
+
+    /// <summary>The colour in which the graphic is drawn, without the groups above it.</summary>
+    protected internal Color Tint => color * stateTint;
+
+    /// <summary>Draws into the rectangle from (0, 0) to the painter's size, counting down from the upper left.</summary>
+    protected internal abstract void Draw(Painter painter);
+
+    /// <summary>How far the drawing reaches over the rectangle, as shadows do.</summary>
+    protected internal virtual float Overhang => 0;
+
+    /// <summary>The graphic may be hit outside the rectangle.</summary>
+    protected internal virtual bool Overflows => false;
+
+    /// <summary>Whether a point of the drawing space belongs to the graphic.</summary>
+    protected internal virtual bool Hit(Vector2 point, Vector2 size) => true;
+
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (Attached) Object.Touch();
+    }
+
+    /// <summary>As <see cref="Change"/>, for what also changes the size that the graphic asks for.</summary>
+    protected void ChangeLayout<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Reshaped();
+        if (Attached) Object.TouchLayout();
+    }
+
+    protected virtual void Reshaped() { }
+}
+
+/// <summary>A graphic drawn by a method: for what no shape or picture gives.</summary>
+public sealed class Drawing(Action<Painter> draw) : Graphic
+{
+    protected internal override void Draw(Painter painter) => draw(painter);
+}

@@ -1,0 +1,117 @@
+using System.Collections.Immutable;
+
+namespace Vineyard.Scene;
+
+/// <summary>A soft copy of a shape beneath it: a shadow, or a glow when it isn't moved. Blur is the standard deviation.</summary>
+public sealed record Shadow(float X, float Y, float Blur, Color Color);
+
+/// <summary>A rectangle with round corners, an ellipse or a path, with fill, line, shadows and a pattern over the fill.</summary>
+public sealed class Shape : Graphic
+{
+    Fill fill = Color.White;
+    Fill? line;
+    float lineWidth = 1, radius, patternWidth = 98, patternOpacity = 1;
+    float[]? dashes;
+    ImmutableArray<Shadow> shadows = [];
+    bool ellipse, inside;
+    Picture? pattern;
+    string? path;
+    SKPath? parsed;
+
+    public Shape() { }
+    public Shape(Fill fill) => this.fill = fill;
+
+    /// <summary>Multiplied by <see cref="Graphic.Color"/>, so a plain white shape takes just that colour.</summary>
+    public Fill Fill { get => fill; set => Change(ref fill, value); }
+    public Fill? Line { get => line; set => Change(ref line, value); }
+    public float LineWidth { get => lineWidth; set => Change(ref lineWidth, value); }
+    /// <summary>The line lies inside the edge instead of on it.</summary>
+    public bool LineInside { get => inside; set => Change(ref inside, value); }
+    /// <summary>Lengths of dash and gap in turn.</summary>
+    public float[]? Dashes { get => dashes; set => Change(ref dashes, value); }
+    public float Radius { get => radius; set => Change(ref radius, value); }
+    public bool Ellipse { get => ellipse; set => Change(ref ellipse, value); }
+    /// <summary>SVG path data in the drawing space of the object, in place of the rectangle. It also bounds the clicks.</summary>
+    public string? Path { get => path; set { Change(ref path, value); parsed = value == null ? null : SKPath.ParseSvgPathData(value); } }
+    public ImmutableArray<Shadow> Shadows { get => shadows; set => Change(ref shadows, value); }
+    /// <summary>A picture repeated over the fill, such as the grain of paper.</summary>
+    public Picture? Pattern { get => pattern; set => Change(ref pattern, value); }
+    /// <summary>Width of one repetition.</summary>
+    public float PatternWidth { get => patternWidth; set => Change(ref patternWidth, value); }
+    public float PatternOpacity { get => patternOpacity; set => Change(ref patternOpacity, value); }
+
+    protected internal override float Overhang
+    {
+        get
+        {
+            var reach = line == null ? 0 : lineWidth;
+            foreach (var s in shadows) reach = Math.Max(reach, s.Blur * 3 + Math.Max(Math.Abs(s.X), Math.Abs(s.Y)));
+            return reach;
+        }
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        var area = SKRect.Create(painter.Size.X, painter.Size.Y);
+        if (shadows.IsEmpty && pattern == null && fill.IsPlain)
+        {
+            DrawBody(painter.Canvas, area, Tint.Faded(painter.Opacity));
+            return;
+        }
+        var reach = Overhang;
+        var bounds = SKRect.Inflate(parsed?.Bounds ?? area, reach, reach);
+        var key = (painter.Size, Tint.WithAlpha(1), (fill, line, lineWidth, radius, ellipse, inside, path),
+            (pattern, patternWidth, patternOpacity), dashes, string.Join(' ', shadows));
+        painter.DrawKept(key, bounds, canvas => DrawAll(canvas, area, Tint.WithAlpha(1)), Color.White.WithAlpha(Tint.A));
+    }
+
+    protected internal override bool Overflows => parsed != null;
+
+    protected internal override bool Hit(Vector2 point, Vector2 size) =>
+        parsed != null ? parsed.Contains(point.X, point.Y) : !ellipse || InEllipse(point, size);
+
+    internal static bool InEllipse(Vector2 point, Vector2 size) => (point / size - new Vector2(0.5f)).LengthSquared() <= 0.25f;
+
+    void DrawAll(SKCanvas canvas, SKRect area, Color tint)
+    {
+        foreach (var shadow in shadows)
+        {
+            using var paint = new SKPaint { Color = shadow.Color.ToSkia(), IsAntialias = true };
+            if (shadow.Blur > 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
+            canvas.Save();
+            canvas.Translate(shadow.X, shadow.Y);
+            DrawOutline(canvas, area, paint);
+            canvas.Restore();
+        }
+        DrawBody(canvas, area, tint);
+    }
+
+    void DrawBody(SKCanvas canvas, SKRect area, Color tint)
+    {
+        using (var paint = fill.Paint(parsed?.Bounds ?? area, tint)) DrawOutline(canvas, area, paint);
+        if (pattern != null)
+        {
+            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(patternWidth), Color = Color.White.WithAlpha(patternOpacity).ToSkia() };
+            DrawOutline(canvas, area, paint);
+        }
+        if (line != null && lineWidth > 0)
+        {
+            using var paint = line.Paint(parsed?.Bounds ?? area, Color.White.WithAlpha(tint.A));
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = lineWidth;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+            paint.StrokeCap = SKStrokeCap.Round;
+            if (dashes != null) paint.PathEffect = SKPathEffect.CreateDash(dashes, 0);
+            if (inside) area.Inflate(-lineWidth / 2, -lineWidth / 2);
+            DrawOutline(canvas, area, paint);
+        }
+    }
+
+    void DrawOutline(SKCanvas canvas, SKRect area, SKPaint paint)
+    {
+        if (parsed != null) canvas.DrawPath(parsed, paint);
+        else if (ellipse) canvas.DrawOval(area, paint);
+        else if (radius > 0) canvas.DrawRoundRect(area, radius, radius, paint);
+        else canvas.DrawRect(area, paint);
+    }
+}

@@ -1,0 +1,132 @@
+namespace Vineyard.Scene;
+
+public enum Align { Start, Middle, End }
+
+/// <summary>Text on the object's rectangle, with tags for colours, sizes and icons (see <see cref="RichText"/>).</summary>
+public sealed class Text : Graphic, ILayoutSize
+{
+    string content = "";
+    string? term;
+    float size = 12, lineHeight = 1.3f, tracking;
+    Face face = new();
+    Align align = Align.Middle, alignDown = Align.Middle;
+    bool wraps = true, balanced, plain;
+    Fill? fill;
+    Color edge;
+    float edgeWidth;
+    IReadOnlyList<Picture> sprites = Icons;
+    TextLayout? layout;
+    Vector2 placedIn;
+
+    public Text() => CatchesPointer = false;
+    public Text(string content, float size = 12, FontWeight weight = FontWeight.Medium) : this() =>
+        (this.content, this.size, face) = (content, size, new(weight));
+
+    /// <summary>Gives the text of a term in the player's language. Set by the program, followed by <see cref="Relocalize"/>.</summary>
+    public static Func<string, string> Localize { get; set; } = term => term;
+
+    /// <summary>The icons that &lt;sprite=N&gt; counts in, where a text has no others.</summary>
+    public static IReadOnlyList<Picture> Icons { get; set; } = [];
+
+    public string Content
+    {
+        get => content;
+        set
+        {
+            term = null;
+            ChangeLayout(ref content, value);
+        }
+    }
+
+    /// <summary>The term whose text is shown; the text follows the language.</summary>
+    public string? Term
+    {
+        get => term;
+        set
+        {
+            if (value != null) Content = Localize(value);
+            term = value;
+        }
+    }
+
+    public float FontSize { get => size; set => ChangeLayout(ref size, value); }
+    public Face Face { get => face; set => ChangeLayout(ref face, value); }
+    public FontWeight Weight { get => face.Weight; set => Face = face with { Weight = value }; }
+    public FontWidth LetterWidth { get => face.Width; set => Face = face with { Width = value }; }
+    /// <summary>Distance of two baselines, as a multiple of the size.</summary>
+    public float LineHeight { get => lineHeight; set => ChangeLayout(ref lineHeight, value); }
+    /// <summary>Space added after each letter, as a multiple of the size.</summary>
+    public float Tracking { get => tracking; set => ChangeLayout(ref tracking, value); }
+    public Align Align { get => align; set => ChangeLayout(ref align, value); }
+    public Align AlignDown { get => alignDown; set => ChangeLayout(ref alignDown, value); }
+    /// <summary>Breaks lines at the width of the rectangle.</summary>
+    public bool Wraps { get => wraps; set => ChangeLayout(ref wraps, value); }
+    /// <summary>Makes the lines about equally long.</summary>
+    public bool Balanced { get => balanced; set => ChangeLayout(ref balanced, value); }
+    /// <summary>Shows tags as they are written, for what players have typed.</summary>
+    public bool Plain { get => plain; set => ChangeLayout(ref plain, value); }
+    /// <summary>A gradient in the letters in place of the colour.</summary>
+    public Fill? Fill { get => fill; set => Change(ref fill, value); }
+    /// <summary>A line around the letters, drawn behind them.</summary>
+    public Color Edge { get => edge; set => Change(ref edge, value); }
+    /// <summary>Width of that line, as a multiple of the size.</summary>
+    public float EdgeWidth { get => edgeWidth; set => Change(ref edgeWidth, value); }
+    public IReadOnlyList<Picture> Sprites { get => sprites; set => ChangeLayout(ref sprites, value); }
+
+    /// <summary>Width of the longest line and height of all, when nothing forces a break.</summary>
+    public Vector2 PreferredSize => Measure(float.PositiveInfinity);
+
+    /// <summary>The size that the text takes when it is broken at a width.</summary>
+    public Vector2 Measure(float wrapWidth)
+    {
+        var measured = Arrange(wrapWidth);
+        return new(measured.Width, measured.Height);
+    }
+
+    /// <summary>How far a text reaches in the face and size of this one.</summary>
+    public float WidthOf(string other) => (Fonts.Shape(other, face).Width + other.Length * tracking) * size;
+
+    /// <summary>Shows every text on the stage in the language that <see cref="Localize"/> now gives.</summary>
+    public static void Relocalize(Stage stage)
+    {
+        foreach (var text in stage.Root.AllBelow<Text>(includeInactive: true)) text.Term = text.Term;
+    }
+
+    protected override void Reshaped() => layout = null;
+
+    protected internal override float Overhang => size * (0.3f + edgeWidth);
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (layout == null || placedIn != painter.Size)
+        {
+            layout = Arrange(wraps ? painter.Size.X : float.PositiveInfinity);
+            layout.Place(painter.Size, (int)align / 2f, (int)alignDown / 2f);
+            placedIn = painter.Size;
+        }
+        if (edgeWidth > 0)
+        {
+            using var outline = painter.Paint(edge.Faded(Tint.A));
+            (outline.Style, outline.StrokeWidth, outline.StrokeJoin) = (SKPaintStyle.Stroke, edgeWidth * size * 2, SKStrokeJoin.Round);
+            foreach (var text in layout.Texts) painter.Canvas.DrawText(text.Blob, 0, 0, outline);
+        }
+        using var paint = fill?.Paint(SKRect.Create(painter.Size.X, painter.Size.Y), StateTint.Faded(Color.A * painter.Opacity)) ?? painter.Paint(Tint);
+        foreach (var (blob, color) in layout.Texts)
+        {
+            if (fill == null) paint.Color = (color is { } own ? own.Faded(Tint.A) : Tint).Faded(painter.Opacity).ToSkia();
+            painter.Canvas.DrawText(blob, 0, 0, paint);
+        }
+        foreach (var (sprite, area, color) in layout.Icons)
+        {
+            if (sprite >= sprites.Count) continue;
+            var picture = sprites[sprite];
+            painter.DrawKept((picture, "icon"), area, canvas => picture.Draw(canvas, area, new(0, 0, 1, 1)), (color ?? Color.White).WithAlpha(Tint.A));
+        }
+    }
+
+    TextLayout Arrange(float wrapWidth)
+    {
+        var runs = plain ? [new TextRun(content, face, size, null)] : RichText.Parse(content, face, size);
+        return new(runs, wrapWidth, lineHeight * size, tracking, balanced);
+    }
+}

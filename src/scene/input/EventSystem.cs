@@ -1,0 +1,227 @@
+namespace Vineyard.Scene;
+
+/// <summary>Turns input into events for the elements, and knows which one is selected.</summary>
+public sealed class EventSystem
+{
+    const float MoveThreshold = 0.5f, FirstRepeat = 0.5f, NextRepeat = 0.12f;
+
+    readonly Stage stage;
+    readonly Dictionary<PointerButton, PointerEvent> presses = [];
+    readonly List<SceneObject> hovered = [];
+    SceneObject? selected;
+    Vector2 lastMove;
+    double nextMove;
+    int lastVersion = -1;
+
+    internal EventSystem(Stage stage) => this.stage = stage;
+
+    /// <summary>How far the pointer moves with a button down before it drags, in canvas units.</summary>
+    public float DragThreshold { get; set; } = 4;
+
+    /// <summary>Whether submit, cancel and moves reach the selected object.</summary>
+    public bool Navigates { get; set; } = true;
+
+    /// <summary>The object that gets keys, submit, cancel and moves.</summary>
+    public SceneObject? Selected
+    {
+        get => selected.Exists() ? selected : null;
+        set
+        {
+            var old = Selected;
+            if (old == value) return;
+            selected = value;
+            if (old != null) Send<IDeselect>(old, h => h.Deselect());
+            if (value != null && selected == value) Send<ISelect>(value, h => h.Select());
+        }
+    }
+
+    /// <summary>The selected element takes text.</summary>
+    public bool Typing => Keyboard is { Typing: true };
+
+    IKeyboard? Keyboard => Selected is { ActiveInTree: true } o ? o.Get<IKeyboard>() : null;
+
+    /// <summary>All objects under a place of the canvas that the pointer can reach, the topmost first.</summary>
+    public List<SceneObject> Hits(Vector2 canvasPoint)
+    {
+        var hits = new List<SceneObject>();
+        Collect(stage.Root, new(canvasPoint.X, stage.Screen.Height - canvasPoint.Y), true, hits);
+        return hits;
+    }
+
+    /// <summary>Gives an event to all handlers on one object.</summary>
+    public static bool Send<T>(SceneObject target, Action<T> call) where T : class
+    {
+        var found = false;
+        foreach (var component in target.Components.ToArray())
+        {
+            if (component is not T handler || !component.Live) continue;
+            found = true;
+            component.Guard(() => call(handler));
+        }
+        return found;
+    }
+
+    /// <summary>Gives an event to the nearest object with a handler, from the given one upwards, and returns it.</summary>
+    public static SceneObject? SendUp<T>(SceneObject? from, Action<T> call) where T : class
+    {
+        var target = HandlerAbove<T>(from);
+        if (target != null) Send(target, call);
+        return target;
+    }
+
+    /// <summary>The nearest object with a handler, from the given one upwards.</summary>
+    public static SceneObject? HandlerAbove<T>(SceneObject? from) where T : class
+    {
+        for (var o = from; o != null; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component is T && component.Live) return o;
+        return null;
+    }
+
+    internal void Dispatch()
+    {
+        while (stage.Input.Changes.TryDequeue(out var change))
+        {
+            stage.Input.Apply(change);
+            switch (change)
+            {
+                case Input.Moved: Move(); break;
+                case Input.Pressed(var button, true): Press(button); break;
+                case Input.Pressed(var button, false): Release(button); break;
+                case Input.Wheeled(var by): Wheel(by); break;
+                case Input.Keyed(var key, true): Keyboard?.KeyPressed(key); break;
+                case Input.Typed(var text): Keyboard?.TextTyped(text); break;
+                case Input.Composed(var text): Keyboard?.TextComposed(text); break;
+            }
+        }
+        if (lastVersion != stage.Root.Version)
+        {
+            Hover(Top(), new() { Position = stage.Input.Pointer });      // something may have moved under the pointer
+            lastVersion = stage.Root.Version;
+        }
+        if (Navigates) Navigate();
+    }
+
+    SceneObject? Top() => Hits(stage.Input.Pointer).FirstOrDefault();
+
+    void Move()
+    {
+        var position = stage.Input.Pointer;
+        var top = Top();
+        Hover(top, new() { Position = position });
+        foreach (var press in presses.Values.ToArray())
+        {
+            press.Delta = position - press.Position;
+            press.Position = position;
+            press.Target = top;
+            if (!press.IsDragging && (position - press.PressPosition).Length() >= DragThreshold) BeginDrag(press);
+            if (press.IsDragging && press.Dragged is { Destroyed: false } dragged) Send<IDrag>(dragged, h => h.Drag(press));
+        }
+    }
+
+    static void BeginDrag(PointerEvent press)
+    {
+        press.IsDragging = true;
+        press.Dragged = HandlerAbove<IDrag>(press.Origin);
+        if (press.Dragged == null) return;
+        var first = press.Dragged;
+        Send<IBeginDrag>(first, h => h.BeginDrag(press));
+        // Whoever was pressed loses the press to the drag, unless it is the one that is dragged.
+        if (press.Pressed is { Destroyed: false } pressed && pressed != press.Dragged)
+        {
+            press.Pressed = null;
+            Send<IPointerUp>(pressed, h => h.PointerUp(press));
+        }
+    }
+
+    void Press(PointerButton button)
+    {
+        if (presses.ContainsKey(button)) return;
+        var position = stage.Input.Pointer;
+        var top = Top();
+        var press = new PointerEvent { Button = button, Position = position, PressPosition = position, Target = top, Origin = top };
+        presses[button] = press;
+        Hover(top, press);
+        Selected = HandlerAbove<ISelect>(top);
+        press.Clicked = HandlerAbove<IPointerClick>(top);
+        press.Pressed = SendUp<IPointerDown>(top, h => h.PointerDown(press)) ?? press.Clicked;
+    }
+
+    void Release(PointerButton button)
+    {
+        if (!presses.Remove(button, out var press)) return;
+        var top = Top();
+        press.Position = stage.Input.Pointer;
+        press.Target = top;
+        if (press.Pressed is { Destroyed: false } pressed)
+        {
+            Send<IPointerUp>(pressed, h => h.PointerUp(press));
+            if (press.Clicked is { Destroyed: false } clicked && HandlerAbove<IPointerClick>(top) == clicked)
+                Send<IPointerClick>(clicked, h => h.PointerClick(press));
+        }
+        if (!press.IsDragging || press.Dragged == null) return;
+        SendUp<IDrop>(top, h => h.Drop(press));
+        if (press.Dragged is { Destroyed: false } dragged) Send<IEndDrag>(dragged, h => h.EndDrag(press));
+    }
+
+    void Wheel(Vector2 by)
+    {
+        var e = new PointerEvent { Position = stage.Input.Pointer, Target = Top(), Wheel = by };
+        SendUp<IWheel>(e.Target, h => h.Wheel(e));
+    }
+
+    void Hover(SceneObject? top, PointerEvent e)
+    {
+        e.Target = top;
+        var now = new List<SceneObject>();
+        for (var o = top; o != null; o = o.Parent) now.Add(o);
+        foreach (var left in hovered.Except(now).ToArray())
+        {
+            hovered.Remove(left);
+            if (!left.Destroyed) Send<IPointerExit>(left, h => h.PointerExit(e));
+        }
+        foreach (var entered in now.Except(hovered).ToArray())
+        {
+            hovered.Add(entered);
+            Send<IPointerEnter>(entered, h => h.PointerEnter(e));
+        }
+    }
+
+    void Navigate()
+    {
+        var input = stage.Input;
+        var stick = new Vector2(input.Axis("Horizontal"), input.Axis("Vertical"));
+        var direction = stick.Length() < MoveThreshold ? Vector2.Zero : stick;
+        var fresh = lastMove == Vector2.Zero || Vector2.Dot(direction, lastMove) <= 0;
+        var due = direction != Vector2.Zero && (fresh || stage.Clock.Time >= nextMove);
+        if (due) nextMove = stage.Clock.Time + (fresh ? FirstRepeat : NextRepeat);
+        lastMove = direction;
+
+        if (Selected is not { ActiveInTree: true } target || Typing) return;
+        if (due) Send<IMove>(target, h => h.Move(direction));
+        if (input.WentDown("Submit")) Send<ISubmit>(target, h => h.Submit());
+        if (input.WentDown("Cancel")) Send<ICancel>(target, h => h.Cancel());
+    }
+
+    /// <summary>Walks the tree against the drawing order. The point is in the drawing space of the object's parent.</summary>
+    static void Collect(SceneObject o, Vector2 point, bool open, List<SceneObject> hits)
+    {
+        if (!o.ActiveInTree || !Matrix3x2.Invert(o.DrawMatrix, out var inverse)) return;
+        point = Vector2.Transform(point, inverse);
+        if (o.Get<CanvasGroup>() is { Enabled: true } group) open = group.BlocksPointer && (open || group.IgnoresParents);
+
+        var size = o.Size;
+        var inside = point.X >= 0 && point.Y >= 0 && point.X <= size.X && point.Y <= size.Y;
+        if (inside || o.Get<Clip>() is not { Live: true })
+            for (var i = o.Children.Count - 1; i >= 0; i--) Collect(o.Children[i], point, open, hits);
+
+        if (!open) return;
+        foreach (var component in o.Components)
+        {
+            if (component is not Graphic { Live: true, CatchesPointer: true } graphic) continue;
+            if (!(inside || graphic.Overflows) || !graphic.Hit(point, size)) continue;
+            hits.Add(o);
+            return;
+        }
+    }
+}

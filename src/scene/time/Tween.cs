@@ -1,0 +1,126 @@
+namespace Vineyard.Scene;
+
+/// <summary>
+/// Moves any number of values to their targets over some time. It goes on when what it moves is destroyed, so whoever waits
+/// for its end gets it; only <see cref="Stop"/> ends it without a call.
+/// </summary>
+public sealed class Tween
+{
+    readonly List<Action<float>> tracks = [];
+    readonly int firstFrame;
+    Action? completed, updated;
+
+    internal Tween(float duration, Ease ease, int firstFrame) => (Duration, Ease, this.firstFrame) = (duration, ease, firstFrame);
+
+    public float Duration { get; }
+    public Ease Ease { get; }
+    public float Elapsed { get; private set; }
+    /// <summary>Elapsed share of the time, 0 to 1, before the ease.</summary>
+    public float Progress => Duration <= 0 ? 1 : Math.Clamp(Elapsed / Duration, 0, 1);
+    public bool Paused { get; private set; }
+    public bool Done { get; private set; }
+    public bool Running => !Done && !Paused;
+
+    /// <summary>Adds a value. It starts from where it is when the tween first moves.</summary>
+    public Tween To<T>(Func<T> get, Action<T> set, T target, Func<T, T, float, T> between)
+    {
+        var from = default(T)!;
+        var first = true;
+        tracks.Add(t =>
+        {
+            if (first) (from, first) = (get(), false);
+            set(t >= 1 ? target : between(from, target, t));
+        });
+        return this;
+    }
+
+    public Tween To(Func<float> get, Action<float> set, float target) => To(get, set, target, float.Lerp);
+    public Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 target) => To(get, set, target, Vector2.Lerp);
+    public Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 target) => To(get, set, target, Vector3.Lerp);
+    public Tween To(Func<Quaternion> get, Action<Quaternion> set, Quaternion target) => To(get, set, target, Quaternion.Slerp);
+    public Tween To(Func<Color> get, Action<Color> set, Color target) => To(get, set, target, Color.Lerp);
+
+    /// <summary>Called with the eased progress at each step.</summary>
+    public Tween Each(Action<float> step) { tracks.Add(step); return this; }
+
+    /// <summary>Called after each step.</summary>
+    public Tween OnUpdate(Action action) { updated += action; return this; }
+
+    /// <summary>Called once, when the targets are reached, also by <see cref="Complete"/>.</summary>
+    public Tween OnComplete(Action action) { completed += action; return this; }
+
+    public void Pause() => Paused = true;
+    public void Resume() => Paused = false;
+
+    /// <summary>Jumps to the end and runs the completion.</summary>
+    public void Complete()
+    {
+        if (Done) return;
+        Elapsed = Duration;
+        Move();
+        Finish();
+    }
+
+    /// <summary>Ends the tween where it is. It never calls back again.</summary>
+    public void Stop() => Done = true;
+
+    internal void Step(float delta, int frame)
+    {
+        if (!Running) return;
+        if (frame != firstFrame) Elapsed += delta;      // this frame's time had passed before the tween began
+        Move();
+        if (!Done && Elapsed >= Duration - 1e-5f) Finish();
+    }
+
+    void Move()
+    {
+        var t = Elapsed >= Duration - 1e-5f ? 1 : Ease.At(Progress);
+        foreach (var track in tracks)
+        {
+            if (Done) return;
+            track(t);
+        }
+        if (!Done) updated?.Invoke();
+    }
+
+    void Finish()
+    {
+        if (Done) return;
+        Done = true;
+        completed?.Invoke();
+    }
+}
+
+/// <summary>The running tweens, stepped in the order in which they began.</summary>
+public sealed class Tweens
+{
+    readonly Clock clock;
+    readonly List<Tween> running = [];
+
+    internal Tweens(Clock clock) => this.clock = clock;
+
+    public int Count => running.Count;
+
+    /// <summary>Begins a tween.</summary>
+    public Tween Start(float duration, Ease ease = Ease.QuadInOut)
+    {
+        var tween = new Tween(duration, ease, clock.Frame);
+        running.Add(tween);
+        return tween;
+    }
+
+    internal void Step()
+    {
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            try { running[i].Step(clock.Delta, clock.Frame); }
+            catch (Exception e)
+            {
+                Log.Error(e);
+                running[i].Stop();
+            }
+        }
+        running.RemoveAll(t => t.Done);
+    }
+}

@@ -1,0 +1,224 @@
+namespace Vineyard.Scene;
+
+/// <summary>One line of text to type in. Its text is shown by a <see cref="Text"/> below it.</summary>
+public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
+{
+    const float BlinkTime = 0.53f;
+
+    string content = "", composed = "";
+    int caret, anchor;
+    double blinkStart;
+    Shape? caretShape, selectionShape;
+
+    public event Action<string>? Changed;
+    /// <summary>Typing has ended: by return, escape, or because something else was selected.</summary>
+    public event Action<string>? Ended;
+    /// <summary>Return was pressed.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>Shows the text.</summary>
+    public required Text Label { get; init; }
+    /// <summary>Shown while there is no text.</summary>
+    public Text? Hint { get; init; }
+    public int MaxLength { get; set; } = int.MaxValue;
+    /// <summary>Shows dots.</summary>
+    public bool Secret { get; set; }
+    /// <summary>Whether a character may be typed.</summary>
+    public Func<char, bool> Accepts { get; set; } = static _ => true;
+    public Color SelectionColor { get; set; } = new(0.96f, 0.71f, 0.24f, 0.5f);
+
+    public string Content { get => content; set => Set(value, tell: true); }
+
+    /// <summary>The field has the keyboard now.</summary>
+    public bool Typing { get; private set; }
+
+    public void SetWithoutEvent(string text) => Set(text, tell: false);
+
+    /// <summary>The rectangle of the caret on the canvas, where input methods open their lists.</summary>
+    public Vector2 CaretPlace => Label.Object.ToCanvas(new(CaretX(caret) - Label.Object.Pivot.X * Label.Object.Width, 0));
+
+    public override void Select()
+    {
+        base.Select();
+        if (!IsInteractable || Typing) return;
+        Typing = true;
+        (anchor, caret) = (0, content.Length);
+        Show();
+    }
+
+    public override void Deselect()
+    {
+        base.Deselect();
+        EndTyping();
+    }
+
+    public void Submit()
+    {
+        if (!Typing) Select();
+    }
+
+    public override void PointerDown(PointerEvent e)
+    {
+        base.PointerDown(e);
+        if (e.Button != PointerButton.Left || !IsInteractable) return;
+        if (!Typing) Select();
+        caret = anchor = PlaceAt(e.Position);
+        Show();
+    }
+
+    public void Drag(PointerEvent e)
+    {
+        if (!Typing || e.Button != PointerButton.Left) return;
+        caret = PlaceAt(e.Position);
+        Show();
+    }
+
+    public void TextTyped(string text)
+    {
+        if (!Typing) return;
+        composed = "";
+        Insert(text);
+    }
+
+    public void TextComposed(string text)
+    {
+        composed = text;
+        Show();
+    }
+
+    public void KeyPressed(KeyEvent key)
+    {
+        if (!Typing || composed.Length > 0) return;
+        switch (key.Key)
+        {
+            case Key.Left: MoveCaret(key.Control ? WordStart(caret) : caret - 1, key.Shift); break;
+            case Key.Right: MoveCaret(key.Control ? WordEnd(caret) : caret + 1, key.Shift); break;
+            case Key.Home: MoveCaret(0, key.Shift); break;
+            case Key.End: MoveCaret(content.Length, key.Shift); break;
+            case Key.Backspace: Erase(key.Control ? WordStart(caret) : caret - 1); break;
+            case Key.Delete: Erase(key.Control ? WordEnd(caret) : caret + 1); break;
+            case Key.A when key.Control: (anchor, caret) = (0, content.Length); Show(); break;
+            case Key.C when key.Control: Copy(); break;
+            case Key.X when key.Control: Copy(); Insert(""); break;
+            case Key.V when key.Control: Insert(Stage.Input.Clipboard.Text.ReplaceLineEndings(" ")); break;
+            case Key.Return:
+                Submitted?.Invoke(content);
+                EndTyping();
+                break;
+            case Key.Escape: EndTyping(); break;
+        }
+    }
+
+    protected internal override void OnEnable()
+    {
+        base.OnEnable();
+        Show();
+    }
+
+    protected internal override void OnDisable()
+    {
+        EndTyping();
+        base.OnDisable();
+    }
+
+    protected internal override void Tick()
+    {
+        base.Tick();
+        if (Typing && caretShape != null) caretShape.Enabled = (Stage.Clock.Time - blinkStart) % (2 * BlinkTime) < BlinkTime;
+    }
+
+    void EndTyping()
+    {
+        if (!Typing) return;
+        Typing = false;
+        composed = "";
+        Show();
+        Ended?.Invoke(content);
+    }
+
+    void Set(string text, bool tell)
+    {
+        if (text.Length > MaxLength) text = text[..MaxLength];
+        if (content == text) return;
+        content = text;
+        (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
+        Show();
+        if (tell) Changed?.Invoke(content);
+    }
+
+    void Insert(string text)
+    {
+        var (from, to) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
+        var room = MaxLength - (content.Length - (to - from));
+        text = string.Concat(text.Where(c => !char.IsControl(c) && Accepts(c)).Take(Math.Max(0, room)));
+        var changed = content[..from] + text + content[to..];
+        caret = anchor = from + text.Length;
+        Set(changed, tell: true);
+        Show();
+    }
+
+    void Erase(int to)
+    {
+        if (caret == anchor) anchor = Math.Clamp(to, 0, content.Length);
+        Insert("");
+    }
+
+    void Copy()
+    {
+        if (caret != anchor && !Secret) Stage.Input.Clipboard.Text = content[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
+    }
+
+    void MoveCaret(int to, bool keepAnchor)
+    {
+        caret = Math.Clamp(to, 0, content.Length);
+        if (!keepAnchor) anchor = caret;
+        Show();
+    }
+
+    int WordStart(int at)
+    {
+        while (at > 0 && content[at - 1] == ' ') at--;
+        while (at > 0 && content[at - 1] != ' ') at--;
+        return at;
+    }
+
+    int WordEnd(int at)
+    {
+        while (at < content.Length && content[at] != ' ') at++;
+        while (at < content.Length && content[at] == ' ') at++;
+        return at;
+    }
+
+    string Shown => Secret ? new string('•', content.Length) : content;
+
+    float CaretX(int at) => Label.WidthOf(Shown[..Math.Min(at, content.Length)]);
+
+    int PlaceAt(Vector2 canvasPoint)
+    {
+        var x = Label.Object.FromCanvas(canvasPoint).X + Label.Object.Pivot.X * Label.Object.Width;
+        return Enumerable.Range(0, content.Length + 1).MinBy(i => Math.Abs(CaretX(i) - x));
+    }
+
+    void Show()
+    {
+        if (!Live) return;
+        Label.Plain = true;
+        Label.Wraps = false;
+        Label.Align = Align.Start;
+        Label.Content = composed.Length > 0 ? Shown.Insert(caret, composed) : Shown;
+        if (Hint.Exists()) Hint.Enabled = Label.Content.Length == 0;
+
+        caretShape ??= Label.Object.Add("Caret").Add(new Shape { CatchesPointer = false });
+        selectionShape ??= Label.Object.Add("Selection").Add(new Shape { CatchesPointer = false });
+        var height = Label.FontSize * 1.3f;
+        var top = (Label.Object.Height - height) / 2;
+        var (from, to) = (CaretX(Math.Min(caret, anchor)), CaretX(Math.Max(caret, anchor)));
+        caretShape.Color = Label.Color;
+        caretShape.Enabled = Typing;
+        caretShape.At(CaretX(caret) + Label.WidthOf(composed) - 0.5f, top, 1, height);
+        selectionShape.Color = SelectionColor;
+        selectionShape.Enabled = Typing && caret != anchor;
+        selectionShape.At(from, top, to - from, height);
+        blinkStart = Stage.Clock.Time;
+    }
+}

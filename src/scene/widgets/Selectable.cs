@@ -1,0 +1,131 @@
+namespace Vineyard.Scene;
+
+public enum WidgetState { Normal, Highlighted, Pressed, Selected, Disabled }
+
+/// <summary>The colours that a widget multiplies into its graphic to show its state.</summary>
+public sealed record StateColors(Color Normal, Color Highlighted, Color Pressed, Color Selected, Color Disabled, float FadeTime = 0.1f)
+{
+    public static readonly StateColors Standard = new(Color.White, Color.White, new(0.88f, 0.85f, 0.87f), Color.White, new(1, 1, 1, 0.5f));
+    /// <summary>For widgets that show their state by other means.</summary>
+    public static readonly StateColors None = new(Color.White, Color.White, Color.White, Color.White, Color.White);
+
+    public Color this[WidgetState state] => state switch
+    {
+        WidgetState.Highlighted => Highlighted,
+        WidgetState.Pressed => Pressed,
+        WidgetState.Selected => Selected,
+        WidgetState.Disabled => Disabled,
+        _ => Normal,
+    };
+}
+
+/// <summary>The explicit neighbours of a widget. An automatic one finds the nearest in each direction.</summary>
+public sealed record Navigation(Selectable? Up = null, Selectable? Down = null, Selectable? Left = null, Selectable? Right = null, bool Automatic = false);
+
+/// <summary>What can be pointed at, pressed and selected.</summary>
+public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect, IMove
+{
+    bool interactable = true, over, pressed, selected;
+    WidgetState? shown;
+    StateColors colors = StateColors.Standard;
+    Tween? fade;
+
+    /// <summary>The widget's own switch; groups above may switch it off as well.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            ShowState();
+        }
+    }
+
+    /// <summary>Interactable itself and in all groups above.</summary>
+    public bool IsInteractable => interactable && (!Attached || CanvasGroup.IsInteractable(Object));
+
+    public StateColors Colors { get => colors; set { colors = value; shown = null; ShowState(); } }
+
+    /// <summary>The graphic that shows the state; the first on the object when none is given.</summary>
+    public Graphic? Target { get; set; }
+    public Navigation Navigation { get; set; } = new();
+
+    public WidgetState State => !IsInteractable ? WidgetState.Disabled
+        : pressed ? WidgetState.Pressed
+        : over ? WidgetState.Highlighted
+        : selected ? WidgetState.Selected
+        : WidgetState.Normal;
+
+    /// <summary>Raised with each new state, for looks beyond a colour.</summary>
+    public event Action<WidgetState>? StateChanged;
+
+    /// <summary>Makes this the selected element.</summary>
+    public void TakeSelection() => Stage.Events.Selected = Object;
+
+    /// <summary>The nearest widget in a direction that can take the selection.</summary>
+    public Selectable? Neighbour(Vector2 direction)
+    {
+        direction = Vector2.Normalize(direction);
+        var (from, best, found) = (Object.Centre, 0f, default(Selectable));
+        foreach (var other in Stage.Root.AllBelow<Selectable>())
+        {
+            if (other == this || !other.Live || !other.IsInteractable) continue;
+            var way = other.Object.Centre - from;
+            var along = Vector2.Dot(way, direction);
+            if (along <= 0.01f) continue;
+            var score = along / way.LengthSquared();
+            if (score > best) (best, found) = (score, other);
+        }
+        return found;
+    }
+
+    protected internal override void OnEnable()
+    {
+        Target ??= Object.Get<Graphic>();
+        shown = null;
+        ShowState();
+    }
+
+    protected internal override void OnDisable() => (over, pressed, selected) = (false, false, false);
+
+    // Groups above may switch the widget off without telling it.
+    protected internal override void Tick() => ShowState();
+
+    public virtual void PointerEnter(PointerEvent e) { over = true; ShowState(); }
+    public virtual void PointerExit(PointerEvent e) { over = false; ShowState(); }
+
+    public virtual void PointerDown(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Left) return;
+        pressed = true;
+        ShowState();
+    }
+
+    public virtual void PointerUp(PointerEvent e) { pressed = false; ShowState(); }
+    public virtual void Select() { selected = true; ShowState(); }
+    public virtual void Deselect() { selected = false; ShowState(); }
+
+    public virtual void Move(Vector2 direction)
+    {
+        var next = Navigation.Automatic ? Neighbour(direction)
+            : Math.Abs(direction.X) > Math.Abs(direction.Y) ? (direction.X > 0 ? Navigation.Right : Navigation.Left)
+            : direction.Y > 0 ? Navigation.Up : Navigation.Down;
+        if (next is { Live: true } && next.IsInteractable) next.TakeSelection();
+    }
+
+    protected void ShowState()
+    {
+        if (!Live) return;
+        var state = State;
+        if (state == shown) return;
+        var first = shown == null;
+        shown = state;
+        fade?.Stop();
+        if (Target.Exists())
+        {
+            if (first || colors.FadeTime <= 0) Target.StateTint = colors[state];
+            else fade = Stage.Tween(colors.FadeTime, Ease.Linear).To(() => Target.StateTint, c => Target.StateTint = c, colors[state]);
+        }
+        StateChanged?.Invoke(state);
+    }
+}
