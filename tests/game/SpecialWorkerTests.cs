@@ -1,0 +1,127 @@
+using static korvo.Logic.QLN.Tests.RulesFixture;
+
+namespace korvo.Logic.QLN.Tests;
+
+/// <summary>What each special worker adds where it is put. Chef, soldato and messenger stand with the placement.</summary>
+public class SpecialWorkerTests
+{
+    static RulesFixture GameWith(WorkerType worker, int seats = 3, GamePhase phase = GamePhase.SummerPhase, LorvaneOptions[]? options = null)
+    {
+        var game = new RulesFixture(seats, phase, options, [worker, WorkerType.Chef]);
+        game.Give(0, worker);
+        return game;
+    }
+
+    [Fact]
+    public void TheFarmerGetsTheBonusOfAnySlot()
+    {
+        var game = GameWith(WorkerType.Farmer).Turn(0).Place(0, WorkerType.Farmer, ActionSpaceType.S_GiveATour, 0);
+        Assert.Equal(3, game[0].Lira);
+
+        game = GameWith(WorkerType.Farmer).Turn(0).Place(0, WorkerType.Farmer, ActionSpaceType.Gain1Coin, 0);
+        Assert.Equal(1, game[0].Lira);
+    }
+
+    [Theory]
+    [InlineData(0, true, 4)]
+    [InlineData(0, false, 2)]
+    [InlineData(1, null, 3)]
+    public void TheMafiosoActsTwiceWhereThereIsNoBonus(int slot, bool? again, int lira)
+    {
+        var game = GameWith(WorkerType.Mafioso).Turn(0).Place(0, WorkerType.Mafioso, ActionSpaceType.S_GiveATour, slot);
+        if (again is { } answer)
+            game.Answer(0, answer);
+        Assert.Equal("EndTurn", game.Recorder.Question);
+        Assert.Equal(lira, game[0].Lira);
+    }
+
+    [Fact]
+    public void TheProfessoreTakesBackANormalWorkerOfTheSeason()
+    {
+        var game = GameWith(WorkerType.Professore);
+        game.Turn(0).Place(0, WorkerType.Normal, ActionSpaceType.S_DrawVineCard).StopAsking();
+        game.Turn(0).Place(0, WorkerType.Professore, ActionSpaceType.S_GiveATour).Answer(0, true);
+
+        Assert.Equal("Can only return regular workers", Refusal(() => game.Answer(0, [(int)ActionSpaceType.S_GiveATour, 0, 0])));
+        game.Answer(0, [(int)ActionSpaceType.S_DrawVineCard, 0, 0]);
+
+        Assert.Equal(3, game[0].AvailableWorkers.Count);
+        Assert.Equal(2, game[0].Lira);
+    }
+
+    [Fact]
+    public void ThePoliticoBuysTheBonusASecondTime()
+    {
+        var game = GameWith(WorkerType.Politico);
+        game[0].RedGrapes[3] = true;
+        game[0].Lira = 1;
+        game.Turn(0).Place(0, WorkerType.Politico, ActionSpaceType.S_SellGrapes, 1);
+        game.Answer(0, 0);
+        GameLogicController.RequestCompleteIntegerList2(game.Game, game[0].Id, game.Port, [3], []);
+        game.Answer(0, true);
+
+        Assert.Equal(2, game[0].Score);
+        Assert.Equal(1, game[0].Lira);
+    }
+
+    [Fact]
+    public void TheOracleDrawsOneCardMoreAndDiscardsOne()
+    {
+        var game = GameWith(WorkerType.Oracle);
+        game[0].IsAI = true;    // cards go straight into the hand
+        game.Turn(0).Place(0, WorkerType.Oracle, ActionSpaceType.S_DrawVineCard);
+        game.Answer(0, true);
+        Assert.Equal(2, game[0].CardHand.Count);
+        game.Answer(0, [1]);
+
+        Assert.Single(game[0].CardHand);
+        Assert.False(game[0].OracleDraw);
+    }
+
+    [Theory]
+    [InlineData(true, "SelectAction")]
+    [InlineData(false, "EndTurn")]
+    public void TheMerchantDrawsWhenAllOthersHavePassed(bool allPassed, string question)
+    {
+        var game = GameWith(WorkerType.Merchant);
+        game[1].HasPassed = true;
+        game[2].HasPassed = allPassed;
+        game.Turn(0).Place(0, WorkerType.Merchant, ActionSpaceType.S_GiveATour);
+        Assert.Equal(question, game.Recorder.Question);
+    }
+
+    [Fact]
+    public void TheTravelerUsesASpaceOfThePast()
+    {
+        var game = GameWith(WorkerType.Traveler, 2, GamePhase.FallPhase, [LorvaneOptions.ExtendedBoard]);
+        game.Turn(0);
+        Assert.Equal("Can't place worker in prior season", Refusal(() => game.Place(0, WorkerType.Normal, ActionSpaceType.G_GiveATour)));
+
+        game.Place(0, WorkerType.Traveler, ActionSpaceType.G_GiveATour, 1);     // closed to others in a game of two
+
+        Assert.Equal(3, game[0].Lira);
+    }
+
+    [Theory]
+    [InlineData(new[] { SpecificCardType.W_Merchant, SpecificCardType.V_Pinot }, null, SpecificCardType.W_Merchant)]
+    [InlineData(new[] { SpecificCardType.W_Merchant, SpecificCardType.S_Surveyor }, false, SpecificCardType.S_Surveyor)]
+    [InlineData(new[] { SpecificCardType.W_Merchant, SpecificCardType.S_Surveyor }, true, SpecificCardType.W_Merchant)]
+    public void TheInnkeeperBuysAVisitorFromAGuest(SpecificCardType[] hand, bool? winter, SpecificCardType stolen)
+    {
+        var game = GameWith(WorkerType.Innkeeper);
+        game.Space(ActionSpaceType.S_GiveATour).WorkerFields[1] = new Worker { Owner = game[2].Id };
+        game[1].CardHand.AddRange(hand);
+        game[2].CardHand.AddRange(hand);
+        game[0].Lira = 1;
+
+        game.Turn(0).Place(0, WorkerType.Innkeeper, ActionSpaceType.S_GiveATour).Answer(0, true);
+        Assert.Equal("Can't select this opponent", Refusal(() => game.Answer(0, [1])));
+        game.Answer(0, [2]);
+        if (winter is { } answer)
+            game.Answer(0, answer);
+        game.EndTurn(0);
+
+        Assert.Equal([stolen], game[0].CardHand);
+        Assert.Equal((2, 1), (game[0].Lira, game[2].Lira));
+    }
+}
