@@ -3,24 +3,24 @@ using static korvo.Logic.QLN.Season;
 
 namespace korvo.Logic.QLN;
 
-/// <summary>The three boards. All places of a space offer the same step, but for the places with a bonus.</summary>
+/// <summary>The three boards. All slots of a space offer the same step, but for the slots with a bonus.</summary>
 public static partial class GameComponentController
 {
     public static ActionSpace[] CreateStandardActionSpaces() => NameSpaces(
     [
-        Space(Summer, S_PlayVisitorCard,          PlaySummerVisitor)     .Again(1, PlaySummerVisitor),
-        Space(Summer, S_DrawVineCard,             () => Draw(Vine))      .Bonus(1, Draw(Vine, 2), alone: Draw(Vine)),
-        Space(Summer, S_GiveATour,                () => GiveTour(2))     .Bonus(1, GiveTour(3), alone: Lira(1)),
-        Space(Summer, S_BuildStructure,           () => BuildAny())      .Bonus(1, BuildAny(discount: 1), alone: Lira(1)),
-        Space(Summer, S_SellGrapes,               SellGrapesOrTradeField).Extra(1, () => Score(1)),
-        Space(Summer, S_PlantVines,               PlantAnyVine)          .Again(1, PlantAnyVine),
+        Space(Summer, S_PlayVisitorCard,          PlaySummerVisitor)        .Again(1, PlaySummerVisitor),
+        Space(Summer, S_DrawVineCard,             () => Draw(Vine))         .Bonus(1, Draw(Vine, 2), alone: Draw(Vine)),
+        Space(Summer, S_GiveATour,                () => GiveTour(2))        .Bonus(1, GiveTour(3), alone: Lira(1)),
+        Space(Summer, S_BuildStructure,           () => BuildAny())         .Bonus(1, BuildAny(discount: 1), alone: Lira(1)),
+        Space(Summer, S_SellGrapes,               SellGrapesOrTradeField)   .Extra(1, () => Score(1)),
+        Space(Summer, S_PlantVines,               PlantAnyVine)             .Again(1, PlantAnyVine),
 
-        Space(Winter, W_DrawWineOrderCard,        () => Draw(Order))     .Bonus(1, Draw(Order, 2), alone: Draw(Order)),
-        Space(Winter, W_PlayVisitorCard,          PlayWinterVisitor)     .Again(1, PlayWinterVisitor),
-        Space(Winter, W_HarvestField,             HarvestAnyField)       .Again(1, HarvestAnyField),
-        Space(Winter, W_MakeWineTokens,           MakeTwoWines)          .Bonus(1, MakeThreeWines(), alone: MakeOneWine()),
-        Space(Winter, W_TrainAWorker,             () => TrainWorker())   .Bonus(1, TrainWorker(discount: 1), alone: Lira(1)),
-        Space(Winter, W_WineOrder,                FillAnyOrder)          .Extra(1, () => Score(1)),
+        Space(Winter, W_DrawWineOrderCard,        () => Draw(Order))        .Bonus(1, Draw(Order, 2), alone: Draw(Order)),
+        Space(Winter, W_PlayVisitorCard,          PlayWinterVisitor)        .Again(1, PlayWinterVisitor),
+        Space(Winter, W_HarvestField,             HarvestAnyField)          .Again(1, HarvestAnyField),
+        Space(Winter, W_MakeWineTokens,           MakeTwoWines)             .Bonus(1, MakeThreeWines(), alone: MakeOneWine()),
+        Space(Winter, W_TrainAWorker,             () => TrainWorker())      .Bonus(1, TrainWorker(discount: 1), alone: Lira(1)),
+        Space(Winter, W_WineOrder,                FillAnyOrder)             .Extra(1, () => Score(1)),
 
         AnySeasonSpace(Gain1Coin, Lira(1)),
     ]);
@@ -39,32 +39,32 @@ public static partial class GameComponentController
 
     static ActionSpace[] ExtendedBoard(ActionSpace trade, ActionSpace field, ActionSpace wine, ActionSpace anySeason) => NameSpaces(
     [
-        Space(Spring, G_DrawVineCard,             () => Draw(Vine))      .Bonus(0, Draw(Vine, 2), alone: Draw(Vine)),
-        Space(Spring, G_GiveATour,                () => GiveTour(2))     .Bonus(1, GiveTour(3), alone: Lira(1)),
-        Space(Spring, G_BuildStructure,           () => BuildAny())      .Bonus(1, BuildAny(discount: 1), alone: Lira(1)),
-        Space(Spring, G_PlaceMoveStar,            PlaceStar)             .Again(1, PlaceStar),
+        Space(Spring, G_DrawVineCard,             () => Draw(Vine))         .Bonus(0, Draw(Vine, 2), alone: Draw(Vine)),
+        Space(Spring, G_GiveATour,                () => GiveTour(2))        .Bonus(1, GiveTour(3), alone: Lira(1)),
+        Space(Spring, G_BuildStructure,           () => BuildAny())         .Bonus(1, BuildAny(discount: 1), alone: Lira(1)),
+        Space(Spring, G_PlaceMoveStar,            PlaceStar)                .Again(1, PlaceStar),
 
-        Space(Summer, S_PlayVisitorCard,          PlaySummerVisitor)     .Bonus(0, EarnAndPlay(SummerVisitor), alone: Lira(1)).Again(1, PlaySummerVisitor),
-        Space(Summer, S_PlantVines,               PlantAnyVine)          .Again(0, PlantAnyVine),
+        Space(Summer, S_PlayVisitorCard,          PlaySummerVisitor)        .Bonus(0, EarnAndPlay(SummerVisitor), alone: Lira(1)).Again(1, PlaySummerVisitor),
+        Space(Summer, S_PlantVines,               PlantAnyVine)             .Again(0, PlantAnyVine),
         trade,
         field,
 
-        Space(Fall,   F_DrawWineOrderCard,        () => Draw(Order))     .Bonus(0, Draw(Order, 2), alone: Draw(Order)),
-        Space(Fall,   F_HarvestField,             HarvestAnyField)       .Again(0, HarvestAnyField).Extra(1, () => Lira(1)),
-        Space(Fall,   F_MakeWineTokens,           MakeTwoWines)          .Bonus(0, MakeThreeWines(), alone: MakeOneWine()),
-        Space(Fall,   F_BuildStructureOrGiveTour, () => BuildOrTour(0, 2)).Bonus(0, BuildOrTour(1, 3), alone: Lira(1)),
+        Space(Fall,   F_DrawWineOrderCard,        () => Draw(Order))        .Bonus(0, Draw(Order, 2), alone: Draw(Order)),
+        Space(Fall,   F_HarvestField,             HarvestAnyField)          .Again(0, HarvestAnyField).Extra(1, () => Lira(1)),
+        Space(Fall,   F_MakeWineTokens,           MakeTwoWines)             .Bonus(0, MakeThreeWines(), alone: MakeOneWine()),
+        Space(Fall,   F_BuildStructureOrGiveTour, () => BuildOrTour(0, 2))  .Bonus(0, BuildOrTour(1, 3), alone: Lira(1)),
 
-        Space(Winter, W_PlayVisitorCard,          PlayWinterVisitor)     .Bonus(0, EarnAndPlay(WinterVisitor), alone: Lira(1)).Again(1, PlayWinterVisitor),
-        Space(Winter, W_TrainAWorker,             () => TrainWorker())   .Bonus(0, TrainWorker(discount: 1), alone: Lira(1)),
+        Space(Winter, W_PlayVisitorCard,          PlayWinterVisitor)        .Bonus(0, EarnAndPlay(WinterVisitor), alone: Lira(1)).Again(1, PlayWinterVisitor),
+        Space(Winter, W_TrainAWorker,             () => TrainWorker())      .Bonus(0, TrainWorker(discount: 1), alone: Lira(1)),
         wine,
-        Space(Winter, W_WineOrder,                FillAnyOrder)          .Extra(1, () => Score(1)),
+        Space(Winter, W_WineOrder,                FillAnyOrder)             .Extra(1, () => Score(1)),
 
         anySeason,
     ]);
 
     static ActionSpace TradeSpace() => Space(Summer, S_TradeOneForOne, TradeOne);
-    static ActionSpace FieldSpace() => Space(Summer, S_SellFieldOnly,  TradeField)  .Bonus(0, TradeFieldAfter(Score(1)), alone: Score(1));
-    static ActionSpace WineSpace()  => Space(Winter, W_SellWineToken,  SellWine)    .Extra(1, PlaceStar);
+    static ActionSpace FieldSpace() => Space(Summer, S_SellFieldOnly,  TradeField).Bonus(0, TradeFieldAfter(Score(1)), alone: Score(1));
+    static ActionSpace WineSpace()  => Space(Winter, W_SellWineToken,  SellWine).Extra(1, PlaceStar);
 
     // Spaces and their bonuses
 
@@ -76,7 +76,7 @@ public static partial class GameComponentController
         BonusOnlyActions = new QLNActionBase?[3],
     };
 
-    /// <summary>A space without places: every worker stands beside it.</summary>
+    /// <summary>A space without slots: every worker stands beside them.</summary>
     static ActionSpace AnySeasonSpace(ActionSpaceType type, QLNActionBase step) => new()
     {
         ActionSpaceType = type, Season = ANY,
@@ -84,21 +84,21 @@ public static partial class GameComponentController
         ExtraWorkerFieldAction = step,
     };
 
-    /// <summary>A place with a better step of its own.</summary>
-    static ActionSpace Bonus(this ActionSpace space, int place, QLNActionBase step, QLNActionBase alone)
+    /// <summary>A slot with a better step of its own.</summary>
+    static ActionSpace Bonus(this ActionSpace space, int slot, QLNActionBase step, QLNActionBase alone)
     {
-        space.FieldActions[place] = step;
-        space.BonusOnlyActions![place] = alone;
+        space.FieldActions[slot] = step;
+        space.BonusOnlyActions![slot] = alone;
         return space;
     }
 
-    /// <summary>A place that adds a step.</summary>
-    static ActionSpace Extra(this ActionSpace space, int place, Func<QLNActionBase> extra) =>
-        space.Bonus(place, space.FieldActions[place].Then(extra()), alone: extra());
+    /// <summary>A slot that adds a step.</summary>
+    static ActionSpace Extra(this ActionSpace space, int slot, Func<QLNActionBase> extra) =>
+        space.Bonus(slot, space.FieldActions[slot].Then(extra()), alone: extra());
 
-    /// <summary>A place that adds a step the player may decline.</summary>
-    static ActionSpace Again(this ActionSpace space, int place, Func<QLNActionBase> extra) =>
-        space.Bonus(place, space.FieldActions[place].Then(Optional(extra())), alone: extra());
+    /// <summary>A slot that adds a step the player may decline.</summary>
+    static ActionSpace Again(this ActionSpace space, int slot, Func<QLNActionBase> extra) =>
+        space.Bonus(slot, space.FieldActions[slot].Then(Optional(extra())), alone: extra());
 
     // Steps with their conditions
 

@@ -1,0 +1,7 @@
+namespace korvo.BaseLogic;
+
+/// <summary>A greeting as a record.</summary>
+public class MarkerDude
+{
+    public string? Hello { get; set; }
+}
