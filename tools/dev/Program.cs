@@ -5,6 +5,7 @@ static class Program
 {
     static readonly SortedDictionary<string, (string Help, Func<string[], int> Run)> Commands = new()
     {
+        ["games"] = ("play whole games and report: games N --random", GamesCommand.Run),
     };
 
     static int Main(string[] args)

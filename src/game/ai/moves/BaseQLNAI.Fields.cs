@@ -19,7 +19,7 @@ partial class BaseQLNAI
             var needed = vine.SpecificCardType == SpecificCardType.V_Unknown ? 1 : vine.GetTotalValue();
             for (var field = 0; field < 3; field++)
                 if (player.FieldsAvailable[field] && player.StructureCards[field + 2] == null
-                    && field + 5 - player.TotalFieldValue(game, field, false) >= needed)
+                    && (ignoreFieldValue || field + 5 - player.TotalFieldValue(game, field, false) >= needed))
                     moves.Add(Integers([i, field]));
         }
         return moves.Count > 0 ? moves : [Resign()];

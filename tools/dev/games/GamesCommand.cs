@@ -1,0 +1,91 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Vineyard.Dev;
+
+/// <summary>Plays many whole games on all cores and reports what went wrong, how long they took and how they ended.</summary>
+static class GamesCommand
+{
+    const int FailuresShown = 10;
+    const int AnswersShown = 12;
+
+    sealed record Outcome(int Seed, int Years, int Answers, bool Ended, float[] Scores, string? Failure);
+
+    public static int Run(string[] args)
+    {
+        if (args.Length < 2 || !int.TryParse(args[0], out var count) || !args.Contains("--random"))
+        {
+            Console.WriteLine("dev games N --random [--seed FIRST] [--verbose]");
+            return 2;
+        }
+
+        var first = Array.IndexOf(args, "--seed") is >= 0 and var at ? int.Parse(args[at + 1]) : 1;
+        var verbose = args.Contains("--verbose");
+        var outcomes = new ConcurrentBag<Outcome>();
+        var clock = Stopwatch.StartNew();
+        Parallel.For(first, first + count, seed => outcomes.Add(Play(seed, verbose)));
+        return Report([.. outcomes.OrderBy(outcome => outcome.Seed)], clock.Elapsed);
+    }
+
+    static Outcome Play(int seed, bool verbose)
+    {
+        var played = new RandomGame(seed) { Verbose = verbose };
+        var failure = (string?)null;
+        try
+        {
+            played.Play();
+        }
+        catch (Exception exception)
+        {
+            failure = (exception.Message == "Wrong queuing" ? "stuck: " : "error: ") + Tell(exception);
+        }
+
+        var game = played.Game;
+        var outcome = new Outcome(
+            seed, game.CurrentRoundIndex + 1, played.Answers.Count, game.MetaGameInfos.GameEnded,
+            [.. game.Players.Values.Select(player => player.Score)], null);
+        try
+        {
+            if (failure == null && RandomGame.Json(played.Replay()) != RandomGame.Json(game))
+                failure = "replay: another end";
+        }
+        catch (Exception exception)
+        {
+            failure = "replay: " + Tell(exception);
+        }
+        if (failure != null)
+            failure += $"\n  {played.Description}; last answers:"
+                + string.Concat(played.Answers.TakeLast(AnswersShown).Select(answer => $"\n    {game.Players[answer.Player].Name}: {answer}"));
+        return outcome with { Failure = failure };
+    }
+
+    static string Tell(Exception exception) =>
+        exception.Message + string.Concat(exception.StackTrace!.Split('\n').Take(4).Select(line => "\n  " + line.Trim()));
+
+    static int Report(List<Outcome> outcomes, TimeSpan time)
+    {
+        var failures = outcomes.FindAll(outcome => outcome.Failure != null);
+        foreach (var kind in failures.GroupBy(outcome => outcome.Failure!.Split("\n  at ")[0]).OrderByDescending(kind => kind.Count()).Take(FailuresShown))
+            Console.WriteLine($"{kind.Count()} times, first with --seed {kind.First().Seed}: {kind.First().Failure}\n");
+
+        Console.WriteLine($"{outcomes.Count} games, seeds {outcomes[0].Seed} to {outcomes[^1].Seed}, in {time.TotalSeconds:0} s");
+        Console.WriteLine($"errors {Count("error")}, stuck {Count("stuck")}, replay differences {Count("replay")}");
+
+        var ended = outcomes.FindAll(outcome => outcome.Ended);
+        if (ended.Count > 0)
+        {
+            Console.WriteLine($"length: {ended.Average(outcome => outcome.Years):0.0} years and {ended.Average(outcome => outcome.Answers):0} answers on average; {outcomes.Count - ended.Count} without an end");
+            Console.WriteLine($"scores, from the lowest to the highest tenth: {Spread(ended.SelectMany(outcome => outcome.Scores))}");
+            Console.WriteLine($"winners' scores: {Spread(ended.Select(outcome => outcome.Scores.Max()))}");
+        }
+        return failures.Count == 0 ? 0 : 1;
+
+        int Count(string kind) => failures.Count(outcome => outcome.Failure!.StartsWith(kind, StringComparison.Ordinal));
+    }
+
+    static string Spread(IEnumerable<float> scores)
+    {
+        var sorted = scores.Order().ToList();
+        return string.Join(" ", Enumerable.Range(0, 11).Select(tenth => sorted[(sorted.Count - 1) * tenth / 10]));
+    }
+}
