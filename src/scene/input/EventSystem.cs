@@ -80,6 +80,7 @@ public sealed class EventSystem
 
     internal void Dispatch()
     {
+        var typing = Typing;        // the key that ends the typing does nothing else
         while (stage.Input.Changes.TryDequeue(out var change))
         {
             stage.Input.Apply(change);
@@ -99,7 +100,7 @@ public sealed class EventSystem
             Hover(Top(), new() { Position = stage.Input.Pointer });      // something may have moved under the pointer
             lastVersion = stage.Root.Version;
         }
-        if (Navigates) Navigate();
+        if (Navigates) Navigate(typing || Typing);
     }
 
     SceneObject? Top() => Hits(stage.Input.Pointer).FirstOrDefault();
@@ -187,7 +188,7 @@ public sealed class EventSystem
         }
     }
 
-    void Navigate()
+    void Navigate(bool typing)
     {
         var input = stage.Input;
         var stick = new Vector2(input.Axis("Horizontal"), input.Axis("Vertical"));
@@ -197,7 +198,7 @@ public sealed class EventSystem
         if (due) nextMove = stage.Clock.Time + (fresh ? FirstRepeat : NextRepeat);
         lastMove = direction;
 
-        if (Selected is not { ActiveInTree: true } target || Typing) return;
+        if (Selected is not { ActiveInTree: true } target || typing) return;
         if (due) Send<IMove>(target, h => h.Move(direction));
         if (input.WentDown("Submit")) Send<ISubmit>(target, h => h.Submit());
         if (input.WentDown("Cancel")) Send<ICancel>(target, h => h.Cancel());

@@ -177,8 +177,8 @@ public sealed class AspectFitter : Component
         var room = Object.Parent.Size;
         var byHeight = room.X / room.Y > ratio != covers;
         Object.AnchorMin = Object.AnchorMax = new(0.5f);
-        Object.AnchoredPosition = (Object.Pivot - new Vector2(0.5f)) * Object.Size;
         Object.SizeDelta = byHeight ? new(room.Y * ratio, room.Y) : new(room.X, room.X / ratio);
+        Object.AnchoredPosition = (Object.Pivot - new Vector2(0.5f)) * Object.Size;
     }
 }
 

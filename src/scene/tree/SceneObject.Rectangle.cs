@@ -36,8 +36,14 @@ public sealed partial class SceneObject
     public float Width => Size.X;
     public float Height => Size.Y;
 
-    /// <summary>Sets the size whatever the anchors are.</summary>
-    public void Resize(Vector2 size) => SizeDelta = size - (Size - sizeDelta);
+    /// <summary>Sets the size whatever the anchors are. What hangs on the left stays at the left, what hangs in the middle in the middle.</summary>
+    public void Resize(Vector2 size)
+    {
+        var grown = size - Size;
+        if (grown == Vector2.Zero) return;
+        SizeDelta += grown;
+        AnchoredPosition += grown * (pivot - (anchorMin + anchorMax) / 2);
+    }
 
     /// <summary>The pivot's place, measured from the parent's pivot. The depth is kept but not drawn.</summary>
     public Vector3 LocalPosition

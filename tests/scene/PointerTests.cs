@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Vineyard.Scene.Tests;
+
+public sealed class PointerTests : IDisposable
+{
+    readonly Headless host = new(500, 500);
+    readonly List<string> events = [];
+
+    public PointerTests() => host.Stage.Screen.Reference = new(500, 500);
+    public void Dispose() => host.Dispose();
+
+    Shape Box(string name, float x, float y, float width, float height, IElement? parent = null) =>
+        (parent ?? host.Stage.Content).AddShape(name).At(x, y, width, height);
+
+    [Fact]
+    public void AClickGoesToTheTopmostElementAndThenUp()
+    {
+        var below = Box("Below", 0, 0, 200, 200);
+        below.OnClick(() => events.Add("below"));
+        var above = Box("Above", 100, 100, 200, 200);
+        above.OnClick(() => events.Add("above"));
+        Box("Label", 20, 20, 50, 50, above);       // no handler of its own
+
+        host.Click(new Vector2(150, 350)).Click("Label").Click(new Vector2(50, 450));
+        Assert.Equal(["above", "above", "below"], events);
+
+        above.Object.Add(new CanvasGroup { BlocksPointer = false });
+        host.Click(new Vector2(150, 350));
+        Assert.Equal("below", events[^1]);
+        Assert.Equal(below.Object, host.Stage.Events.Hits(new(150, 350))[0]);
+    }
+
+    [Fact]
+    public void GroupsAboveMultiplyTheOpacityAndSwitchOff()
+    {
+        var outer = host.Stage.Content.Add("Outer").Fill();
+        outer.Add(new CanvasGroup { Opacity = 0.5f, Interactable = false });
+        var inner = outer.Add("Inner").Fill();
+        var group = inner.Add(new CanvasGroup { Opacity = 7 });
+        Assert.Equal(1, group.Opacity);
+        group.Opacity = 0.5f;
+        var button = inner.AddShape("Button").At(0, 0, 50, 50).OnClick(() => events.Add("click"));
+
+        Assert.Equal(0.25f, CanvasGroup.OpacityOf(button.Object));
+        host.Click("Button");
+        Assert.Empty(events);
+
+        group.IgnoresParents = true;
+        Assert.Equal(0.5f, CanvasGroup.OpacityOf(button.Object));
+        host.Click("Button");
+        Assert.Equal(["click"], events);
+    }
+
+    [Fact]
+    public void AClippedPartCantBeClicked()
+    {
+        var window = Box("Window", 0, 0, 100, 100);
+        window.Object.Add<Clip>();
+        Box("Long", 0, 0, 100, 300, window).OnClick(() => events.Add("long"));
+        host.Click(new Vector2(50, 450)).Click(new Vector2(50, 300));
+        Assert.Equal(["long"], events);
+    }
+
+    [Fact]
+    public void ADragCanBeHandedToAnotherObjectAndEndsAfterTheDrop()
+    {
+        var list = Box("List", 0, 0, 200, 200);
+        list.Object.Add(new DragLog(events, "list"));
+        var item = Box("Item", 0, 0, 200, 50, list);
+        item.OnClick(() => events.Add("click"));
+        var handler = item.Object.Add(new DragLog(events, "item"));
+        Box("Target", 300, 0, 100, 100).Object.Add(new DropLog(events));
+
+        host.Drag("Item", "Target");
+        Assert.Equal("item begins, item ends at Target", string.Join(", ", events.Distinct()).Replace("item drags, ", "").Replace("drop of Item, ", ""));
+        Assert.True(events.IndexOf("drop of Item") < events.IndexOf("item ends at Target"));
+
+        events.Clear();
+        handler.HandTo = list.Object;
+        host.Drag(new Vector2(100, 475), new Vector2(100, 300));
+        Assert.Equal(["item begins", "list drags", "list ends at List"], events.Distinct());
+    }
+
+    [Fact]
+    public void EnterAndExitFollowThePointerAndWhatMovesUnderIt()
+    {
+        var panel = Box("Panel", 0, 0, 200, 200);
+        panel.Object.Add(new HoverLog(events));
+        var button = Box("Button", 0, 0, 50, 50, panel);
+        button.Object.Add(new HoverLog(events));
+
+        host.Point("Button").Point(new Vector2(150, 350));
+        Assert.Equal(["+Button", "+Panel", "-Button"], events);
+        button.At(130, 130, 50, 50);
+        host.Step();
+        Assert.Equal("+Button", events[^1]);
+        button.Object.Destroy();
+        host.Point(new Vector2(400, 400));
+        Assert.Equal("-Panel", events[^1]);
+    }
+
+    sealed class DragLog(List<string> events, string name) : Component, IBeginDrag, IDrag, IEndDrag
+    {
+        public SceneObject? HandTo { get; set; }
+
+        public void BeginDrag(PointerEvent e)
+        {
+            events.Add(name + " begins");
+            if (HandTo != null) e.Dragged = HandTo;
+        }
+
+        public void Drag(PointerEvent e) => events.Add(name + " drags");
+        public void EndDrag(PointerEvent e) => events.Add($"{name} ends at {e.Target?.Name}");
+    }
+
+    sealed class DropLog(List<string> events) : Component, IDrop
+    {
+        public void Drop(PointerEvent e) => events.Add($"drop of {e.Dragged?.Name}");
+    }
+
+    sealed class HoverLog(List<string> events) : Component, IPointerEnter, IPointerExit
+    {
+        public void PointerEnter(PointerEvent e) => events.Add("+" + Object.Name);
+        public void PointerExit(PointerEvent e) => events.Add("-" + Object.Name);
+    }
+}
