@@ -1,0 +1,167 @@
+using static korvo.Logic.QLN.SpecificCardType;
+
+namespace korvo.Logic.QLN.Tests;
+
+public class WineActionTests
+{
+    const int None = 0, Medium = 1, Large = 2;
+
+    static RulesFixture Table(int cellar = Large, int version = 31)
+    {
+        var table = new RulesFixture(options: [LorvaneOptions.ExtendedBoard, LorvaneOptions.StructureCards], version: version);
+        table[0].Buildings[(int)StructureType.MediumCellar] = cellar >= Medium;
+        table[0].Buildings[(int)StructureType.LargeCellar] = cellar >= Large;
+        return table;
+    }
+
+    static void Own(RulesFixture table, params SpecificCardType[] structures)
+    {
+        for (var slot = 0; slot < structures.Length; slot++)
+            table[0].StructureCards[slot] = (StructureCard)table.Game.AllCards[(int)structures[slot]];
+    }
+
+    static void Harvest(RulesFixture table, int[] grapes)
+    {
+        for (var i = 0; i + 1 < grapes.Length; i += 2)
+            (grapes[i] == 0 ? table[0].RedGrapes : table[0].WhiteGrapes)[grapes[i + 1]] = true;
+    }
+
+    [Theory]
+    [InlineData(Large,  new[] { 0, 5 },             WineType.Red,       5)]
+    [InlineData(None,   new[] { 1, 5 },             WineType.White,     3)]
+    [InlineData(Large,  new[] { 0, 5, 1, 4 },       WineType.Blush,     9)]
+    [InlineData(Medium, new[] { 0, 5, 1, 4 },       WineType.Blush,     6)]
+    [InlineData(Large,  new[] { 0, 8, 1, 3 },       WineType.Blush,     9)]
+    [InlineData(Large,  new[] { 0, 3, 0, 2, 1, 3 }, WineType.Sparkling, 8)]
+    [InlineData(Large,  new[] { 0, 4, 1, 4, 1 },    WineType.Sparkling, 8)]
+    [InlineData(Large,  new[] { 0, 4, 1, 4, 0 },    WineType.Blush,     8)]
+    public void GrapesBecomeTheWineTheyAddUpTo(int cellar, int[] grapes, WineType type, int value)
+    {
+        var table = Table(cellar);
+        Own(table, T_Charmat);
+        Harvest(table, grapes);
+
+        table.Run(0, new MakeWineAction()).Answer(0, grapes);
+        Assert.True(table[0].HasWine(type, value));
+        Assert.Equal(1, table[0].TotalWines());
+        Assert.DoesNotContain(true, table[0].RedGrapes.Concat(table[0].WhiteGrapes));
+    }
+
+    [Theory]
+    [InlineData(Medium, "Can't make sparkling less than 7", new[] { 0, 3, 0, 2, 1, 3 })]
+    [InlineData(None,   "Can't make blush less than 4",     new[] { 0, 5, 1, 4 })]
+    public void ASmallCellarLimitsWhatCanBeMade(int cellar, string refusal, int[] grapes)
+    {
+        var table = Table(cellar);
+        Harvest(table, grapes);
+
+        table.Run(0, new MakeWineAction(), new MakeWineAction { IgnoreCellar = true });
+        Assert.Equal(refusal, RulesFixture.Refusal(() => table.Answer(0, grapes)));
+    }
+
+    [Theory]
+    [InlineData(31, 3)]
+    [InlineData(30, 5)]
+    public void AWineTakesTheNextFreePlaceBelow(int version, int shown)
+    {
+        var table = Table(version: version);
+        table[0].RedWines[5] = table[0].RedWines[4] = true;
+        Harvest(table, [0, 5]);
+
+        table.Run(0, new MakeWineAction()).Answer(0, 0, 5);
+        Assert.True(table[0].RedWines[3]);
+        Assert.Equal(shown, table.Recorder.Displayed("MakeWine").Single()[3]);
+    }
+
+    [Fact]
+    public void AFullTrackTakesNoWineAndTheGameGoesOn()
+    {
+        var table = Table();
+        table[0].SparklingWines[7] = table[0].SparklingWines[8] = true;
+
+        table.Run(0, new EarnWineAction { Value = 8, WineType = WineType.Sparkling });
+        Assert.Empty(table.Recorder.Displayed("EarnWine"));
+        Assert.Equal("EndTurn", table.Recorder.Question);
+    }
+
+    [Fact]
+    public void StructuresAndVisitorsRewardASparklingWine()
+    {
+        var table = Table();
+        Own(table, T_Patio, T_Penthouse);
+        Harvest(table, [0, 3, 0, 2, 1, 3]);
+
+        table.Run(0, new MakeWineAction { Supervisor = true, Bottler = true, BottlerMade = new bool[4] }).Answer(0, 0, 3, 0, 2, 1, 3);
+        Assert.Equal((3, 2), (table[0].Score, table[0].Lira));
+        Assert.Equal(["DisplayEarnScore", "DisplayEarnLira", "DisplayEarnScore", "DisplayEarnScore", "DisplayEarnWine", "DisplayDiscardCrushed"],
+            table.Recorder.Calls.Select(call => call.Operation).Where(operation => operation.Contains("Earn") || operation.Contains("Discard")));
+    }
+
+    [Theory]
+    [InlineData(31, 2)]
+    [InlineData(7,  2)]
+    public void TheBottlerPaysEachKindOnce(int version, int score)
+    {
+        var table = Table(version: version);
+        Harvest(table, [0, 1, 0, 2, 1, 3]);
+        var card = (VisitorCard)table.Game.AllCards[(int)W_Bottler];
+
+        table.Run(0, card.Action).Answer(0, 0, 1).Answer(0, true).Answer(0, 0, 2).Answer(0, true).Answer(0, 1, 3);
+        Assert.Equal(score, table[0].Score);
+
+        // Nothing is written on the card, which copies of the game share.
+        var steps = new[] { card.Action, card.Action.FollowUpActions[0], card.Action.FollowUpActions[0].FollowUpActions[0] };
+        Assert.All(steps, step => Assert.DoesNotContain(true, ((MakeWineAction)step).BottlerMade!));
+    }
+
+    [Theory]
+    [InlineData(Large,  new[] { 5, 6, 7 }, new[] { 6, 7, 8 })]
+    [InlineData(Medium, new[] { 5, 6 },    new[] { 5, 6 })]
+    [InlineData(None,   new[] { 1, 3 },    new[] { 2, 3 })]
+    [InlineData(Large,  new[] { 8, 9 },    new[] { 8, 9 })]
+    public void WinesAgeAsFarAsTheCellarGoes(int cellar, int[] before, int[] after)
+    {
+        var table = Table(cellar);
+        foreach (var value in before)
+            table[0].RedWines[value] = true;
+
+        table.Run(0, new AgeWinesAction());
+        Assert.Equal(after, Enumerable.Range(1, 9).Where(value => table[0].RedWines[value]));
+    }
+
+    [Fact]
+    public void ChosenWinesAgeInTheOrderOfTheAnswer()
+    {
+        var table = Table();
+        table[0].RedWines[3] = table[0].RedWines[4] = true;
+
+        table.Run(0, new AgeSpecificWinesAction { MaxCount = 2 }).Answer(0, 0, 4, 0, 3);
+        Assert.Equal([4, 5], Enumerable.Range(1, 9).Where(value => table[0].RedWines[value]));
+    }
+
+    [Theory]
+    [InlineData(31, 8, 1, 0)]       // an opponent holds a better one
+    [InlineData(31, 6, 1, 2)]
+    [InlineData(31, 6, 8, 0)]       // one's own cellar counts too
+    [InlineData(7,  6, 8, 2)]       // it once didn't
+    public void TheTasterRewardsTheFinestWine(int version, int opponents, int own, int score)
+    {
+        var table = Table(version: version);
+        table[1].WhiteWines[opponents] = table[0].RedWines[own] = table[0].RedWines[7] = true;
+
+        table.Run(0, new DiscardWineAction { WineType = WineType.Any, Taster = true }).Answer(0, 0, 7);
+        Assert.Equal(score, table[0].Score);
+    }
+
+    [Fact]
+    public void TheCafeAsksForOneGrape()
+    {
+        var table = Table();
+        Harvest(table, [0, 1, 1, 1]);
+        var cafe = ((StructureCard)table.Game.AllCards[(int)T_Cafe]).ActionWithWorker!;
+
+        table.Run(0, cafe).Answer(0, 0, 1);
+        Assert.Equal((3, 1), (table[0].Lira, table[0].Score));
+        Assert.Equal(0, ((DiscardCrushedAction)cafe).Amount);
+    }
+}
