@@ -2,7 +2,7 @@ using static korvo.Logic.QLN.WorkerType;
 
 namespace korvo.Logic.QLN.Tests;
 
-public class SpecialWorkerTests
+public class SpecialWorkerTypesTests
 {
     readonly CountingRandom random = new(1);
 
