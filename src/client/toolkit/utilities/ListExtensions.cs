@@ -1,0 +1,16 @@
+namespace Vineyard.Client.Toolkit;
+
+public static class ListExtensions
+{
+    /// <summary>Inserts an item into an ascending list so that it stays sorted.</summary>
+    public static void AddSorted<T>(this List<T> list, T item) where T : IComparable<T>
+    {
+        if (list.Count == 0 || list[^1].CompareTo(item) <= 0)
+        {
+            list.Add(item);
+            return;
+        }
+        var place = list.BinarySearch(item);
+        list.Insert(place < 0 ? ~place : place, item);
+    }
+}
