@@ -124,4 +124,23 @@ public class SpecialWorkerTests
         Assert.Equal([stolen], game[0].CardHand);
         Assert.Equal((2, 1), (game[0].Lira, game[2].Lira));
     }
+
+    [Fact]
+    public void TheInnkeeperStealsTheSameCardOnEveryPeerAndTheFirstOneInACopy()
+    {
+        SpecificCardType[] hand = [.. Enumerable.Range((int)SpecificCardType.W_Merchant, 30).Select(card => (SpecificCardType)card)];
+        SpecificCardType Steal(bool copy)
+        {
+            var game = GameWith(WorkerType.Innkeeper);
+            game.Game.Copy = copy;
+            game.Game.GiftingPlayer = game[1].Id;
+            game[1].CardHand.AddRange(hand);
+            game.Run(0, new ChooseWinterOverSummerAction()).EndTurn(0);
+            return game[0].CardHand.Single();
+        }
+
+        Assert.Equal(Steal(copy: false), Steal(copy: false));
+        Assert.NotEqual(hand[0], Steal(copy: false));
+        Assert.Equal(hand[0], Steal(copy: true));
+    }
 }

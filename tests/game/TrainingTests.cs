@@ -109,6 +109,22 @@ public class TrainingTests
     }
 
     [Fact]
+    public void AWinterPassClearsTheBoardButTheHistoryRemembers()
+    {
+        var game = new RulesFixture(phase: GamePhase.WinterPhase, options: [LorvaneOptions.ExtendedBoard]);
+        game[0].Lira = 4;
+        game.Turn(0).Place(0, WorkerType.Normal, ActionSpaceType.W_TrainAWorker).StopAsking();
+
+        game.Turn(0).Pass(0);
+        Assert.Empty(game.Game.NewlyTrainedWorkers);
+        Assert.Null(game.Space(ActionSpaceType.W_TrainAWorker).WorkerFields[0]);
+
+        var year = new History(game.Game);
+        Assert.Equal(game[0].Id, year.NewlyTrainedWorkers.Single().Owner);
+        Assert.Single(year.ActionSpaces.SelectMany(space => space.ExtraWorkers));
+    }
+
+    [Fact]
     public void OnlyOwnWorkersComeBack()
     {
         var game = new RulesFixture();

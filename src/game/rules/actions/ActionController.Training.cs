@@ -255,9 +255,7 @@ static partial class ActionController
                     space.WorkerFields[slot] = null;
             RemoveWorkers(space.ExtraWorkers, owner);
         }
-        // A single player's trained workers stay, for the history of the year, which is written when all have passed.
-        if (owner == Guid.Empty)
-            game.NewlyTrainedWorkers.Clear();
+        RemoveWorkers(game.NewlyTrainedWorkers, owner);
         foreach (var (id, other) in game.Players)
         {
             if (owner != Guid.Empty && id != owner)

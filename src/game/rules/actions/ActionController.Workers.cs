@@ -292,6 +292,10 @@ static partial class ActionController
         player.ArchivedYokeWorker = Copies.Of(player.YokeWorker);
         for (var i = 0; i < player.StructureWorkers.Length; i++)
             player.ArchivedWorkersOnStructureSpaces[i] = Copies.Of(player.StructureWorkers[i]);
+
+        // Here the player's workers leave the board before the year is remembered.
+        if (game.HasOption(LorvaneOptions.ExtendedBoard))
+            player.ArchivedTrainedWorkers = game.NewlyTrainedWorkers.FindAll(worker => worker.Owner == player.Id);
     }
 
     static SelectActionAction YokeWork() => new()
