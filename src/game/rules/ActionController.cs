@@ -43,14 +43,16 @@ public static partial class ActionController
     {
         game.RoundDescription.ActionToComplete = action;
 
-        if (action.Optional && !action.OptionalProcessed)
+        var isAccepted = action.OptionalProcessed || action == game.AcceptedOffer;
+        game.AcceptedOffer = null;
+        if (action.Optional && !isAccepted)
         {
             var offer = new OptionalAction { Action = action, FromCard = action.FromCard, FromWorker = action.FromWorker };
             game.RoundDescription.EnqueuedActions.Insert(0, offer);
             DoFollowupAction(null, game, player, port);
             return;
         }
-        if (action.Optional)
+        if (action.OptionalProcessed)
             action.OptionalProcessed = false;
 
         if (!MayStart(action, game, player, port))

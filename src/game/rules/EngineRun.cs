@@ -39,6 +39,9 @@ public partial class Game
     /// <summary>The last question has its answer, and the loop is about to go on.</summary>
     internal bool IsGoingOn => nextActor is not null;
 
+    /// <summary>The optional step that was just accepted. The step itself can't tell: games and their copies share it.</summary>
+    internal QLNActionBase? AcceptedOffer { get; set; }
+
     internal void GoOnWith(Player player, IQLNMessageManager port)
     {
         nextActor = player;
@@ -65,5 +68,6 @@ public partial class Game
         IsRunning = false;
         nextActor = null;
         nextPort = null;
+        AcceptedOffer = null;
     }
 }

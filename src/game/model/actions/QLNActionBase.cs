@@ -21,17 +21,6 @@ public class QLNActionBase
     protected QLNActionBase(ActionType type) => Type = type;
 
     /// <summary>This record, or a clone where the engine notes something in it while a game runs.</summary>
-    internal QLNActionBase WithOwnNotes()
-    {
-        if (this is not (EndTurnAction or OptionalAction or RetrieveWorkerAction or WeddingPartyAction or MakeWineAction { Bottler: true })
-            && !OptionalProcessed)
-            return this;
-
-        var clone = (QLNActionBase)MemberwiseClone();
-        if (clone is OptionalAction offer)
-            offer.Action = offer.Action?.WithOwnNotes()!;
-        else if (clone is MakeWineAction wine)
-            wine.BottlerMade = (bool[]?)wine.BottlerMade?.Clone();
-        return clone;
-    }
+    internal QLNActionBase WithOwnNotes() =>
+        this is EndTurnAction || OptionalProcessed ? (QLNActionBase)MemberwiseClone() : this;
 }

@@ -61,7 +61,7 @@ static partial class ActionController
 
         if (accepted)
         {
-            offer.Action.OptionalProcessed = true;
+            game.AcceptedOffer = offer.Action;
             game.RoundDescription.EnqueuedActions.Insert(0, offer.Action);
         }
         DoFollowupAction(offer, game, activeplayer, messageManager);
