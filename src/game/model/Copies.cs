@@ -12,6 +12,16 @@ static class Copies
         return target;
     }
 
+    public static Dictionary<Guid, int> Refill(Dictionary<Guid, int>? target, Dictionary<Guid, int> source)
+    {
+        if (target is null)
+            return new(source);
+        target.Clear();
+        foreach (var (player, count) in source)
+            target.Add(player, count);
+        return target;
+    }
+
     /// <summary>A source from before the expansion may lack the array; then the target keeps its own, or gets an empty one.</summary>
     public static T[] Refill<T>(T[]? target, T[]? source, int length)
     {

@@ -119,7 +119,7 @@ partial class Game
         if (StarsInRegions is null || StarsInRegions.Length != copyFrom.StarsInRegions?.Length)
             StarsInRegions = new Dictionary<Guid, int>[copyFrom.StarsInRegions?.Length ?? 0];
         for (var i = 0; i < StarsInRegions.Length; i++)
-            StarsInRegions[i] = new(copyFrom.StarsInRegions![i]);
+            StarsInRegions[i] = Copies.Refill(StarsInRegions[i], copyFrom.StarsInRegions![i]);
 
         WakeUpChart = Copies.Refill(WakeUpChart, copyFrom.WakeUpChart, 7);
         PassedPlayersWakeUpChart = Copies.Refill(PassedPlayersWakeUpChart, copyFrom.PassedPlayersWakeUpChart, 7);
