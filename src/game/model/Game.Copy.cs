@@ -19,6 +19,7 @@ partial class Game
     public void TakePrivateCopy(Game copyFrom, bool allplayerai = false)
     {
         var ownRandom = RandGenerator == copyFrom.RandGenerator ? null : RandGenerator;
+        AllCards = copyFrom.AllCards ?? AllCards;
         ValueCopyBase(copyFrom, deleteAllCards: false, allplayerai);
         RandGenerator = ContinueWith(ownRandom, copyFrom.RandGenerator);
         RoundDescription.OwnNotes();

@@ -11,7 +11,7 @@ sealed class FilledRecords(int first = 0)
 {
     int last = first;
 
-    public T Create<T>() => (T)Value(typeof(T))!;
+    public T Create<T>() where T : new() => (T)Filled(new T());
 
     object? Value(Type type)
     {
@@ -31,7 +31,7 @@ sealed class FilledRecords(int first = 0)
         if (type == typeof(korvoMessageBase)) return new NotifyEndTurnMessage();
         if (type == typeof(IAdditionalGameData)) return new QLNAdditionalData { RandomSeed = number };
         if (type == typeof(AIActionHolder)) return new AIActionHolder();
-        if (type == typeof(Game) && number > first + 1 || type.IsInterface) return null;
+        if (type == typeof(Game) || type.IsInterface) return null;
         return type.IsArray ? Array(type.GetElementType()!) : Filled(Activator.CreateInstance(type)!);
     }
 
