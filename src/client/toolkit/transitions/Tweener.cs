@@ -1,0 +1,93 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>A state's name and how long the way there takes at normal speed.</summary>
+public abstract record TransitionState(string TransitionName, float TransitionTime, Ease EaseType)
+{
+    /// <summary>Puts an element into the state at once.</summary>
+    public abstract void Apply(SceneObject o);
+    /// <summary>Adds the way to the state to a tween.</summary>
+    public abstract void Move(SceneObject o, Tween tween);
+}
+
+/// <summary>Starts, cancels and completes the transitions of one element.</summary>
+public abstract class Tweener : Component, ITweener
+{
+    readonly Dictionary<string, TransitionState> states = [];
+    Tween? tween;
+    Action? onCancel;
+    bool completeOnCancel;
+
+    public string CurrentTransition { get; private set; } = "";
+    public bool HasTransition(string transitionname) => states.ContainsKey(transitionname);
+
+    public void StartTransition(string transitionname, Action? onComplete = null, Action? onCancel = null, bool completeOnCancel = false)
+    {
+        if (!states.TryGetValue(transitionname, out var state)) return;
+        if (transitionname == CurrentTransition || IsExit(transitionname) && !Object.Active)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        CancelTransition();
+        CurrentTransition = transitionname;
+        Starting(transitionname);
+
+        var started = Stage.Tween(state.TransitionTime / qvTransitionQueueManager.Speed, state.EaseType);
+        state.Move(Object, started);
+        started.OnComplete(() =>
+        {
+            if (tween == started) tween = null;
+            if (!Destroyed) Arrived(transitionname);
+            onComplete?.Invoke();
+        });
+        (tween, this.onCancel, this.completeOnCancel) = (started, onCancel, completeOnCancel);
+    }
+
+    public void GoToTransition(string transitionname)
+    {
+        if (!states.TryGetValue(transitionname, out var state)) return;
+        if (tween != null && transitionname == CurrentTransition)
+        {
+            tween.Complete();
+            return;
+        }
+        CancelTransition();
+        state.Apply(Object);
+        CurrentTransition = transitionname;
+        Jumped(transitionname);
+    }
+
+    /// <summary>Stops a running transition where it is.</summary>
+    public void CancelTransition()
+    {
+        while (tween is { } running)        // a callback may begin another one, which gives way too
+        {
+            var (cancelled, completes) = (onCancel, completeOnCancel);
+            tween = null;
+            if (completes) running.Complete();
+            else running.Stop();
+            cancelled?.Invoke();
+        }
+    }
+
+    public virtual void UpdateAllTransitions() { }
+
+    protected static bool IsEnter(string transitionname) => transitionname.Contains("Enter", StringComparison.Ordinal);
+    protected static bool IsExit(string transitionname) => transitionname.Contains("Exit", StringComparison.Ordinal);
+
+    /// <summary>Before the element moves.</summary>
+    protected virtual void Starting(string transitionname) { }
+    /// <summary>After it has moved all the way.</summary>
+    protected virtual void Arrived(string transitionname) { }
+    /// <summary>After it was put into the state at once.</summary>
+    protected virtual void Jumped(string transitionname) { }
+
+    protected void Add(TransitionState state) => states.Add(state.TransitionName, state);
+
+    /// <summary>Puts the element into the state in which the scene begins.</summary>
+    protected void Begin(string transitionname)
+    {
+        states[transitionname].Apply(Object);
+        CurrentTransition = transitionname;
+    }
+}
