@@ -5,6 +5,9 @@ public sealed class Painter
 {
     Matrix3x2 matrix;
 
+    /// <summary>Images that stand upright go to whole pixels. Not so in recordings, which are drawn anywhere later.</summary>
+    internal bool Snaps { get; init; } = true;
+
     internal Painter(SKCanvas canvas, float scale)
     {
         Canvas = canvas;
@@ -44,7 +47,7 @@ public sealed class Painter
             paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
 
         var corner = Vector2.Transform(new(area.Left, area.Top), matrix);
-        var upright = matrix.M12 == 0 && matrix.M21 == 0 && matrix.M11 > 0 && matrix.M22 > 0;
+        var upright = Snaps && matrix.M12 == 0 && matrix.M21 == 0 && matrix.M11 > 0 && matrix.M22 > 0;
         if (upright && Math.Abs(area.Width * matrix.M11 - image.Width) < 1 && Math.Abs(area.Height * matrix.M22 - image.Height) < 1)
         {
             Canvas.SetMatrix(SKMatrix.Identity);
@@ -59,19 +62,25 @@ public sealed class Painter
 
     internal void DrawTree(SceneObject o)
     {
-        if (!o.ActiveInTree) return;
+        if (!o.Active) return;
         var (outerMatrix, outerOpacity) = (matrix, Opacity);
         matrix = o.DrawMatrix * matrix;
         if (o.Get<CanvasGroup>() is { Enabled: true } group)
             Opacity = group.Opacity * (group.IgnoresParents ? 1 : Opacity);
+        DrawInside(o);
+        (matrix, Opacity) = (outerMatrix, outerOpacity);
+    }
 
+    /// <summary>Draws an object, active or not, and all below it into its own drawing space.</summary>
+    internal void DrawInside(SceneObject o)
+    {
         if (Opacity > 0)
         {
             foreach (var component in o.Components)
-                if (component is Graphic { Live: true } graphic) Draw(graphic);
+                if (component is Graphic { Enabled: true } graphic) Draw(graphic);
         }
 
-        var clip = o.Get<Clip>() is { Live: true } found ? found : null;
+        var clip = o.Get<Clip>() is { Enabled: true } found ? found : null;
         if (clip != null)
         {
             Canvas.Save();
@@ -82,7 +91,6 @@ public sealed class Painter
         }
         foreach (var child in o.Children) DrawTree(child);
         if (clip != null) Canvas.Restore();
-        (matrix, Opacity) = (outerMatrix, outerOpacity);
     }
 
     void Draw(Graphic graphic)

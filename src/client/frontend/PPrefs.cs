@@ -1,0 +1,79 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Vineyard.Client;
+
+/// <summary>What the client remembers from one run to the next, under fixed keys. A flag is 1 or 0. Any thread may call.</summary>
+public static class PPrefs
+{
+    static readonly Lock Gate = new();
+    static readonly string StoreFile = Path.Combine(UserData.Folder, "preferences.json");
+    static JsonObject values = Read();
+
+    public static int GetInt(string key, int defaultvalue = 0) => Get(key, defaultvalue);
+    public static float GetFloat(string key, float defaultvalue = 0) => Get(key, defaultvalue);
+    public static string GetString(string key, string defaultvalue = "") => Get(key, defaultvalue);
+
+    public static void SetInt(string key, int value) => Set(key, value);
+    public static void SetFloat(string key, float value) => Set(key, value);
+    public static void SetString(string key, string value) => Set(key, value);
+
+    public static bool HasKey(string key)
+    {
+        lock (Gate) return values.ContainsKey(key);
+    }
+
+    public static void DeleteKey(string key)
+    {
+        lock (Gate)
+            if (values.Remove(key)) Write();
+    }
+
+    /// <summary>Forgets what is in memory and reads the file again, as the next start does.</summary>
+    internal static void Reload()
+    {
+        lock (Gate) values = Read();
+    }
+
+    static T Get<T>(string key, T defaultvalue)
+    {
+        lock (Gate) return values[key] is JsonValue found && found.TryGetValue<T>(out var value) ? value : defaultvalue;
+    }
+
+    static void Set<T>(string key, T value)
+    {
+        lock (Gate)
+        {
+            if (values[key] is JsonValue old && old.TryGetValue<T>(out var same) && EqualityComparer<T>.Default.Equals(same, value)) return;
+            values[key] = JsonValue.Create(value);
+            Write();
+        }
+    }
+
+    static JsonObject Read()
+    {
+        try
+        {
+            if (!File.Exists(StoreFile)) return [];
+            if (JsonNode.Parse(File.ReadAllText(StoreFile)) is JsonObject found) return found;
+        }
+        catch (JsonException) { }
+        Log.Error($"The preferences can't be read and start anew; the old ones are kept as {StoreFile}.broken");
+        File.Move(StoreFile, StoreFile + ".broken", overwrite: true);
+        return [];
+    }
+
+    // A crash in the middle leaves the old file whole.
+    static void Write()
+    {
+        try
+        {
+            File.WriteAllText(StoreFile + ".new", values.ToJsonString());
+            File.Move(StoreFile + ".new", StoreFile, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences can't be saved: {e.Message}");
+        }
+    }
+}

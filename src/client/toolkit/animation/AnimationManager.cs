@@ -1,0 +1,87 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>
+/// Flies pieces from one place of the screen to another, above all else. Copies of the source and the target fly; the real ones
+/// stay where they are, and can be hidden at the start and shown at the end.
+/// </summary>
+public static class AnimationManager
+{
+    /// <summary>Which copy is seen in flight: one of them, or the source turning into the target.</summary>
+    public enum Fade { Source, Target, SourceToTarget }
+
+    static readonly List<Tween> Tweens = [];
+
+    /// <summary>Factor on the durations and delays of all flights; above 1 they are slower. The options set it.</summary>
+    public static float TimeScale { get; set; } = 1;
+
+    /// <summary>Runs flights together. <paramref name="animate"/> adds the promises of those that it starts; after the last one come the action and the promise.</summary>
+    public static Promise Animate(Action<List<Promise>> animate, Action? complete = null)
+    {
+        var result = new Deferred();
+        var flights = new List<Promise>();
+        animate(flights);
+        Deferred.When(flights).Fail(() => result.Reject()).Done(() =>
+        {
+            complete?.Invoke();
+            result.Resolve();
+        });
+        return result;
+    }
+
+    /// <param name="duration">In seconds at normal speed, as is <paramref name="delay"/>.</param>
+    /// <param name="translate">Where the flight ends, measured from the target in its own units.</param>
+    /// <param name="rotate">The turn at the end, in degrees from the target's.</param>
+    /// <param name="scale">How large the source has become at the end.</param>
+    public static Promise Move(
+        SceneObject source, SceneObject target, float duration = 1, float delay = 0,
+        Vector2 translate = default, float rotate = 0, float scale = 1, Fade fade = Fade.Source,
+        bool deactivateSource = false, bool activateTarget = false, Action? onStart = null, Action? onEnd = null)
+    {
+        var result = new Deferred();
+        var stage = source.Stage!;
+        var flight = new Flight(source, target, translate, rotate, Math.Max(scale, 0.000001f), fade);
+        if (delay * TimeScale > 0) stage.After(delay * TimeScale, Start);
+        else Start();
+        return result;
+
+        void Start()
+        {
+            if (deactivateSource) source.Active = false;
+            flight.Begin();
+            onStart?.Invoke();
+            var tween = stage.Tween(duration * TimeScale);
+            tween.Each(eased => flight.Show(eased, tween.Progress)).OnComplete(End);
+            Tweens.RemoveAll(t => t.Done);
+            Tweens.Add(tween);
+        }
+
+        void End()
+        {
+            if (activateTarget) target.Active = true;
+            flight.End();
+            onEnd?.Invoke();
+            result.Resolve();
+        }
+    }
+
+    /// <summary>Closes the gaps that inactive objects leave in a row. <paramref name="complete"/> gets the number of active ones.</summary>
+    public static Promise Shift(IReadOnlyList<SceneObject> sources, Action<int> complete, float duration = 1, float delay = 0)
+    {
+        var gaps = 0;
+        return Animate(flights =>
+        {
+            for (var i = 0; i < sources.Count; i++)
+            {
+                if (!sources[i].Active) gaps++;
+                else if (gaps > 0) flights.Add(Move(sources[i], sources[i - gaps], duration, delay, deactivateSource: true));
+            }
+        }, () => complete(sources.Count - gaps));
+    }
+
+    /// <summary>Ends all flights that are under way.</summary>
+    public static void DestroyAll()
+    {
+        foreach (var tween in Tweens.ToArray()) tween.Complete();
+        Tweens.Clear();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>What changes with the layout. It takes the current one when it starts.</summary>
+public abstract class DesktopViewPart : Component
+{
+    protected internal abstract void Switch(bool desktop);
+
+    protected override void Start()
+    {
+        DesktopViewManagerX.InstanceOrNull?.Register(this);
+        Switch(DesktopViewManagerX.DesktopViewEnabled);
+    }
+}
+
+/// <summary>An element that is seen and answers in one of the layouts only. It stays active.</summary>
+public sealed class DesktopViewElement(bool activeInDesktopView) : DesktopViewPart
+{
+    protected internal override void Switch(bool desktop)
+    {
+        var group = Object.GetOrAdd<CanvasGroup>();
+        group.BlocksPointer = desktop == activeInDesktopView;
+        group.Opacity = group.BlocksPointer ? 1 : 0;
+    }
+}
+
+/// <summary>Has the tweener on its object jump to the state "Desktop" or "Mobile".</summary>
+public sealed class DesktopViewTweener : DesktopViewPart
+{
+    protected internal override void Switch(bool desktop) => Object.Get<ITweener>()?.GoToTransition(desktop ? "Desktop" : "Mobile");
+}
