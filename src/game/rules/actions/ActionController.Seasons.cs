@@ -302,8 +302,11 @@ static partial class ActionController
         var queue = game.RoundDescription.EnqueuedActions;
         queue.Add(new WakeUpChartAction());
 
-        // The start player goes to the first row of next year without being asked.
-        var choosesRow = game.WakeUpChart[6] != player.Id || game.PassedPlayersWakeUpChart[0] != Guid.Empty;
+        // The last row earns the first one of next year, also when a worker placed ahead has kept its owner from passing in fall.
+        if (game.StartPlayer == Guid.Empty && game.WakeUpChart[^1] == player.Id)
+            game.StartPlayer = player.Id;
+
+        var choosesRow = !MustTakeFirstRow(game, player);
         if (choosesRow || decides && GameLogicController.IsMinimumVersion(game, 24))
             queue.Add(new EndTurnAction());
         return choosesRow || decides;

@@ -62,6 +62,11 @@ static partial class ActionController
     /// <summary>Turns up the top card of every deck and lets the player take two of the discard piles' top cards.</summary>
     static void ExecuteCaravanAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
+        // The cards that a person has drawn this turn join the hand before the first pile is turned.
+        var drawnCard = player.CardHand.Count;
+        foreach (var cards in player.NewCards.Values)
+            drawnCard += cards.Count;
+
         var steps = new List<QLNActionBase>(12);
         var piles = new List<QLNActionBase>(DrawableCards.Length);
         if (!player.IsAI)
@@ -71,7 +76,7 @@ static partial class ActionController
             if (CardsLeft(game, type) == 0)
                 continue;
             steps.Add(new DrawAction { CardType = type, Amount = 1, Instant = true, NoAnimation = true, NoMercado = type == CardType.OrderCard });
-            steps.Add(new DiscardAction { handIndexes = [player.CardHand.Count] });
+            steps.Add(new DiscardAction { handIndexes = [drawnCard] });
             piles.Add(new TakeFromDiscardAction { CardType = type });
         }
         steps.Add(new SelectTwoActionsAction { ActionsToSelectFrom = piles, FromCard = SpecificCardType.W_Caravan });

@@ -21,7 +21,8 @@ static partial class ActionController
                 return;
             }
 
-            if (round.EnqueuedActions.Count != 1 || round.EnqueuedActions[0].Type != ActionType.EndTurn)
+            // Only another player's last steps of the year may stand behind the end of this turn.
+            if (round.EnqueuedActions is not [EndTurnAction, ..])
                 throw new RuleException("Why are there more actions?");
             if (game.GamePhase != GamePhase.WinterPhase || game.WakeUpChart[6] == player.Id)
                 round.EnqueuedActions.RemoveAt(0);
