@@ -1,0 +1,126 @@
+using static korvo.Logic.QLN.SpecificCardType;
+
+namespace korvo.Logic.QLN.Tests;
+
+/// <summary>Visitors that bring in other players. Opponents act in turns of their own, the last seat first.</summary>
+public class SpecialVisitorTests
+{
+    [Fact]
+    public void TheBankerLetsOpponentsTradeAPointForLira()
+    {
+        var table = new RulesFixture(seats: 4);
+        table[1].Score = table.Game.MinimumScore;       // nothing left to trade
+
+        table.Run(0, new BankerAction()).EndTurn(0).Answer(3, true).EndTurn(3).Answer(2, false).EndTurn(2).EndTurn(1);
+        Assert.Equal([(5, 0), (0, -5), (0, 0), (3, -1)], Purses(table));
+    }
+
+    [Theory]
+    [InlineData(0, new[] { 0, 0, 0 }, new[] { 0, 0, -1 })]
+    [InlineData(1, new[] { 0, 0, 0 }, new[] { 0, 0, 0 })]
+    [InlineData(2, new[] { 3, 0, -3 }, new[] { 0, 0, 0 })]
+    public void TheQueenTaxesTheSeatBefore(int choice, int[] lira, int[] score)
+    {
+        var table = new RulesFixture(seats: 3);
+        table[2].CardHand = [V_Pinot, V_Syrah, S_Patron];
+        table[2].Lira = 3;
+
+        table.Run(0, new QueenAction()).EndTurn(0).Answer(2, choice);
+        if (choice == 1)
+            table.Answer(2, 0, 2);
+        table.EndTurn(2);
+        Assert.Equal(choice == 1 ? [S_Patron, V_Pinot] : [], table[0].CardHand);
+        Assert.Equal(lira.Zip(score), Purses(table).Select((purse, seat) => (purse.Lira - (seat == 2 ? 3 : 0), purse.Score)));
+    }
+
+    [Fact]
+    public void TheGovernorTakesSummerVisitorsOrPoints()
+    {
+        var table = new RulesFixture(seats: 4);
+        table[1].CardHand = [V_Pinot, S_Patron];
+        table[3].CardHand = [S_Vendor];
+
+        table.Run(0, new GovernorAction()).EndTurn(0).Answer(3, [0]).EndTurn(3);
+        Assert.Equal("Wrong card Type", RulesFixture.Refusal(() => table.Answer(1, [0])));
+        table.Answer(1, [1]).EndTurn(1);
+        Assert.Equal([S_Vendor, S_Patron], table[0].CardHand);
+        Assert.Equal(1, table[0].Score);
+    }
+
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(9, 3)]
+    public void AWeddingPartyIsAsBigAsThePurse(int lira, int guests)
+    {
+        var table = new RulesFixture(seats: 5);
+        table[0].Lira = lira;
+        table.Run(0, new WeddingPartyAction());
+        Assert.Equal(guests, table.Recorder.Calls[^1].Arguments[1]);
+
+        table.Answer(0, 2, 4);
+        Assert.Equal([(lira - 4, 2), (0, 0), (2, 0), (0, 0), (2, 0)], Purses(table));
+    }
+
+    [Fact]
+    public void OfTwoPlayersTheOtherIsTheGuest()
+    {
+        var table = new RulesFixture();
+        table[1].Lira = 2;
+        table.Run(1, new WeddingPartyAction());
+        Assert.Equal([(2, 0), (0, 1)], Purses(table));
+    }
+
+    [Fact]
+    public void TheCaravanTurnsUpACardOfEachKindAndLeavesTwo()
+    {
+        var table = new RulesFixture();
+        table.Game.VineDeck = [];
+        table.Game.VineDiscard = [V_Pinot];
+        table.Game.SummerVisitorDeck = [S_Patron, S_Vendor];
+        table.Game.OrderDeck = [O_5R_2S_1R];
+        table.Game.WinterVisitorDeck = table.Game.WinterVisitorDiscard = [];
+        table[0].CardHand = [W_Judge];
+
+        table.Run(0, new CaravanAction()).EndTurn(0).EndTurn(0);        // the vines had to be shuffled first
+        table.Answer(0, 1, 0);
+        Assert.Equal([W_Judge, S_Vendor, V_Pinot], table[0].CardHand);
+        Assert.Equal([O_5R_2S_1R], table.Game.OrderDiscard);
+    }
+
+    [Theory]
+    [InlineData(false, GamePhase.WinterPhase, 6)]
+    [InlineData(true,  GamePhase.SummerPhase, 4)]
+    [InlineData(true,  GamePhase.WinterPhase, 12)]
+    public void TheManagerGoesBackToEarlierSeasons(bool extended, GamePhase phase, int spaces)
+    {
+        var table = new RulesFixture(phase: phase, options: extended ? [LorvaneOptions.ExtendedBoard] : null);
+        table.Run(0, new ManagerAction());
+        Assert.Equal(spaces, ((SelectActionAction)table.Game.RoundDescription.ActionToComplete!).ActionsToSelectFrom.Count);
+    }
+
+    [Theory]
+    [InlineData(-1, 6, 0)]
+    [InlineData(0,  0, 3)]
+    public void ThePoliticianHelpsTheUnpopular(int score, int lira, int cards)
+    {
+        var table = new RulesFixture();
+        table[0].Score = score;
+        table.Run(0, new PoliticianAction()).EndTurn(0);
+        Assert.Equal((lira, cards), (table[0].Lira, table[0].CardHand.Count));
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void ATastingNeedsWineAndPaysOnceAYear(bool wine, int score)
+    {
+        var table = new RulesFixture();
+        table[0].Buildings[(int)StructureType.TastingRoom] = true;
+        table[0].RedWines[1] = wine;
+        table.Run(0, new TastingRoomAction(), new TastingRoomAction());
+        Assert.Equal((score, wine), (table[0].Score, table[0].TastingRoomUsed));
+    }
+
+    static IEnumerable<(int Lira, int Score)> Purses(RulesFixture table) =>
+        table.Game.PlayerGuidsSorted.Select(id => (table.Game.Players[id].Lira, (int)table.Game.Players[id].Score));
+}
