@@ -61,9 +61,7 @@ static partial class ActionController
             throw new RuleException($"Not awaiting endturn from {activeplayer.Id}");
 
         var end = (EndTurnAction)game.RoundDescription.ActionToComplete!;
-        var queue = game.RoundDescription.EnqueuedActions;
-        if (queue.Count == 0 || queue[0] is ChangePlayerAction)
-            end.KeepPlayer = false;
+        end.KeepPlayer &= GoesOnWith(activeplayer, game.RoundDescription.EnqueuedActions);
 
         game.AwaitingEndTurnFromPlayers.Remove(activeplayer.Id);
         if (!end.KeepPlayer)
@@ -72,6 +70,17 @@ static partial class ActionController
         if (end.KeepPlayer)
             messageManager.InteractionPlayerTurn(activeplayer.Id, SpecificCardType.NONE, true);
         DoFollowupAction(end, game, activeplayer, messageManager);
+    }
+
+    /// <summary>A change of player ends the turn, unless it is only for a payment and comes back.</summary>
+    static bool GoesOnWith(Player player, List<QLNActionBase> queue)
+    {
+        if (queue is not [ChangePlayerAction, ..])
+            return queue.Count > 0;
+        for (var i = 1; i < queue.Count && queue[i] is not (PlayerTurnAction or EndTurnAction); i++)
+            if (queue[i] is ChangePlayerAction change && change.NewId == player.Id)
+                return true;
+        return false;
     }
 
     static void CloseTurn(Game game, Player player, IQLNMessageManager port)
