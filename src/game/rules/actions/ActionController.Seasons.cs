@@ -61,6 +61,7 @@ static partial class ActionController
         BeginPhase(GamePhase.SpringPhase, game, messageManager);
         foreach (var player in game.Players.Values)
             BeginYear(player, game, messageManager);
+        game.NewlyTrainedWorkers.Clear();   // who trained after his last pass has left some; they are in the supplies now
 
         var isExtended = game.HasOption(LorvaneOptions.ExtendedBoard);
         if (!isExtended || game.CurrentRoundIndex == 0)
