@@ -77,17 +77,24 @@ partial class Game
         AwaitingEndTurnFromPlayers = Copies.Refill(AwaitingEndTurnFromPlayers, copyFrom.AwaitingEndTurnFromPlayers);
         PlayerGuidsSorted = Copies.Refill(PlayerGuidsSorted, copyFrom.PlayerGuidsSorted);
 
-        var players = Players;
-        if (players is null || !players.Keys.SequenceEqual(copyFrom.Players.Keys))
-            Players = players = new(copyFrom.Players.Count);
-        for (var seat = 0; seat < copyFrom.Players.Count; seat++)
+        if (!HasSeatsOf(copyFrom))
         {
-            var (id, player) = copyFrom.Players.GetAt(seat);
-            if (seat < players.Count)
-                players.GetAt(seat).Value.ValueCopyBase(player, allplayerai);
-            else
-                players.Add(id, new Player(player, allplayerai));
+            Players = new(copyFrom.Players.Count);
+            foreach (var id in copyFrom.Players.Keys)
+                Players.Add(id, new Player());
         }
+        for (var seat = 0; seat < Players.Count; seat++)
+            Players.GetAt(seat).Value.ValueCopyBase(copyFrom.Players.GetAt(seat).Value, allplayerai);
+    }
+
+    bool HasSeatsOf(Game other)
+    {
+        if (Players?.Count != other.Players.Count)
+            return false;
+        for (var seat = 0; seat < Players.Count; seat++)
+            if (Players.GetAt(seat).Key != other.Players.GetAt(seat).Key)
+                return false;
+        return true;
     }
 
     void CopyPiles(Game copyFrom, bool deleteAllCards)

@@ -1,6 +1,7 @@
 using System.Collections;
 using korvo.BaseLogic;
 using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN.AI;
 using Newtonsoft.Json.Linq;
 
 namespace korvo.Logic.QLN.Tests;
@@ -86,6 +87,35 @@ public class GameCopyTests
             Assert.Equal(before, Json(game), JToken.DeepEquals);
         }
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsPlayedOnAPrivateCopyLeavesNoTrace(bool extended)
+    {
+        var live = new RulesFixture(4, GamePhase.StartPhase, extended ? [LorvaneOptions.ExtendedBoard, LorvaneOptions.StructureCards] : [], [WorkerType.Chef, WorkerType.Oracle]).Game;
+        live.WakeUpChart.AsSpan().Clear();
+        foreach (var player in live.Players.Values)
+            player.IsAI = true;
+        var port = PortOf(live);
+        new GameLogicController().StartGame(live, port);
+
+        while (!live.MetaGameInfos.GameEnded)
+        {
+            var before = JsonHelper.Serialize(live);
+            var copy = live.PrivateCopy();
+            var search = PortOf(copy);
+            search.InteractionPlaceWorker(copy.CurrentPlayer, false, SpecificCardType.NONE);
+            for (var turn = 0; turn < 100 && !copy.MetaGameInfos.GameEnded; turn++)
+                search.DoNextAction();
+
+            Assert.Equal(before, JsonHelper.Serialize(live));
+            for (var turn = 0; turn < 80 && !live.MetaGameInfos.GameEnded; turn++)
+                port.DoNextAction();
+        }
+    }
+
+    static AIMessageManager PortOf(Game game) => new() { game = game, Ai = new RandomAI(new SubtractiveRandom(1)) };
 
     static JObject Json(Game game) => JObject.Parse(JsonHelper.Serialize(game));
 
