@@ -20,7 +20,7 @@ public class GameCopy
     [Benchmark(Description = "a private copy into an old one, as searches do")]
     public void Reused() => reused.TakePrivateCopy(game, allplayerai: true);
 
-    static Game RunningGame(int seats, int year)
+    internal static Game RunningGame(int seats, int year)
     {
         var game = GameLogicController.CreateNewGame(
             GameType.Casual, Guid.NewGuid(), 0, false,

@@ -1,0 +1,142 @@
+namespace korvo.Logic.QLN.AI;
+
+// What describes the board, and on it each seat's part of the expansion.
+partial class Slots
+{
+    public static void DescribeBoard(Game game, float[] board)
+    {
+        var slots = board.AsSpan();
+        slots.Clear();
+        if (game.HasOption(LorvaneOptions.ExtendedBoard))
+            DescribeExtendedBoard(game, slots);
+        else
+            DescribeBaseBoard(game, slots);
+    }
+
+    static void DescribeBaseBoard(Game game, Span<float> slots)
+    {
+        slots[game.GamePhase switch
+        {
+            GamePhase.StartPhase or GamePhase.SpringPhase => 0,
+            GamePhase.SummerPhase => 1,
+            GamePhase.WinterPhase => 2,
+            _ => throw NotScored(),
+        }] = 1;
+        DescribeCourse(game, slots, pointsToGo: 3, chart: 41, year: 48);
+
+        for (var i = 0; i < game.ActionSpaces.Length; i++)
+        {
+            var space = game.ActionSpaces[i];
+            if (space.Season != SeasonOf(game))
+                continue;
+            MarkIf(slots, 17 + i, !space.AllFull(game));
+            MarkIf(slots, 16 + game.ActionSpaces.Length + i, game.MaxWorkersPerAction >= 2 && space.WorkerFields[1] is null);
+        }
+        if (slots.Length == ValueNetShape.NUM_OTHER_INPUTS_BASE)
+            return;
+
+        MarkIf(slots, 55, game.HasOption(LorvaneOptions.StructureCards));
+        MarkSpecialWorkers(game, slots, 54);
+        for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++)
+        {
+            var own = slots[(67 + 18 * seat)..];
+            DescribeWorkersAhead(game, game.PlayerGuidsSorted[seat], own, firstSpace: 6, slotOfSpace: -6);
+            DescribeSpecialWorkers(game, game.PlayerGuidsSorted[seat], own, spaces: 6, firstSpace: game.GamePhase == GamePhase.WinterPhase ? 6 : 0, soldatos: 6);
+        }
+    }
+
+    static void DescribeExtendedBoard(Game game, Span<float> slots)
+    {
+        slots[game.GamePhase switch
+        {
+            GamePhase.StartPhase => 0,
+            GamePhase.EndPhase => throw NotScored(),
+            var phase => phase - GamePhase.SpringPhase,
+        }] = 1;
+        DescribeCourse(game, slots, pointsToGo: 4, chart: 66, year: 73);
+
+        for (var i = 0; i < game.ActionSpaces.Length - 1; i++)
+            for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)
+                MarkIf(slots, 18 + 3 * i + slot, game.ActionSpaces[i].WorkerFields[slot] is null);
+
+        MarkIf(slots, 80, game.HasOption(LorvaneOptions.StructureCards));
+        MarkSpecialWorkers(game, slots, 79);
+        MarkIf(slots, 92, game.HasOption(LorvaneOptions.ExcludeRegionScoring));
+
+        var season = Math.Max(0, (int)SeasonOf(game));
+        for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++)
+        {
+            var own = slots[(93 + 35 * seat)..];
+            DescribeWorkersAhead(game, game.PlayerGuidsSorted[seat], own, firstSpace: 4 * season + 4, slotOfSpace: -4);
+            DescribeSpecialWorkers(game, game.PlayerGuidsSorted[seat], own, spaces: 4, firstSpace: 4 * season, soldatos: 12);
+            if (!game.HasOption(LorvaneOptions.ExcludeRegionScoring))
+                DescribeStars(game, game.PlayerGuidsSorted[seat], own[28..]);
+        }
+    }
+
+    static InvalidOperationException NotScored() => new("Shouldn't be called in other phases");
+
+    static Season SeasonOf(Game game) => (Season)(game.GamePhase - GamePhase.SpringPhase);
+
+    static void DescribeCourse(Game game, Span<float> slots, int pointsToGo, int chart, int year)
+    {
+        MarkCount(slots, pointsToGo, Math.Max(0, game.GameEndingScore - LeaderScore(game)), 12, 0.2f);
+        for (var row = 0; row < game.WakeUpChart.Length; row++)
+            MarkIf(slots, chart + row, game.WakeUpChart[row] != Guid.Empty);
+        slots[year + Math.Clamp(game.CurrentRoundIndex, 0, 6)] = 1;
+    }
+
+    static void MarkSpecialWorkers(Game game, Span<float> slots, int first)
+    {
+        if (!game.HasOption(LorvaneOptions.SpecialWorkers))
+            return;
+        foreach (var type in game.SpecialWorkerTypes)
+            slots[first + (int)type] = 1;
+    }
+
+    /// <summary>Workers that stand on spaces of seasons to come.</summary>
+    static void DescribeWorkersAhead(Game game, Guid seat, Span<float> own, int firstSpace, int slotOfSpace)
+    {
+        for (var i = firstSpace; i < game.ActionSpaces.Length; i++)
+        {
+            var space = game.ActionSpaces[i];
+            if (space.Season != Season.ANY && space.Season > SeasonOf(game))
+                MarkIf(own, slotOfSpace + i, HasWorker(space, seat));
+        }
+    }
+
+    /// <summary>Messengers that wait on this season's spaces, and soldatos who ask others for money there.</summary>
+    static void DescribeSpecialWorkers(Game game, Guid seat, Span<float> own, int spaces, int firstSpace, int soldatos)
+    {
+        var messengers = Array.IndexOf(game.SpecialWorkerTypes, WorkerType.Messenger) >= 0 && SeasonOf(game) > Season.Spring;
+        var soldiers = Array.IndexOf(game.SpecialWorkerTypes, WorkerType.Soldato) >= 0;
+        for (var i = 0; i < spaces && (messengers || soldiers); i++)
+        {
+            var space = game.ActionSpaces[firstSpace + i];
+            MarkIf(own, i, messengers && HasWorker(space, seat, waiting: true));
+            MarkIf(own, soldatos + firstSpace + i, soldiers && HasWorker(space, seat, WorkerType.Soldato));
+        }
+    }
+
+    static bool HasWorker(ActionSpace space, Guid owner, WorkerType? type = null, bool waiting = false)
+    {
+        foreach (var worker in space.WorkerFields)
+            if (worker is not null && worker.Owner == owner && (type is null || worker.WorkerType == type) && (!waiting || worker.ToBeActivatedMessenger))
+                return true;
+        return false;
+    }
+
+    /// <summary>The lead in each region over whoever has most stars there among the others.</summary>
+    static void DescribeStars(Game game, Guid seat, Span<float> own)
+    {
+        var regions = game.HasOption(LorvaneOptions.StructureCards) ? Regions.WITH_STRUCTURES_COUNT : Regions.WITHOUT_STRUCTURES_COUNT;
+        for (var region = 0; region < (int)regions; region++)
+        {
+            var most = 0;
+            foreach (var (owner, stars) in game.StarsInRegions[region])
+                if (owner != seat)
+                    most = Math.Max(most, stars);
+            own[region] = game.StarsInRegions[region][seat] - most;
+        }
+    }
+}

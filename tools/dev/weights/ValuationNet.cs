@@ -1,0 +1,86 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.AI;
+using korvo.Logic.QLN.AI;
+
+namespace Vineyard.Dev;
+
+/// <summary>
+/// Writes a valuation by hand into the weights of the nets, exactly. A rectifier passes on whatever stays above zero, so
+/// a cell with a large enough bias carries any weighted sum.
+/// </summary>
+static class ValuationNet
+{
+    // No sum of a seat is ever as low as this.
+    const float Lift = 20;
+
+    // Below zero a cell still passes on this part.
+    const float Leak = 0.05f;
+
+    const int WorthNow = 0, Growth = 1;
+
+    /// <summary>A net that gives each seat its worth by the valuation, less the mean of all seats.</summary>
+    public static ComboNet Write(ValueNetShape shape, Valuation valuation)
+    {
+        var net = shape.CreateNet(new SubtractiveRandom(0));
+        foreach (var row in net.playerNet.weights.Concat(net.gameNet.weights).SelectMany(layer => layer))
+            Array.Clear(row.value);
+        WritePlayerNet(net.playerNet, valuation);
+        WriteGameNet(net.gameNet, shape, valuation);
+        return net;
+    }
+
+    // The first output is a seat's worth at the start of a game, the second how much that has changed by the end.
+    static void WritePlayerNet(NeuralNet net, Valuation valuation)
+    {
+        var early = new Cell(net, 1);
+        var growth = new Cell(net, 2);
+        early.Add(0, Lift);
+        growth.Add(0, Lift);
+        for (var slot = 0; slot < valuation.Early.Length; slot++)
+        {
+            early.Add(slot + 1, valuation.Early[slot]);
+            growth.Add(slot + 1, valuation.Late[slot] - valuation.Early[slot]);
+        }
+        early.Feed(WorthNow, 1);
+        growth.Feed(Growth, 1);
+    }
+
+    // One cell a seat for its early worth, and one for each stage of the game in which the growth counts for more.
+    static void WriteGameNet(NeuralNet net, ValueNetShape shape, Valuation valuation)
+    {
+        var next = 1;
+        for (var seat = 0; seat < shape.Seats; seat++)
+        {
+            var own = 1 + seat * shape.PlayerOutputs;
+            var board = 1 + shape.Seats * shape.PlayerOutputs;
+            var early = new Cell(net, next++);
+            early.Add(own + WorthNow, 1);
+            FeedAgainstMean(early, seat, shape.Seats, 1);
+
+            foreach (var (slots, part) in valuation.Stages)
+            {
+                // Far below zero until one of the stage's slots lifts it.
+                var stage = new Cell(net, next++);
+                stage.Add(own + Growth, 1);
+                stage.Add(0, -4 * Lift);
+                foreach (var slot in slots)
+                    stage.Add(board + slot, 4 * Lift);
+                FeedAgainstMean(stage, seat, shape.Seats, part / (1 - Leak));
+                early.Add(own + Growth, -Leak * part / (1 - Leak));
+            }
+        }
+    }
+
+    static void FeedAgainstMean(Cell cell, int seat, int seats, float weight)
+    {
+        for (var other = 0; other < seats; other++)
+            cell.Feed(other, weight * ((other == seat ? 1 : 0) - 1f / seats));
+    }
+
+    /// <summary>A cell of a net's hidden layer.</summary>
+    readonly record struct Cell(NeuralNet Net, int Index)
+    {
+        public void Add(int input, float weight) => Net.weights[0][input].value[Index] += weight;
+        public void Feed(int output, float weight) => Net.weights[1][Index].value[output] += weight;
+    }
+}
