@@ -9,6 +9,10 @@ static class Preparation
 {
     /// <summary>Keeps the tests away from the developer's own settings and saves.</summary>
     [ModuleInitializer]
-    internal static void UseAnEmptyFolder() =>
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", Directory.CreateTempSubdirectory("vineyard-tests-").FullName);
+    internal static void UseAnEmptyFolder()
+    {
+        var folder = Directory.CreateTempSubdirectory("vineyard-tests-");
+        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => folder.Delete(recursive: true);
+    }
 }

@@ -15,7 +15,9 @@ public sealed class DesktopViewTests : IDisposable
     {
         var switches = new List<bool>();
         var content = host.Stage.Content.Add("Area").Add<AspectFitter>();
-        var view = host.Stage.Content.Add(new DesktopViewManagerX { Fitter = content });
+        var view = host.Stage.Content.Add(new DesktopViewManagerX { Fitter = content, FitInParentOrEnvelopeParent = 1.5f });
+        var scenery = content.Object.Add("Scenery").Add<AspectFitter>();
+        view.DesktopAspectRatioFitters.Add(scenery);
         view.StateChangedEvent += switches.Add;
         var (mouse, finger) = (content.Object.Add("Mouse"), content.Object.Add("Finger").Hidden());
         view.DesktopObjects.Add(mouse);
@@ -29,7 +31,12 @@ public sealed class DesktopViewTests : IDisposable
         host.Step(3);
         Assert.Equal([true], switches);
         Assert.Equal((true, false, 0f, 300), (mouse.Active, finger.Active, hint.Get<CanvasGroup>()!.Opacity, plan.Width));
+        Assert.Equal((true, false), (scenery.Enabled, scenery.Covers));
         Assert.Equal(8 / 7f, content.Object.Width / content.Object.Height, 0.001f);
+
+        host.Draw().Dispose();
+        host.Step(3);
+        Assert.False(host.Stage.Changed);
 
         view.ToggleDesktopView(false);
         view.ToggleDesktopView(true);
@@ -41,6 +48,7 @@ public sealed class DesktopViewTests : IDisposable
         host.Stage.Screen.Pixels = new(1000, 720);
         host.Step(3);
         Assert.Equal([true, false, false], switches);
+        Assert.Equal((false, true), (scenery.Enabled, scenery.Covers));
 
         view.Object.Destroy();
         PPrefs.Reload();

@@ -31,6 +31,10 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(330, follower.WorldAngle, 0.01f);
         Assert.Equal(0.4f, follower.Get<CanvasGroup>()!.Opacity);
 
+        host.Draw().Dispose();
+        host.Step(3);
+        Assert.False(host.Stage.Changed, "A follower at rest must not have the scene drawn again");
+
         leader.Get<CanvasGroup>()!.IgnoresParents = true;
         host.Step();
         Assert.Equal(0.8f, follower.Get<CanvasGroup>()!.Opacity);

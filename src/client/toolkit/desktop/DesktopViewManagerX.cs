@@ -26,9 +26,9 @@ public sealed class DesktopViewManagerX : qvSceneSingleton<DesktopViewManagerX>
     public List<SceneObject> DesktopObjects { get; } = [];
     /// <inheritdoc cref="DesktopObjects"/>
     public List<SceneObject> MobileObjects { get; } = [];
-    /// <summary>Fitters for the desktop layout. They stay inside their parent from the given ratio on and cover it below.</summary>
+    /// <summary>Fitters for the desktop layout only.</summary>
     public List<AspectFitter> DesktopAspectRatioFitters { get; } = [];
-    /// <inheritdoc cref="DesktopAspectRatioFitters"/>
+    /// <summary>From this shape of the interface on they stay inside their parent, below it they cover it.</summary>
     public float FitInParentOrEnvelopeParent { get; init; }
 
     /// <summary>Raised after each switch, and after a change of the window's size, with true for the desktop layout.</summary>
@@ -47,11 +47,9 @@ public sealed class DesktopViewManagerX : qvSceneSingleton<DesktopViewManagerX>
             applied = (switched, Object.Size);      // the switch may have changed the canvas
             PPrefs.SetInt(Preference, switched ? 1 : 0);
         }
+        var covers = Object.Width / Object.Height < FitInParentOrEnvelopeParent;
         foreach (var fitter in DesktopAspectRatioFitters)
-        {
-            var covers = fitter.Object.Width / fitter.Object.Height < FitInParentOrEnvelopeParent;
             if (fitter.Covers != covers) fitter.Covers = covers;
-        }
     }
 
     internal void Register(DesktopViewPart part) => parts.Add(part);
