@@ -18,10 +18,9 @@ partial class Game
     /// <summary>The same into a game that is there already, as a search does for every line it plays.</summary>
     public void TakePrivateCopy(Game copyFrom, bool allplayerai = false)
     {
-        var ownRandom = RandGenerator == copyFrom.RandGenerator ? null : RandGenerator;
         AllCards = copyFrom.AllCards ?? AllCards;
         ValueCopyBase(copyFrom, deleteAllCards: false, allplayerai);
-        RandGenerator = ContinueWith(ownRandom, copyFrom.RandGenerator);
+        RandGenerator = new SubtractiveRandom(copyFrom.RandGenerator);
         RoundDescription.OwnNotes();
     }
 
@@ -157,16 +156,5 @@ partial class Game
         OpponentRefuseCount = copyFrom.OpponentRefuseCount;
         InOpponentAction = copyFrom.InOpponentAction;
         GiftingPlayer = copyFrom.GiftingPlayer;
-    }
-
-    static SubtractiveRandom ContinueWith(SubtractiveRandom? own, SubtractiveRandom source)
-    {
-        if (own is null)
-            return new SubtractiveRandom(source);
-
-        own.inext = source.inext;
-        own.inextp = source.inextp;
-        source.SeedArray.CopyTo(own.SeedArray, 0);
-        return own;
     }
 }
