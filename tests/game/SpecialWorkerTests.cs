@@ -143,4 +143,12 @@ public class SpecialWorkerTests
         Assert.NotEqual(hand[0], Steal(copy: false));
         Assert.Equal(hand[0], Steal(copy: true));
     }
+
+    [Fact]
+    public void AnInnkeeperPlacedAheadFindsItsGuestsWithoutVisitors()
+    {
+        var game = GameWith(WorkerType.Innkeeper);
+        game.Run(0, new InnkeeperWorkerAction { AllowedOpponents = [game[1].Id] });
+        Assert.Equal("EndTurn", game.Recorder.Question);
+    }
 }

@@ -144,8 +144,15 @@ static partial class ActionController
     /// <summary>The special worker: one lira to an opponent on the same space, for a visitor from that hand.</summary>
     static void ExecuteInnkeeperWorkerAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
+        // A worker placed ahead may come too late: its guests have played their visitors by now.
+        var guests = ((InnkeeperWorkerAction)action).AllowedOpponents.FindAll(id => HoldsCard(game, game.Players[id], CardType.AnyVisitor));
+        if (guests.Count == 0)
+        {
+            DoFollowupAction(action, game, player, port);
+            return;
+        }
         Await(action, ReplyType.IntegerList, game);
-        port.InteractionSelectOpponents(player.Id, 1, SpecificCardType.NONE, WorkerType.Innkeeper, ((InnkeeperWorkerAction)action).AllowedOpponents!);
+        port.InteractionSelectOpponents(player.Id, 1, SpecificCardType.NONE, WorkerType.Innkeeper, guests);
     }
 
     static void CompleteInnkeeperWorkerAction(Game game, Player player, IQLNMessageManager port)
@@ -154,10 +161,10 @@ static partial class ActionController
         var answer = game.RoundDescription.IntegerListReply;
         if (answer.Count != 1)
             throw new RuleException("Must select 1 opponent");
-        if (answer[0] < 0 || answer[0] >= game.PlayerGuidsSorted.Count || !visit.AllowedOpponents!.Contains(game.PlayerGuidsSorted[answer[0]]))
+        var victim = answer[0] >= 0 && answer[0] < game.PlayerGuidsSorted.Count ? game.PlayerGuidsSorted[answer[0]] : Guid.Empty;
+        if (!visit.AllowedOpponents.Contains(victim) || !HoldsCard(game, game.Players[victim], CardType.AnyVisitor))
             throw new RuleException("Can't select this opponent");
 
-        var victim = game.PlayerGuidsSorted[answer[0]];
         game.GiftingPlayer = victim;
         visit.victimPlayerId = victim;
 
