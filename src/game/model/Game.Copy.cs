@@ -25,16 +25,15 @@ partial class Game
     }
 
     /// <summary>
-    /// Puts this live game back to what a copy of it holds. What the server counts and records goes on from where it is,
+    /// Puts this game back to what a copy of it holds. What the server counts and records goes on from where it is,
     /// and the copy can be taken up again.
     /// </summary>
     public void Restore(Game copy)
     {
-        var (meta, network) = (MetaGameInfos, NetworkGameInfos);
+        var (meta, network, isCopy) = (MetaGameInfos, NetworkGameInfos, Copy);
         TakePrivateCopy(copy);
         copy.MetaGameInfos.ValueCopy(meta);
-        (MetaGameInfos, NetworkGameInfos) = (meta, network);
-        Copy = false;
+        (MetaGameInfos, NetworkGameInfos, Copy) = (meta, network, isCopy);
     }
 
     /// <summary>Takes over another game. Cards, steps, history and the random generator stay shared with it.</summary>
