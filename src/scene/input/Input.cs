@@ -35,6 +35,9 @@ public sealed class Input
     /// <summary>A desktop has no touches.</summary>
     public int TouchCount { get; }
 
+    /// <summary>Hosts with a window show or hide the system's cursor accordingly.</summary>
+    public bool CursorVisible { get; set; } = true;
+
     /// <summary>The system's clipboard; hosts with a window set it.</summary>
     public IClipboard Clipboard { get; set; } = new OwnClipboard();
 

@@ -1,0 +1,103 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Vineyard.Scene;
+
+/// <summary>Draws a stage into a window.</summary>
+interface IPresenter : IDisposable
+{
+    void Present(Stage stage);
+}
+
+/// <summary>Draws with the processor, straight into the window's memory.</summary>
+sealed unsafe class RasterPresenter(SDL_Window* window) : IPresenter
+{
+    public void Present(Stage stage)
+    {
+        var surface = SDL_GetWindowSurface(window);         // another one after each change of size
+        if (surface == null) return;
+        var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        if (surface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888)
+        {
+            using var target = SKSurface.Create(info, surface->pixels, surface->pitch);
+            stage.Draw(target.Canvas);
+        }
+        else
+        {
+            using var bitmap = new SKBitmap(info);
+            using var canvas = new SKCanvas(bitmap);
+            stage.Draw(canvas);
+            var copy = SDL_CreateSurfaceFrom(info.Width, info.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, bitmap.GetPixels(), bitmap.RowBytes);
+            SDL_BlitSurface(copy, null, surface, null);
+            SDL_DestroySurface(copy);
+        }
+        SDL_UpdateWindowSurface(window);
+    }
+
+    public void Dispose() { }
+}
+
+/// <summary>Draws with the graphics card.</summary>
+sealed unsafe class GlPresenter : IPresenter
+{
+    const uint Renderer = 0x1F01, Rgba8 = 0x8058;
+
+    readonly SDL_Window* window;
+    readonly SDL_GLContextState* gl;
+    readonly GRContext context;
+    SKSurface? surface;
+    (int Width, int Height) size;
+
+    GlPresenter(SDL_Window* window, SDL_GLContextState* gl, GRContext context)
+    {
+        this.window = window;
+        this.gl = gl;
+        this.context = context;
+    }
+
+    /// <summary>Nothing when the window has no GL, or one that the processor emulates on all its cores.</summary>
+    public static GlPresenter? TryCreate(SDL_Window* window)
+    {
+        var gl = SDL_GL_CreateContext(window);
+        if (gl == null) return null;
+        if (!IsEmulated() && GRGlInterface.Create() is { } functions && GRContext.CreateGl(functions) is { } context)
+        {
+            SDL_GL_SetSwapInterval(1);
+            return new(window, gl, context);
+        }
+        SDL_GL_DestroyContext(gl);
+        return null;
+    }
+
+    public void Present(Stage stage)
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        if (surface == null || size != (width, height))
+        {
+            surface?.Dispose();
+            size = (width, height);
+            using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+            surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+        stage.Draw(surface.Canvas);
+        context.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        context.Dispose();
+        SDL_GL_DestroyContext(gl);
+    }
+
+    static bool IsEmulated()
+    {
+        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        if (getString == null) return true;
+        var name = System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)getString(Renderer)) ?? "";
+        return name.Contains("llvmpipe", StringComparison.Ordinal) || name.Contains("softpipe", StringComparison.Ordinal)
+            || name.Contains("swrast", StringComparison.Ordinal);
+    }
+}

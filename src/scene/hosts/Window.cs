@@ -1,0 +1,212 @@
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Vineyard.Scene;
+
+/// <summary>How the picture gets to the window. Only a real graphics card is faster than drawing on one core.</summary>
+public enum DrawingWay { Ask, GraphicsCard, Processor }
+
+public sealed record WindowOptions(string Title)
+{
+    public Picture? Icon { get; init; }
+    public bool FullScreen { get; init; }
+    /// <summary>Asking whether there is a graphics card takes an eighth of a second: keep <see cref="Window.Way"/> and give it here.</summary>
+    public DrawingWay Way { get; init; } = DrawingWay.Ask;
+}
+
+/// <summary>A stage in a desktop window.</summary>
+public sealed unsafe class Window : IDisposable
+{
+    const float FrameTime = 1 / 60f, LongestStep = 0.1f;
+
+    readonly WindowInput input;
+    SDL_Window* window;
+    readonly IPresenter presenter;
+    bool typing, cursorShown = true, exposed = true;
+
+    Window(WindowOptions options, Stage stage)
+    {
+        Stage = stage;
+        var (width, height) = FittingSize();
+        presenter = Open(options, width, height, out window);
+        Way = presenter is GlPresenter ? DrawingWay.GraphicsCard : DrawingWay.Processor;
+        SDL_SetWindowMinimumSize(window, 640, 400);
+        if (options.Icon != null) SetIcon(options.Icon);
+        if (options.FullScreen) FullScreen = true;
+        input = new(stage, window);
+        stage.Input.Clipboard = new SystemClipboard();
+        FollowSize();
+    }
+
+    public Stage Stage { get; }
+    /// <summary>The way that was found; not <see cref="DrawingWay.Ask"/>.</summary>
+    public DrawingWay Way { get; }
+    /// <summary>Frames drawn so far.</summary>
+    public int FramesDrawn { get; private set; }
+
+    public bool FullScreen
+    {
+        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
+    public string Title { set => SDL_SetWindowTitle(window, value); }
+
+    /// <summary>Opens a window, has the scene built, and runs it until the window is closed. Returns the program's exit code.</summary>
+    public static int Run(WindowOptions options, Action<Window> build)
+    {
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);      // else the raster way runs through emulated GL
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            Console.Error.WriteLine($"{options.Title} needs a display, and there is none here ({SDL_GetError()}).");
+            return 1;
+        }
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);          // without one the game has pointer and keys
+        try
+        {
+            using var stage = new Stage();
+            using var window = new Window(options, stage);
+            build(window);
+            window.Loop();
+            return 0;
+        }
+        finally { SDL_Quit(); }
+    }
+
+    public void Dispose()
+    {
+        if (window == null) return;
+        presenter.Dispose();
+        SDL_DestroyWindow(window);
+        window = null;
+    }
+
+    void Loop()
+    {
+        var clock = Stopwatch.StartNew();
+        var (last, due) = (0.0, 0.0);
+        while (!Stage.Quitting)
+        {
+            foreach (var change in input.Read()) Handle(change);
+            var now = clock.Elapsed.TotalSeconds;
+            Stage.Step((float)Math.Min(now - last, LongestStep));
+            last = now;
+            FollowStage();
+            if (Stage.Changed || exposed)
+            {
+                exposed = false;
+                presenter.Present(Stage);
+                FramesDrawn++;
+            }
+            due = Math.Max(due + FrameTime, now);
+            var rest = due - clock.Elapsed.TotalSeconds;
+            if (rest > 0) SDL_DelayNS((ulong)(rest * 1e9));
+        }
+    }
+
+    void Handle(SDL_EventType change)
+    {
+        switch (change)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                Stage.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                FollowSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                exposed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Stage.AppFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Stage.Input.ReleaseAll();
+                Stage.AppFocus(false);
+                break;
+        }
+    }
+
+    /// <summary>Text input and the cursor are the system's; the stage says what it wants of them.</summary>
+    void FollowStage()
+    {
+        var field = Stage.Events.Typing ? Stage.Events.Selected?.Get<InputField>() : null;
+        if (typing != (field != null))
+        {
+            typing = field != null;
+            if (typing) SDL_StartTextInput(window);
+            else SDL_StopTextInput(window);
+        }
+        if (field != null)
+        {
+            var place = Stage.Screen.ToPixels(field.CaretPlace) / SDL_GetWindowPixelDensity(window);
+            var area = new SDL_Rect { x = (int)place.X, y = (int)place.Y - 10, w = 1, h = 20 };
+            SDL_SetTextInputArea(window, &area, 0);
+        }
+        if (cursorShown != Stage.Input.CursorVisible)
+        {
+            cursorShown = Stage.Input.CursorVisible;
+            if (cursorShown) SDL_ShowCursor();
+            else SDL_HideCursor();
+        }
+    }
+
+    void FollowSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Stage.Screen.Pixels = new(width, height);
+        Stage.Screen.Dpi = 96 * Math.Max(0.5f, SDL_GetWindowDisplayScale(window));
+    }
+
+    /// <summary>1280 x 720 as large as the display shows other programs, but never more than nine tenths of it.</summary>
+    static (int Width, int Height) FittingSize()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect area;
+        if (!SDL_GetDisplayUsableBounds(display, &area)) return (1280, 720);
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        scale = Math.Min(scale, 0.9f * Math.Min(area.w / 1280f, area.h / 720f));
+        return ((int)(1280 * scale), (int)(720 * scale));
+    }
+
+    static IPresenter Open(WindowOptions options, int width, int height, out SDL_Window* window)
+    {
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (options.Way != DrawingWay.Processor)
+        {
+            window = SDL_CreateWindow(options.Title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+            if (window != null && GlPresenter.TryCreate(window) is { } gl)
+            {
+                SDL_ShowWindow(window);
+                return gl;
+            }
+            if (window != null) SDL_DestroyWindow(window);
+        }
+        window = SDL_CreateWindow(options.Title, width, height, flags);
+        if (window == null) throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
+        return new RasterPresenter(window);
+    }
+
+    void SetIcon(Picture picture)
+    {
+        const int size = 128;
+        using var image = Rasters.Render(size, size, canvas => picture.Draw(canvas, SKRect.Create(size, size), new(0, 0, 1, 1)));
+        using var pixels = new SKBitmap(new SKImageInfo(size, size, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        var surface = SDL_CreateSurfaceFrom(size, size, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
+    sealed class SystemClipboard : IClipboard
+    {
+        public string Text
+        {
+            get => SDL_GetClipboardText() ?? "";
+            set => SDL_SetClipboardText(value);
+        }
+    }
+}
