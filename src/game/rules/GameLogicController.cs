@@ -18,37 +18,53 @@ public partial class GameLogicController : GameLogicControllerBase<Game, Player,
         ActionController.CheckAndExecuteAction(new StartGameAction(), game, game.Players[game.PlayerGuidsSorted[0]], port);
     }
 
-    public static void RequestCompleteBoolean(Game game, Guid playerId, IQLNMessageManager messageManager, bool boolean)
+    /// <summary>
+    /// A call into the rules on a live game: all of it takes effect, or the game is put back to where it was and the error
+    /// goes on to the caller.
+    /// </summary>
+    public static void AllOrNothing(Game game, Action call)
     {
-        if (!ExpectsAnswer(game, playerId, ReplyType.Bool))
-            return;
-        game.RoundDescription.BooleanReply = boolean;
-        ActionController.CompleteAction(game, game.Players[playerId], messageManager);
+        var before = game.PrivateCopy();
+        try
+        {
+            call();
+        }
+        catch
+        {
+            game.Restore(before);
+            throw;
+        }
     }
 
-    public static void RequestCompleteInteger(Game game, Guid playerId, IQLNMessageManager messageManager, int integer)
-    {
-        if (!ExpectsAnswer(game, playerId, ReplyType.Integer))
-            return;
-        game.RoundDescription.IntegerReply = integer;
-        ActionController.CompleteAction(game, game.Players[playerId], messageManager);
-    }
+    public static void RequestCompleteBoolean(Game game, Guid playerId, IQLNMessageManager messageManager, bool boolean) =>
+        Complete(game, playerId, messageManager, ReplyType.Bool, Reply.Of(game) with { Boolean = boolean });
 
-    public static void RequestCompleteIntegerList(Game game, Guid playerId, IQLNMessageManager messageManager, List<int> integerList)
-    {
-        if (!ExpectsAnswer(game, playerId, ReplyType.IntegerList))
-            return;
-        game.RoundDescription.IntegerListReply = integerList;
-        ActionController.CompleteAction(game, game.Players[playerId], messageManager);
-    }
+    public static void RequestCompleteInteger(Game game, Guid playerId, IQLNMessageManager messageManager, int integer) =>
+        Complete(game, playerId, messageManager, ReplyType.Integer, Reply.Of(game) with { Integer = integer });
 
-    public static void RequestCompleteIntegerList2(Game game, Guid playerId, IQLNMessageManager messageManager, List<int> integerList, List<int> integerList2)
+    public static void RequestCompleteIntegerList(Game game, Guid playerId, IQLNMessageManager messageManager, List<int> integerList) =>
+        Complete(game, playerId, messageManager, ReplyType.IntegerList, Reply.Of(game) with { List = integerList });
+
+    public static void RequestCompleteIntegerList2(Game game, Guid playerId, IQLNMessageManager messageManager, List<int> integerList, List<int> integerList2) =>
+        Complete(game, playerId, messageManager, ReplyType.IntegerList2, Reply.Of(game) with { List = integerList, List2 = integerList2 });
+
+    static void Complete(Game game, Guid playerId, IQLNMessageManager port, ReplyType kind, in Reply reply)
     {
-        if (!ExpectsAnswer(game, playerId, ReplyType.IntegerList2))
+        if (!ExpectsAnswer(game, playerId, kind))
             return;
-        game.RoundDescription.IntegerListReply = integerList;
-        game.RoundDescription.IntegerListReply2 = integerList2;
-        ActionController.CompleteAction(game, game.Players[playerId], messageManager);
+
+        var before = Reply.Of(game);
+        reply.PutInto(game);
+        try
+        {
+            ActionController.CompleteAction(game, game.Players[playerId], port);
+        }
+        catch
+        {
+            // A refused answer leaves no trace.
+            before.PutInto(game);
+            throw;
+        }
     }
 
     /// <summary>Answers that arrive after the end of the game are ignored.</summary>
@@ -58,7 +74,7 @@ public partial class GameLogicController : GameLogicControllerBase<Game, Player,
             return false;
         if (!game.AwaitingInputFromPlayers.Contains(playerId))
             throw new RuleException("Wrong player");
-        if (!IsActionPending(game))
+        if (!IsActionPending(game) || game.RoundDescription.ActionToComplete is EndTurnAction)
             throw new RuleException($"RequestComplete{Name(kind)}: No action to complete");
         if (game.RoundDescription.ReplyType != kind)
             throw new RuleException($"Not expecting {Name(kind)} reply but {game.RoundDescription.ReplyType}");
@@ -127,4 +143,20 @@ public partial class GameLogicController : GameLogicControllerBase<Game, Player,
     public override IReloadMessageManager CreateReloadMessageManager() => throw new NotImplementedException();
 
     public override Dictionary<Guid, int>? GetCurrentGamePosition(Game game) => null;
+
+    /// <summary>The places of the round description through which an answer reaches its handler.</summary>
+    readonly record struct Reply(bool Boolean, int Integer, List<int> List, List<int> List2)
+    {
+        public static Reply Of(Game game)
+        {
+            var round = game.RoundDescription;
+            return new(round.BooleanReply, round.IntegerReply, round.IntegerListReply, round.IntegerListReply2);
+        }
+
+        public void PutInto(Game game)
+        {
+            var round = game.RoundDescription;
+            (round.BooleanReply, round.IntegerReply, round.IntegerListReply, round.IntegerListReply2) = (Boolean, Integer, List, List2);
+        }
+    }
 }
