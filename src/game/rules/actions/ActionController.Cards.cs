@@ -442,13 +442,8 @@ static partial class ActionController
 
     static void RecordForHistory(Game game, ActionSpaceType type, SpecificCardType card, Player player)
     {
-        foreach (var space in game.ActionSpaces)
-        {
-            if (space.ActionSpaceType != type)
-                continue;
-            space.CardsPlayedForHistory.Add(card);
-            space.WhoPlayedForHistory.Add(player.Id);
-            return;
-        }
+        var space = FindSpace(game, type);
+        space.CardsPlayedForHistory.Add(card);
+        space.WhoPlayedForHistory.Add(player.Id);
     }
 }

@@ -42,9 +42,9 @@ static partial class ActionController
 
     static void ExecuteVendorAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        RunNext(new DrawAction { CardType = CardType.WinterVisitorCard, Amount = 1 }, game);
-        RunNext(new DrawAction { CardType = CardType.OrderCard, Amount = 1 }, game);
-        RunNext(new DrawAction { CardType = CardType.VineCard, Amount = 1 }, game);
+        RunNext(Draw(CardType.WinterVisitorCard), game);
+        RunNext(Draw(CardType.OrderCard), game);
+        RunNext(Draw(CardType.VineCard), game);
         RunNext(AwaitedTurnTo(player.Id), game);
         foreach (var opponent in game.PlayerGuidsSorted)
             if (opponent != player.Id)
