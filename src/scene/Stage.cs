@@ -14,6 +14,7 @@ public sealed class Stage : IDisposable
         Delays = new(Clock);
         Tweens = new(Clock);
         Routines = new(Clock);
+        Sound = new(Clock);
         outerContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(MainThread);
         current = this;
@@ -44,6 +45,7 @@ public sealed class Stage : IDisposable
     public Screen Screen { get; }
     public Input Input { get; } = new();
     public EventSystem Events { get; }
+    public Sound Sound { get; }
 
     /// <summary>The colour behind everything.</summary>
     public Color Background { get; set; } = Color.Black;
@@ -85,6 +87,7 @@ public sealed class Stage : IDisposable
         Routines.Step(endOfFrame: true);
         Arrange();
         Input.EndFrame();
+        Sound.Step();
     }
 
     /// <summary>Draws the scene, whose canvas fills the given pixels.</summary>
@@ -98,6 +101,7 @@ public sealed class Stage : IDisposable
     public void Dispose()
     {
         Root.Destroy();
+        Sound.Close();
         if (current == this) current = null;
         if (SynchronizationContext.Current == MainThread) SynchronizationContext.SetSynchronizationContext(outerContext);
     }
@@ -113,6 +117,7 @@ public sealed class Stage : IDisposable
 
     internal void AppFocus(bool focused)
     {
+        Sound.SetFocus(focused);
         foreach (var component in Root.AllBelow<Component>()) component.Guard(() => component.OnAppFocus(focused));
     }
 

@@ -68,6 +68,7 @@ public sealed unsafe class Window : IDisposable
         {
             using var stage = new Stage();
             using var window = new Window(options, stage);
+            stage.Sound.OpenDevice();
             build(window);
             window.Loop();
             return 0;
