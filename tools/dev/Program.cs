@@ -5,6 +5,7 @@ static class Program
 {
     static readonly SortedDictionary<string, (string Help, Func<string[], int> Run)> Commands = new()
     {
+        ["gallery"] = ("show all widgets in all their states: gallery --png DIR [--size 1920x1080]", GalleryCommand.Run),
         ["games"] = ("play whole games and report: games N --random", GamesCommand.Run),
         ["weights"] = ("write the weights of computer players anew from the valuation", WeightsCommand.Run),
         ["bench"] = ("measure what must stay fast: bench [NAME]", BenchCommand.Run),

@@ -1,0 +1,71 @@
+namespace Vineyard.Client.Look;
+
+/// <summary>
+/// Buttons of paper. They lift under the pointer, sink when pressed, and lie flat and pale when they can't be pressed now. Their face is
+/// what moves; the element itself, and with it the place for the pointer, stays.
+/// </summary>
+public static class Buttons
+{
+    const float Lift = 1.5f, Sink = 1;
+
+    /// <summary>A button with a word, as wide as the word asks.</summary>
+    public static Button AddPill(this IElement parent, string name, string term, string? icon = null) =>
+        parent.AddPill(name, term, icon, Palette.Paper, flat: false);
+
+    /// <summary>The one step forward. There are never two of them side by side.</summary>
+    public static Button AddGoldPill(this IElement parent, string name, string term, string? icon = null) =>
+        parent.AddPill(name, term, icon, Palette.Gold, flat: false);
+
+    /// <summary>For a lesser step, on a sheet.</summary>
+    public static Button AddFlatPill(this IElement parent, string name, string term, string? icon = null) =>
+        parent.AddPill(name, term, icon, Palette.FlatButton, flat: true);
+
+    /// <summary>A small button with a sign alone.</summary>
+    public static Button AddRoundButton(this IElement parent, string name, string icon)
+    {
+        var button = parent.AddRaised(name, Palette.Paper, flat: false, out var content).Sized(Sizes.RoundButton, Sizes.RoundButton);
+        content.AddIcon("Icon", icon).Fill(Sizes.RoundButton * 0.23f);
+        return button;
+    }
+
+    static Button AddPill(this IElement parent, string name, string term, string? icon, Color color, bool flat)
+    {
+        const float height = Sizes.Button;
+        var button = parent.AddRaised(name, color, flat, out var content);
+        if (icon != null) content.AddIcon("Icon", icon).CentredAt(height * 0.62f, 0, height * 0.66f, height * 0.66f, fromDown: 0.5f);
+        var label = content.AddText("Label", term, Lettering.Button).Fill(icon != null ? height * 0.64f : 0, 0, 0, 0);
+        label.Wraps = false;
+        return button.Sized(label.PreferredSize.X + height * (icon != null ? 1.7f : 1.3f), height);
+    }
+
+    /// <summary>A button with a face that shows its states. What is put on it goes into the content.</summary>
+    internal static Button AddRaised(this IElement parent, string name, Color color, bool flat, out SceneObject content)
+    {
+        var root = parent.AddShape(name, Color.Clear);
+        var face = root.AddShape("Face", Rising(color)).Fill();
+        (root.Radius, face.Radius, face.CatchesPointer) = (Radius.Pill, Radius.Pill, false);
+        var group = face.Object.Add("Content").Fill().Add<CanvasGroup>();
+        var button = root.Object.Add(new Button { Colors = StateColors.None });
+        root.Object.Add<FocusRing>();
+        face.Shadows = flat ? Shadows.None : Shadows.Button;
+        Tween? moving = null;
+        button.StateChanged += state =>
+        {
+            var (fill, shadows, height, time) = state switch
+            {
+                WidgetState.Highlighted => (Rising(color * new Color(1.06f, 1.06f, 1.06f)), Shadows.ButtonRaised, Lift, Times.Hover),
+                WidgetState.Pressed     => (color.Mix(Palette.Ink, 0.12f), Shadows.ButtonPressed, -Sink, Times.Press),
+                WidgetState.Disabled    => (Palette.NotNow, Shadows.None, 0, Times.Hover),
+                _                       => (Rising(color), Shadows.Button, 0, Times.Hover),
+            };
+            (face.Fill, face.Shadows) = (fill, flat ? Shadows.None : shadows);
+            group.Opacity = state == WidgetState.Disabled ? 0.4f : 1;
+            moving?.Stop();
+            moving = face.Stage.Tween(time, Ease.QuadOut).AnchoredPosition(face.Object, new(0, flat ? Math.Min(height, 0) : height));
+        };
+        content = group.Object;
+        return button;
+    }
+
+    static Fill Rising(Color color) => Fill.Down(color.Mix(Color.White, 0.14f), color);
+}

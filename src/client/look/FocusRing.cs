@@ -1,0 +1,35 @@
+namespace Vineyard.Client.Look;
+
+/// <summary>Surrounds its element while keyboard or gamepad have selected it. A click needs no ring.</summary>
+public sealed class FocusRing : Component, ISelect, IDeselect
+{
+    readonly SceneObject? around;
+    Shape? ring;
+
+    public FocusRing() { }
+    /// <param name="around">What the ring surrounds when it isn't the whole element.</param>
+    public FocusRing(SceneObject around) => this.around = around;
+
+    public float Distance { get; init; } = Stroke.FocusGap + Stroke.Focus;
+    public float Radius { get; init; } = Look.Radius.Pill;
+    public bool OnDark { get; init; }
+
+    public void Select()
+    {
+        if (Stage.Input.WentDown(PointerButton.Left)) return;
+        ring ??= (around ?? Object).AddShape("Focus", Color.Clear).Fill(-Distance).With(shape =>
+        {
+            shape.CatchesPointer = false;
+            (shape.Line, shape.LineWidth, shape.LineInside) = (OnDark ? Palette.FocusRingOnDark : Palette.FocusRing, Stroke.Focus, true);
+            shape.Radius = Radius + Distance;
+        });
+        ring.Enabled = true;
+    }
+
+    public void Deselect()
+    {
+        if (ring != null) ring.Enabled = false;
+    }
+
+    protected override void OnDisable() => Deselect();
+}

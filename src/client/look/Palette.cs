@@ -1,0 +1,90 @@
+using static Vineyard.Scene.Color;
+
+namespace Vineyard.Client.Look;
+
+/// <summary>All colours of the game by name; further down what each is for. Use a role where there is one.</summary>
+public static class Palette
+{
+    public static readonly Color
+        Ink            = Hex("#3B2230"),
+        Ink2           = Hex("#6E5058"),
+        Ink3           = Hex("#9C8580"),
+        Paper          = Hex("#FFFAEE"),
+        Cream          = Hex("#F7EBD2"),
+        Sand           = Hex("#E7D5B2"),
+        Line           = Hex("#D6C09A"),
+        Gold           = Hex("#F4B53C"),
+        GoldDeep       = Hex("#D2861B"),
+        GoldLight      = Hex("#FCDD8B"),
+        Leaf           = Hex("#6F9C3E"),
+        LeafDeep       = Hex("#46702D"),
+        LeafLight      = Hex("#B3CC70"),
+        GrapeRed       = Hex("#8F2D5E"),
+        GrapeRedDeep   = Hex("#641B43"),
+        GrapeWhite     = Hex("#CBD363"),
+        GrapeWhiteDeep = Hex("#98A338"),
+        WineRed        = Hex("#A81F3D"),
+        WineWhite      = Hex("#F2DD85"),
+        WineBlush      = Hex("#F59C8B"),
+        WineSparkling  = Hex("#FBEFC4"),
+        Glass          = Hex("#EEF4F1"),
+        Frost          = Hex("#6AA3D0"),
+        FrostDeep      = Hex("#3A6F9F"),
+        FrostLight     = Hex("#D3E5F2"),
+        Clay           = Hex("#CF683B"),
+        ClayDeep       = Hex("#9A4223"),
+        ClayLight      = Hex("#EFA67E"),
+        Wood           = Hex("#BC8451"),
+        WoodDeep       = Hex("#83532E"),
+        WoodLight      = Hex("#E2BA8A"),
+        Straw          = Hex("#F0C96F"),
+        Stone          = Hex("#BDB0A2"),
+        StoneDeep      = Hex("#8B7D74"),
+        StoneLight     = Hex("#E2D8CB"),
+        Head           = Hex("#F3D5AB"),
+        Blossom        = Hex("#F6A9BC"),
+        Red            = Hex("#D5382C"),
+        Green          = Hex("#5F9A3C");
+
+    public static readonly Color
+        Text            = Ink,
+        TextSoft        = Ink2,
+        TextFaint       = Ink3,
+        TextOnDark      = Paper,
+        Panel           = Paper,
+        PanelInset      = Hex("#F4E8CF"),
+        PanelClosed     = Hex("#D8CBB6"),
+        PanelLine       = Line,
+        Plate           = Cream,
+        Field           = Hex("#F3E6CA"),
+        FlatButton      = Hex("#F3E3C2"),
+        NotNow          = Hex("#E3D5BC"),
+        Usable          = Gold,       // what may be pressed at this moment, and nothing else
+        UsableGlow      = Hex("#FFE08A"),
+        Chosen          = Gold,
+        ChosenPlate     = Hex("#FFF3CF"),
+        Complete        = Green,
+        Limit           = Hex("#FF0000"),
+        Error           = Red,
+        Prompt          = Ink.WithAlpha(0.93f),
+        FocusRing       = Ink,
+        FocusRingOnDark = Paper,
+        Veil            = Hex("#2B1A2B").WithAlpha(0.7f),
+        Dusk            = Hex("#2A3A66").WithAlpha(0.25f),
+        ClockOwn        = Gold,
+        ClockOther      = Green,
+        News            = Green;
+
+    /// <summary>The gold of the one step forward.</summary>
+    public static readonly Fill GoldFill = Fill.Down(Hex("#FFE08A"), Gold);
+
+    /// <summary>Ink or paper, whichever can be read on a colour.</summary>
+    public static Color TextOn(Color ground) => Luminance(ground) > 0.24f ? Ink : Paper;
+
+    static float Luminance(Color c)
+    {
+        return 0.2126f * Part(c.R) + 0.7152f * Part(c.G) + 0.0722f * Part(c.B);
+
+        static float Part(float v) => v <= 0.04045f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);
+    }
+}
