@@ -95,8 +95,20 @@ public partial class GameLogicController : GameLogicControllerBase<Game, Player,
         ActionController.CompleteAction(game, game.Players[playerId], messageManager);
     }
 
-    public static void RequestPromptUndo(Game game, Guid playerId, IQLNMessageManager messageManager) =>
-        ActionController.CheckAndExecuteAction(new PromptUndoAction(), game, game.Players[playerId], messageManager);
+    /// <summary>Ends the game for a computer player. A person is only asked, and the call fails.</summary>
+    public static void RequestPromptUndo(Game game, Guid playerId, IQLNMessageManager messageManager)
+    {
+        var pending = game.RoundDescription.ActionToComplete;
+        try
+        {
+            ActionController.CheckAndExecuteAction(new PromptUndoAction(), game, game.Players[playerId], messageManager);
+        }
+        catch
+        {
+            game.RoundDescription.ActionToComplete = pending;
+            throw;
+        }
+    }
 
     /// <summary>The computer plays a seat from now on. With fewer than two people left the game ends.</summary>
     public static void AITakeOver(Game game, Guid userId, IQLNMessageManager mm)

@@ -116,9 +116,13 @@ public class EngineTests
     [Fact]
     public void WhoAsksForAnUndoAsAComputerLosesTheGame()
     {
-        (table[0].IsAI, table[0].Score) = (true, 30);
         table.Turn(0);
-        GameLogicController.RequestPromptUndo(table.Game, table[0].Id, table.Port);
+        var ask = () => GameLogicController.RequestPromptUndo(table.Game, table[0].Id, table.Port);
+        Assert.Equal("Should not get to this point", Assert.Throws<RuleException>(ask).Message);
+        Assert.IsType<PlaceWorkerAction>(table.Game.RoundDescription.ActionToComplete);
+
+        (table[0].IsAI, table[0].Score) = (true, 30);
+        ask();
 
         Assert.Equal([table[1].Id, table[0].Id], (List<Guid>)Assert.Single(table.Recorder.Displayed("Victory"))[0]!);
     }

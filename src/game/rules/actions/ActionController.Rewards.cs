@@ -112,12 +112,7 @@ static partial class ActionController
         game.OpponentActionCount = 0;
         game.OpponentRefuseCount = 0;
 
-        if (!game.AwaitingInputFromPlayers.Contains(player.Id))
-        {
-            if (game.AwaitingInputFromPlayers.Count > 0)
-                throw new RuleException("Waiting for multiple players");
-            game.AwaitingInputFromPlayers.Add(player.Id);
-        }
+        AwaitInput(game, player.Id);
         DoFollowupAction(action, game, player, port);
     }
 
