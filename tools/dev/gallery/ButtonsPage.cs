@@ -5,7 +5,7 @@ namespace Vineyard.Dev;
 
 static class ButtonsPage
 {
-    static readonly (WidgetState State, string Caption)[] States =
+    public static readonly (WidgetState State, string Caption)[] States =
     [
         (WidgetState.Normal, "at rest"), (WidgetState.Highlighted, "pointer over it"), (WidgetState.Pressed, "pressed"),
         (WidgetState.Disabled, "not now"), (WidgetState.Selected, "keyboard focus"),

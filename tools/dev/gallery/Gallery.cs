@@ -10,6 +10,8 @@ sealed class Gallery(int first) : Component
     public static readonly IReadOnlyList<(string Name, Action<SceneObject> Build)> Pages =
     [
         ("Buttons", ButtonsPage.Build),
+        ("Fields", FieldsPage.Build),
+        ("Dialog", DialogPage.Build),
     ];
 
     protected override void Wake()

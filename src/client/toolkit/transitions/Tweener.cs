@@ -34,6 +34,7 @@ public abstract class Tweener : Component, ITweener
 
         var started = Stage.Tween(state.TransitionTime / qvTransitionQueueManager.Speed, state.EaseType);
         state.Move(Object, started);
+        Moving(transitionname, started);
         started.OnComplete(() =>
         {
             if (tween == started) tween = null;
@@ -77,6 +78,8 @@ public abstract class Tweener : Component, ITweener
 
     /// <summary>Before the element moves.</summary>
     protected virtual void Starting(string transitionname) { }
+    /// <summary>Adds more to the way there.</summary>
+    protected virtual void Moving(string transitionname, Tween tween) { }
     /// <summary>After it has moved all the way.</summary>
     protected virtual void Arrived(string transitionname) { }
     /// <summary>After it was put into the state at once.</summary>

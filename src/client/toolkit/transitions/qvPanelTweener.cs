@@ -56,6 +56,9 @@ public sealed class qvPanelTweener : Tweener
     /// <summary>The panel stays active when it is hidden, for those that go on working unseen.</summary>
     public bool DontDisableOnHide { get; init; }
 
+    /// <summary>The panel comes out of nothing when it enters and fades away when it leaves.</summary>
+    public bool Fades { get; init; }
+
     /// <summary>Raised with the name of each transition that starts to move.</summary>
     public event Action<string>? TransitionStarted;
 
@@ -89,8 +92,18 @@ public sealed class qvPanelTweener : Tweener
 
     protected override void Starting(string transitionname)
     {
-        if (IsEnter(transitionname)) Show();
+        if (IsEnter(transitionname))
+        {
+            var before = Object.Active ? FindGroup().Opacity : 0;
+            Show();
+            if (Fades) FindGroup().Opacity = before;
+        }
         TransitionStarted?.Invoke(transitionname);
+    }
+
+    protected override void Moving(string transitionname, Tween tween)
+    {
+        if (Fades) tween.Opacity(FindGroup(), IsExit(transitionname) ? 0 : 1);
     }
 
     protected override void Arrived(string transitionname)

@@ -1,0 +1,82 @@
+namespace Vineyard.Client.Look;
+
+/// <summary>Sheets that ask the player something.</summary>
+public static class Dialogs
+{
+    const float Rise = 12;
+
+    /// <summary>Has a panel that stands in its place enter and exit: it rises while it comes out of nothing.</summary>
+    public static qvPanelTweener AddRise(this IElement panel, float time = Times.Medium) =>
+        panel.Object.Add(new qvPanelTweener { Fades = true })
+            .State("Enter", _ => { }, time)
+            .State("Exit", o => o.AnchoredPosition -= new Vector2(0, Rise), time)
+            .BeginAt("Exit");
+
+    /// <summary>A sheet with one question at its top.</summary>
+    public static Shape AddQuestion(this IElement parent, string name, string question)
+    {
+        var sheet = parent.AddSheet(name);
+        sheet.Object.Add("Head").Fill().AddText("Question", question, new(14, FontWeight.Bold)).Fill(Space.Xl, 12, Space.Xl, 0).AlignDown = Align.Start;
+        return sheet;
+    }
+
+    /// <summary>Lays the evening over all that lies behind it.</summary>
+    public static Veil AddVeil(this IElement parent, string name)
+    {
+        var shape = parent.AddShape(name, Palette.Veil).Fill();
+        return shape.Object.Add(new Veil(shape));
+    }
+
+    /// <summary>The panel for all yes or no questions of the program.</summary>
+    public static YesNoActionPanelManager AddYesNoPanel(this IElement parent)
+    {
+        const float width = 342, margin = 28, pill = 132, foot = 80;
+        var root = parent.Object.Add("YesNoPanel").Fill();
+        var veil = root.AddVeil("Veil");
+        var sheet = root.AddSheet("Sheet").Centred(width, 110);
+        var question = sheet.AddText("Question", "", Lettering.Question).Fill(margin, 22, margin, foot - 10);
+        question.Balanced = true;
+        sheet.Object.Add(new FitsText(question, 12 + foot));
+        return root.Add(new YesNoActionPanelManager
+        {
+            ContentText = question,
+            Blocker = veil.Shape,
+            NoButton = sheet.AddPill("No", "Generic/No").At(margin, -46, pill, 30, fromDown: 1),
+            YesButton = sheet.AddGoldPill("Yes", "Generic/Yes").At(-margin - pill, -46, pill, 30, from: 1, fromDown: 1),
+            HideYesNoButton = root.AddPill("ViewBoard", "ViewBoard", "view").With(button => button.CentredAt(0, -40, button.Object.Width, Sizes.Button, from: 0.5f, fromDown: 1)),
+            Tweener = sheet.AddRise().State("Hide", o => o.At(-width / 2, 40, width, 110, from: 0.5f, fromDown: 1)).BeginAt("Exit"),
+        });
+    }
+}
+
+/// <summary>Is seen while it keeps the pointer away, and comes and goes softly.</summary>
+public sealed class Veil(Shape shape) : Component
+{
+    bool? shown;
+    Tween? fading;
+
+    public Shape Shape => shape;
+
+    protected override void Tick()
+    {
+        if (shape.CatchesPointer == shown) return;
+        var opacity = shape.CatchesPointer ? 1 : 0;
+        fading?.Stop();
+        if (shown == null) shape.Color = Color.White.WithAlpha(opacity);
+        else fading = Stage.Tween(Times.Medium, Ease.Linear).Color(shape, Color.White.WithAlpha(opacity));
+        shown = shape.CatchesPointer;
+    }
+}
+
+/// <summary>Makes an element so high that it holds a text and some space around it.</summary>
+sealed class FitsText(Text text, float around) : Component
+{
+    string? fitted;
+
+    protected override void EndOfFrame()
+    {
+        if (text.Content == fitted) return;
+        fitted = text.Content;
+        Object.Resize(new(Object.Width, text.Measure(text.Object.Width).Y + around));
+    }
+}

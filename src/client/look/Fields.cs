@@ -1,0 +1,77 @@
+namespace Vineyard.Client.Look;
+
+/// <summary>Fields set into the paper: one line to type in, and one of several entries.</summary>
+public static class Fields
+{
+    const float Height = 28, Corner = 9, Inset = 14;
+    static readonly Letters Typed = new(11.6f, FontWeight.SemiBold);
+
+    public static InputField AddField(this IElement parent, string name, string hint = "")
+    {
+        var box = parent.AddBox(name);
+        var room = box.Object.Add("Room").Fill(Inset - 4, 0, Inset - 4, 0);
+        room.Add<Clip>();
+        var field = new InputField
+        {
+            Label = room.AddText("Text", "", Typed).Fill(4, 0, 4, 0),
+            Hint = room.AddText("Hint", hint, Typed, Palette.TextFaint).Fill(4, 0, 4, 0).With(text => (text.Align, text.Wraps) = (Align.Start, false)),
+            Colors = StateColors.None,
+        };
+        field.StateChanged += state => box.ShowState(state);
+        box.Object.Add(field);
+        return field;
+    }
+
+    public static Dropdown AddDropdown(this IElement parent, string name, IReadOnlyList<string> options, int value = 0)
+    {
+        var box = parent.AddBox(name);
+        var caption = box.AddText("Caption", "", Typed).Fill(Inset, 0, 30, 0);
+        (caption.Align, caption.Wraps) = (Align.Start, false);
+        box.AddShape("Arrow").CentredAt(-17.5f, 0, 11, 5.5f, from: 1, fromDown: 0.5f).With(arrow =>
+        {
+            (arrow.Path, arrow.Fill, arrow.Line, arrow.LineWidth, arrow.CatchesPointer) = ("M0 0L5.5 5.5L11 0", Color.Clear, Palette.Ink2, 2.4f, false);
+        });
+        var list = new Dropdown { Caption = caption, MakeEntry = MakeEntry, MakeSheet = MakeSheet, EntryHeight = Height, Colors = StateColors.None, Options = options };
+        list.SetWithoutEvent(value);
+        list.StateChanged += state => box.ShowState(state);
+        box.Object.Add(list);
+        box.Object.Add(new FocusRing { Radius = Corner });
+        return list;
+    }
+
+    static Shape AddBox(this IElement parent, string name)
+    {
+        var box = parent.AddShape(name, Palette.Field).Sized(166, Height);
+        (box.Radius, box.Line, box.LineWidth, box.LineInside) = (Corner, Palette.PanelLine, 1.2f, true);
+        box.Object.Add<CanvasGroup>();
+        return box;
+    }
+
+    static void ShowState(this Shape box, WidgetState state)
+    {
+        box.Fill = state == WidgetState.Highlighted ? Palette.Field.Mix(Color.White, 0.4f) : Palette.Field;
+        var chosen = state == WidgetState.Selected || box.Object.Get<InputField>() is { Typing: true };
+        (box.Line, box.LineWidth) = chosen ? (Palette.Ink2, Stroke.Usable) : (Palette.PanelLine, 1.2f);
+        box.Object.Get<CanvasGroup>()!.Opacity = state == WidgetState.Disabled ? 0.4f : 1;
+    }
+
+    static SceneObject MakeSheet()
+    {
+        var sheet = new SceneObject("Sheet");
+        sheet.Add(new Shape(Palette.Panel) { Radius = Corner, Shadows = Shadows.Sheet }.Grained());
+        sheet.Add(new Clip { Radius = Corner });
+        return sheet;
+    }
+
+    static SceneObject MakeEntry(int index, string option)
+    {
+        var entry = new SceneObject("Entry " + index);
+        var back = entry.Add(new Shape(Palette.Plate) { Color = Color.Clear });
+        var chosen = entry.AddShape("Chosen", Palette.ChosenPlate).Fill();
+        chosen.CatchesPointer = false;
+        entry.AddText("Label", option, Typed).Fill(Inset, 0, Inset, 0).Align = Align.Start;
+        entry.Add(new Toggle { Colors = StateColors.None, Mark = chosen })
+            .StateChanged += state => back.Color = state == WidgetState.Normal ? Color.Clear : Color.White;
+        return entry;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+
+namespace Vineyard.Client.Look;
+
+/// <summary>The dark bar along the lower edge with the places of the menu.</summary>
+public static class Tabs
+{
+    const float Lift = 9;
+
+    public static Shape AddTabBar(this IElement parent, string name)
+    {
+        var bar = parent.AddShape(name, Fill.Down(Color.Hex("#4A2C3A"), Color.Hex("#33202C"))).Grained(0.4f);
+        (bar.Object.AnchorMin, bar.Object.AnchorMax, bar.Object.Pivot) = (Vector2.Zero, new(1, 0), Vector2.Zero);
+        bar.Object.SizeDelta = new(0, Sizes.MenuBar);
+        bar.Shadows = [new(0, -2, 4, Palette.Veil.WithAlpha(0.4f))];
+        bar.AddShape("Edge", Color.Hex("#8A5C54")).Fill(0, 0, 0, Sizes.MenuBar - 1.6f);
+        return bar;
+    }
+
+    /// <summary>A place of the bar. The one that is on stands up in gold.</summary>
+    public static Tab AddTab(this IElement bar, string name, string term, string icon, ToggleGroup group)
+    {
+        var root = bar.AddShape(name, Color.Clear).Sized(86, Sizes.MenuBar);
+        var plate = root.AddShape("Plate", Fill.Down(Color.Hex("#FFE39A"), Palette.Gold)).Fill(0, -Lift, 0, -12);
+        (plate.Radius, plate.Shadows, plate.CatchesPointer) = (11, [new(0, -1, 4, Palette.Veil.WithAlpha(0.45f))], false);
+        var disc = root.AddShape("Disc", Palette.Paper).CentredAt(0, 19, 25.6f, 25.6f, from: 0.5f);
+        (disc.Ellipse, disc.CatchesPointer, disc.LineWidth) = (true, false, 1.2f);
+        disc.AddIcon("Icon", icon).Fill(4.5f);
+        var label = root.AddText("Label", term, new(10.2f, FontWeight.SemiBold, FontWidth.SemiCondensed)).Fill(0, 34, 0, 6);
+        root.Object.Add(new FocusRing { Radius = 11, OnDark = true, Distance = -1 });
+        return root.Object.Add(new Tab(plate, disc, label) { Group = group });
+    }
+}
+
+/// <summary>A place of the menu bar, with a number where something has happened.</summary>
+public sealed class Tab : Toggle
+{
+    readonly Shape disc;
+    readonly Text label;
+    Shape? badge;
+    (WidgetState, bool)? shown;
+
+    internal Tab(Shape plate, Shape disc, Text label)
+    {
+        (this.disc, this.label) = (disc, label);
+        Colors = StateColors.None;
+        Mark = plate;
+    }
+
+    public int News
+    {
+        set
+        {
+            badge ??= AddBadge();
+            badge.Object.Active = value > 0;
+            badge.Object.Find<Text>("Number").Content = value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (shown == (State, On)) return;
+        shown = (State, On);
+        disc.Line = On ? Palette.Ink : null;
+        disc.Object.Scale = State == WidgetState.Highlighted ? 1.08f : 1;
+        label.Weight = On ? FontWeight.Bold : FontWeight.SemiBold;
+        label.Color = (On ? Palette.Text : State == WidgetState.Highlighted ? Palette.Paper : Color.Hex("#F3E3CC")).Faded(State == WidgetState.Disabled ? 0.4f : 1);
+        disc.Color = Color.White.WithAlpha(State == WidgetState.Disabled ? 0.4f : 1);
+    }
+
+    Shape AddBadge()
+    {
+        var shape = disc.AddShape("News", Palette.Red).CentredAt(15, -9, 15, 15, from: 0.5f, fromDown: 0.5f);
+        (shape.Ellipse, shape.Line, shape.LineWidth, shape.CatchesPointer) = (true, Palette.Ink, 1.6f, false);
+        shape.AddText("Number", "", new(9.5f, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
+        return shape;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>
+/// Settles which element carries the selection while the player uses keyboard or gamepad. Whatever opens asks for the focus and gives it
+/// back when it closes; the request on top becomes the selection.
+/// </summary>
+public sealed class FocusManager : qvSceneSingleton<FocusManager>
+{
+    readonly List<(SceneObject Object, int Priority)> requests = [];      // the last one is on top
+
+    /// <summary>Logs every change of the requests.</summary>
+    public bool LogFocus { get; init; }
+
+    public void RequestFocus(SceneObject? o, int priority = 0)
+    {
+        if (!o.Exists()) return;
+        RemoveArtifacts();
+        AddFocusRequest(o, priority);
+        Report();
+    }
+
+    public void RevokeFocus(SceneObject? o, int priority = 0) => Revoke(o, request => request == (o, priority));
+
+    /// <summary>Hands a request from one element to another.</summary>
+    public void MoveFocus(SceneObject? from, SceneObject? to, int priority = 0)
+    {
+        if (!from.Exists() || !to.Exists()) return;
+        RevokeFocus(from, priority);
+        RequestFocus(to, priority);
+    }
+
+    /// <summary>Withdraws what an object and all below it have asked for.</summary>
+    public void RevokeAllFocus(SceneObject? o) => Revoke(o, request => request.Object.IsSameOrBelow(o!));
+
+    /// <summary>Withdraws what the object itself has asked for, whatever the priority.</summary>
+    public void RevokeAllFocusSelf(SceneObject? o) => Revoke(o, request => request.Object == o);
+
+    public SceneObject? GetPrioritisedSceneObject() => requests.Count > 0 ? requests[^1].Object : null;
+
+    protected override void Tick()
+    {
+        if (InputTypeHelper.InstanceOrNull is not { PointerActive: false }) return;
+        RemoveArtifacts();
+        Stage.Events.Selected = GetPrioritisedSceneObject();
+    }
+
+    /// <summary>Puts a request over all lower ones, and among its equals over those that it is drawn in front of.</summary>
+    void AddFocusRequest(SceneObject o, int priority)
+    {
+        var place = requests.Count;
+        for (; place > 0 && requests[place - 1].Priority >= priority; place--)
+        {
+            var other = requests[place - 1];
+            if (other == (o, priority)) return;
+            if (other.Priority == priority && o.IsInFrontOf(other.Object)) break;
+        }
+        requests.Insert(place, (o, priority));
+    }
+
+    void Revoke(SceneObject? o, Predicate<(SceneObject Object, int Priority)> which)
+    {
+        if (!o.Exists()) return;
+        RemoveArtifacts();
+        requests.RemoveAll(which);
+        Report();
+    }
+
+    void RemoveArtifacts() => requests.RemoveAll(request => request.Object.Destroyed);
+
+    void Report()
+    {
+        if (LogFocus) Log.Info("focus: " + string.Join(", ", requests.Select(request => request.Object.Name)));
+    }
+}

@@ -1,0 +1,139 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>
+/// The one panel that asks the player yes or no. The answer runs when the panel has left the screen. A question may hold the panel
+/// exclusively; later ones are then dropped.
+/// </summary>
+public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelManager>
+{
+    Action? action1, action2, unanswered;
+    bool exclusivelyHeld, open, shown;
+
+    public required Text ContentText { get; init; }
+    public required Button YesButton { get; init; }
+    public required Button NoButton { get; init; }
+    /// <summary>Folds the panel away, so that the player can look at the board, and back.</summary>
+    public required Button HideYesNoButton { get; init; }
+    /// <summary>Keeps the pointer from all that lies behind an open question.</summary>
+    public required Graphic Blocker { get; init; }
+    public required qvPanelTweener Tweener { get; init; }
+
+    /// <summary>A question is on the screen.</summary>
+    public bool Active { get; private set; }
+
+    /// <param name="content">The question, as a term or as text.</param>
+    /// <param name="exclusive">Holds the panel until the question is answered, hidden or folded away.</param>
+    /// <param name="disableyes">The yes button answers no.</param>
+    /// <param name="disableno">The no button answers yes.</param>
+    /// <param name="hideyesno">Lets the player fold the panel away.</param>
+    public void Init(
+        string content, Action? yes = null, Action? no = null, bool exclusive = false, bool disableyes = false, bool disableno = false,
+        bool hideyesno = false, bool hideYes = false, bool hideNo = false)
+    {
+        if (!Ask(content, disableyes ? no : yes, disableno ? yes : no)) return;
+        exclusivelyHeld = exclusive;
+        HideYesNoButton.Object.Active = hideyesno;
+        YesButton.Object.Active = !hideYes;
+        NoButton.Object.Active = !hideNo;
+        TakeFocus();
+    }
+
+    /// <summary>Asks and tells whether the answer is yes. A question that isn't shown, is hidden or gives way to another one counts as answered with no.</summary>
+    public Task<bool> Show(string content)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        if (Ask(content, () => answer.TrySetResult(true), () => answer.TrySetResult(false)))
+        {
+            unanswered = () => answer.TrySetResult(false);
+            TakeFocus();
+        }
+        else
+        {
+            answer.SetResult(false);
+        }
+        return answer.Task;
+    }
+
+    public void DoAction1() => Answer(action1);
+    public void DoAction2() => Answer(action2);
+
+    /// <summary>Closes the panel without an answer.</summary>
+    public void Hide()
+    {
+        open = exclusivelyHeld = Active = false;
+        Tweener.Exit();
+        Uncover();
+        LeaveUnanswered();
+        RevokeFocus();
+    }
+
+    public void ToggleVisibility()
+    {
+        if (!HideYesNoButton.Live || !HideYesNoButton.IsInteractable) return;
+        shown = !shown;
+        Blocker.CatchesPointer = shown;
+        if (!shown) exclusivelyHeld = false;
+        Tweener.StartTransition(shown ? "Enter" : "Hide");
+    }
+
+    protected override void SetUp()
+    {
+        Uncover();
+        YesButton.Clicked += DoAction1;
+        NoButton.Clicked += DoAction2;
+        HideYesNoButton.Clicked += ToggleVisibility;
+    }
+
+    bool Ask(string content, Action? yes, Action? no)
+    {
+        if (Active && !open) Tweener.CancelTransition();        // the last answer runs before the next question
+        if (exclusivelyHeld)
+        {
+            Log.Info($"Use of YesNoPanel, but panel taken exclusively with this content: {ContentText.Content}\n Not shown content: {content}");
+            return false;
+        }
+        LeaveUnanswered();
+        ContentText.Term = content;
+        (action1, action2) = (yes, no);
+        YesButton.Object.Active = NoButton.Object.Active = true;
+        HideYesNoButton.Object.Active = false;
+        Tweener.Enter();
+        open = shown = Active = Blocker.CatchesPointer = true;
+        return true;
+    }
+
+    void Answer(Action? action)
+    {
+        if (!open) return;      // a double click answers once
+        open = exclusivelyHeld = false;
+        unanswered = null;
+        RevokeFocus();
+        Tweener.StartTransition("Exit", Finish, onCancel: Finish);
+
+        void Finish()
+        {
+            Active = false;
+            Uncover();
+            action?.Invoke();
+        }
+    }
+
+    void Uncover() => Blocker.CatchesPointer = HideYesNoButton.Object.Active = false;
+
+    void LeaveUnanswered()
+    {
+        var question = unanswered;
+        unanswered = null;
+        question?.Invoke();
+    }
+
+    void TakeFocus()
+    {
+        if (InputTypeHelper.Controller) FocusManager.Instance.RequestFocus((YesButton.Object.Active ? YesButton : NoButton).Object);
+    }
+
+    void RevokeFocus()
+    {
+        if (InputTypeHelper.Controller) FocusManager.Instance.RevokeAllFocus(Object);
+    }
+}
