@@ -6,6 +6,7 @@ static class Program
     static readonly SortedDictionary<string, (string Help, Func<string[], int> Run)> Commands = new()
     {
         ["gallery"] = ("show all widgets in all their states: gallery --png DIR [--size 1920x1080]", GalleryCommand.Run),
+        ["screen"] = ("draw a screen of the game: screen FILE.png 1280x720 [CLICK...]", ScreenCommand.Run),
         ["games"] = ("play whole games and report: games N --random", GamesCommand.Run),
         ["weights"] = ("write the weights of computer players anew from the valuation", WeightsCommand.Run),
         ["bench"] = ("measure what must stay fast: bench [NAME]", BenchCommand.Run),

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vineyard.Scene;
 
 public enum Align { Start, Middle, End }
@@ -7,6 +9,7 @@ public sealed class Text : Graphic, ILayoutSize
 {
     string content = "";
     string? term;
+    object[] values = [];
     float size = 12, lineHeight = 1.3f, tracking;
     Face face = new();
     Align align = Align.Middle, alignDown = Align.Middle;
@@ -44,9 +47,17 @@ public sealed class Text : Graphic, ILayoutSize
         get => term;
         set
         {
-            if (value != null) Content = Localize(value);
-            term = value;
+            if (value != null) Say(value);
+            else term = null;
         }
+    }
+
+    /// <summary>Shows a term's text with values in the places of {0}, {1} ...</summary>
+    public void Say(string wanted, params object[] with)
+    {
+        var text = Localize(wanted);
+        Content = with.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, with);
+        (term, values) = (wanted, with);
     }
 
     public float FontSize { get => size; set => ChangeLayout(ref size, value); }
@@ -89,7 +100,8 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>Shows every text on the stage in the language that <see cref="Localize"/> now gives.</summary>
     public static void Relocalize(Stage stage)
     {
-        foreach (var text in stage.Root.AllBelow<Text>(includeInactive: true)) text.Term = text.Term;
+        foreach (var text in stage.Root.AllBelow<Text>(includeInactive: true))
+            if (text.term is { } term) text.Say(term, text.values);
     }
 
     protected override void Reshaped() => layout = null;
@@ -127,6 +139,6 @@ public sealed class Text : Graphic, ILayoutSize
     TextLayout Arrange(float wrapWidth)
     {
         var runs = plain ? [new TextRun(content, face, size, null)] : RichText.Parse(content, face, size);
-        return new(runs, wrapWidth, lineHeight * size, tracking, balanced);
+        return new(runs, sprites, wrapWidth, lineHeight * size, tracking, balanced);
     }
 }

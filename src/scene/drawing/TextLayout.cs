@@ -9,13 +9,16 @@ sealed class TextLayout
     /// <summary>A word or an icon with the space after it; the space doesn't count at the end of a line.</summary>
     readonly record struct Piece(TextRun Run, string Text, float Width, float Space, bool Break, bool Glued);
 
+    const float IconHeight = 1.25f;     // as a multiple of the text's size
+
     readonly List<(int From, int To, float Width)> lines = [];
     readonly List<Piece> pieces = [];
+    readonly IReadOnlyList<Picture> sprites;
     readonly float tracking;
 
-    public TextLayout(List<TextRun> runs, float wrapWidth, float lineHeight, float tracking, bool balanced)
+    public TextLayout(List<TextRun> runs, IReadOnlyList<Picture> sprites, float wrapWidth, float lineHeight, float tracking, bool balanced)
     {
-        this.tracking = tracking;
+        (this.sprites, this.tracking) = (sprites, tracking);
         Cut(runs);
         FillLines(wrapWidth);
         if (balanced && lines.Count > 1) Balance(wrapWidth);
@@ -49,8 +52,8 @@ sealed class TextLayout
                 var piece = pieces[i];
                 if (piece.Run.Sprite >= 0)
                 {
-                    var edge = piece.Width;
-                    Icons.Add(new(piece.Run.Sprite, SKRect.Create(x, baseline - edge * 0.8f, edge, edge), piece.Run.Color));
+                    var height = piece.Run.Size * IconHeight;
+                    Icons.Add(new(piece.Run.Sprite, SKRect.Create(x, baseline - height * 0.8f, piece.Width, height), piece.Run.Color));
                 }
                 else if (piece.Text.Length > 0)
                 {
@@ -81,7 +84,8 @@ sealed class TextLayout
         {
             if (run.Sprite >= 0)
             {
-                pieces.Add(new(run, "", run.Size * 1.25f, 0, false, glued));
+                var width = run.Sprite < sprites.Count ? sprites[run.Sprite].Width / sprites[run.Sprite].Height : 0;
+                pieces.Add(new(run, "", run.Size * IconHeight * width, 0, false, glued));
                 glued = true;
                 continue;
             }
@@ -102,8 +106,8 @@ sealed class TextLayout
                 while (after < run.Text.Length && run.Text[after] == ' ') after++;
                 var word = run.Text[at..end];
                 var shaped = word.Length == 0 ? null : Fonts.Shape(word, run.Face);
-                var width = shaped == null ? 0 : (shaped.Width + shaped.Glyphs.Length * tracking) * run.Size;
-                pieces.Add(new(run, word, width, (after - end) * space * run.Size, false, glued || word.Length == 0));
+                var length = shaped == null ? 0 : (shaped.Width + shaped.Glyphs.Length * tracking) * run.Size;
+                pieces.Add(new(run, word, length, (after - end) * space * run.Size, false, glued || word.Length == 0));
                 glued = after == end;
                 at = after;
             }
