@@ -22,11 +22,13 @@ partial class BaseQLNAI
 
         // In winter a player of the base board goes on until no worker is left.
         if (!Planner && (game.GamePhase != GamePhase.WinterPhase || game.HasOption(LorvaneOptions.ExtendedBoard)))
-            moves.Add(new() { ActionIdentifier = Placement, Arguments = [new List<int> { -1, -1, -1 }] });
+            moves.Add(Pass());
         return OrNoLegalMoves(moves);
     }
 
-    static AIActionHolder Place(int worker, ActionSpaceType space, int slot) =>
+    internal static AIActionHolder Pass() => Place(-1, (ActionSpaceType)(-1), -1);
+
+    internal static AIActionHolder Place(int worker, ActionSpaceType space, int slot) =>
         new() { ActionIdentifier = Placement, Arguments = [new List<int> { worker, (int)space, slot }] };
 
     static List<int> Candidates(Game game, Player player)

@@ -1,0 +1,4 @@
+namespace korvo.Logic.QLN.AI;
+
+/// <summary>What a search has done: how many lines it played, and the error that ended it, if any.</summary>
+public sealed record SearchReport(GameState Decision, int Visits, Exception? Error);
