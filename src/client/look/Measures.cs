@@ -47,6 +47,4 @@ public static class Times
     public const float Hover = 0.12f, Press = 0.06f, Message = 0.25f, SeasonChange = 1.2f;
     /// <summary>One turn of the sun.</summary>
     public const float SunTurn = 20;
-    /// <summary>What moves for beauty alone rests after so long without input.</summary>
-    public const float Rest = 10;
 }

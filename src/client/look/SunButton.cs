@@ -3,10 +3,10 @@ namespace Vineyard.Client.Look;
 /// <summary>The button that confirms: a sun that pulses while a press is expected, else a pale disc. There is only one on a screen.</summary>
 public sealed class SunButton : Button
 {
-    const float Growth = 0.2f, Rate = 1.5f;
+    const float Growth = 0.2f, Rate = 1.5f;      // the way up takes 1 / rate
 
     readonly Image sun;
-    float phase;
+    double shines;
 
     internal SunButton(Image sun)
     {
@@ -23,7 +23,8 @@ public sealed class SunButton : Button
     protected override void Tick()
     {
         base.Tick();
-        phase = State is WidgetState.Disabled or WidgetState.Pressed ? 0 : (phase + Rate * Stage.Clock.Delta) % 2;
+        if (State is WidgetState.Disabled or WidgetState.Pressed) shines = Stage.Clock.DecorTime;
+        var phase = (float)((Stage.Clock.DecorTime - shines) * Rate % 2);
         sun.Object.Scale = 1 + Growth * Ease.Smooth.At(phase > 1 ? 2 - phase : phase);
     }
 }

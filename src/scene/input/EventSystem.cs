@@ -84,6 +84,7 @@ public sealed class EventSystem
         while (stage.Input.Changes.TryDequeue(out var change))
         {
             stage.Input.Apply(change);
+            stage.Clock.NoteInput();
             switch (change)
             {
                 case Input.Moved: Move(); break;

@@ -48,6 +48,9 @@ public sealed class Input
     public bool WentUp(PointerButton button) => buttonsUp.Contains(button);
     public bool IsHeld(PointerButton button) => buttons.Contains(button);
 
+    /// <summary>What was held with the last key.</summary>
+    public KeyModifiers Modifiers { get; private set; }
+
     /// <summary>A named button went down in this frame: "Submit", "Cancel", "X Button", "Y Button", "Left Bumper", "Right Bumper".</summary>
     public bool WentDown(string button)
     {
@@ -82,7 +85,10 @@ public sealed class Input
         {
             case Moved(var to): Pointer = to; break;
             case Pressed(var button, var down): Switch(button, down, buttons, buttonsDown, buttonsUp); break;
-            case Keyed(var key, var down): Switch(key.Key, down, keys, key.Repeat ? null : keysDown, null); break;
+            case Keyed(var key, var down):
+                Modifiers = key.Modifiers;
+                Switch(key.Key, down, keys, key.Repeat ? null : keysDown, null);
+                break;
             case PadButton(var button, var down): Switch(button, down, pad, padDown, null); break;
         }
     }

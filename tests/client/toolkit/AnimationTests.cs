@@ -65,6 +65,14 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void HigherLayersFlyOverLowerOnes()
+    {
+        foreach (var (layer, offset) in new[] { (0, 120), (1, 0), (0, 100), (0, 120) })
+            AnimationManager.Move(host.Stage.Content.AddShape($"{layer}-{offset}").Object, seat, layer: layer, sortingOffset: offset);
+        Assert.Equal(["0-100", "0-120", "0-120", "1-0"], host.Stage.Overlay.Children.Select(o => o.Name.Split(' ')[0]));
+    }
+
+    [Fact]
     public void RowsCloseTheirGaps()
     {
         var row = Enumerable.Range(0, 4).Select(i => host.Stage.Content.AddShape("Card" + i).At(i * 50, 0, 40, 60).Object).ToList();

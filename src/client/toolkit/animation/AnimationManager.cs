@@ -32,14 +32,17 @@ public static class AnimationManager
     /// <param name="translate">Where the flight ends, measured from the target in its own units.</param>
     /// <param name="rotate">The turn at the end, in degrees from the target's.</param>
     /// <param name="scale">How large the source has become at the end.</param>
+    /// <param name="layer">Flights of a higher layer are drawn over all of the lower ones.</param>
+    /// <param name="sortingOffset">The order of drawing within the layer. Equal ones fly over those that began before them.</param>
     public static Promise Move(
         SceneObject source, SceneObject target, float duration = 1, float delay = 0,
         Vector2 translate = default, float rotate = 0, float scale = 1, Fade fade = Fade.Source,
-        bool deactivateSource = false, bool activateTarget = false, Action? onStart = null, Action? onEnd = null)
+        bool deactivateSource = false, bool activateTarget = false, int layer = 0, int sortingOffset = 100,
+        Action? onStart = null, Action? onEnd = null)
     {
         var result = new Deferred();
         var stage = source.Stage!;
-        var flight = new Flight(source, target, translate, rotate, Math.Max(scale, 0.000001f), fade);
+        var flight = new Flight(source, target, translate, rotate, Math.Max(scale, 0.000001f), fade, (layer, sortingOffset));
         if (delay * TimeScale > 0) stage.After(delay * TimeScale, Start);
         else Start();
         return result;
@@ -65,7 +68,7 @@ public static class AnimationManager
     }
 
     /// <summary>Closes the gaps that inactive objects leave in a row. <paramref name="complete"/> gets the number of active ones.</summary>
-    public static Promise Shift(IReadOnlyList<SceneObject> sources, Action<int> complete, float duration = 1, float delay = 0)
+    public static Promise Shift(IReadOnlyList<SceneObject> sources, Action<int> complete, float duration = 1, float delay = 0, int layer = 0)
     {
         var gaps = 0;
         return Animate(flights =>
@@ -73,7 +76,7 @@ public static class AnimationManager
             for (var i = 0; i < sources.Count; i++)
             {
                 if (!sources[i].Active) gaps++;
-                else if (gaps > 0) flights.Add(Move(sources[i], sources[i - gaps], duration, delay, deactivateSource: true));
+                else if (gaps > 0) flights.Add(Move(sources[i], sources[i - gaps], duration, delay, deactivateSource: true, layer: layer, sortingOffset: 100 + 10 * (i - gaps)));
             }
         }, () => complete(sources.Count - gaps));
     }

@@ -11,11 +11,11 @@ sealed class Flight
     float fromAngle, turn;
     Vector3 sourceScale, targetScale;
 
-    public Flight(SceneObject source, SceneObject target, Vector2 translate, float rotate, float scale, AnimationManager.Fade fade)
+    public Flight(SceneObject source, SceneObject target, Vector2 translate, float rotate, float scale, AnimationManager.Fade fade, (int Layer, int Offset) order)
     {
         (this.source, this.target, this.translate, this.rotate, this.scale) = (source, target, translate, rotate, scale);
-        if (fade != AnimationManager.Fade.Target) sourceCopy = Copy(source);
-        if (fade != AnimationManager.Fade.Source) targetCopy = Copy(target);
+        if (fade != AnimationManager.Fade.Target) sourceCopy = Copy(source, order);
+        if (fade != AnimationManager.Fade.Source) targetCopy = Copy(target, order);
         Measure();
     }
 
@@ -56,16 +56,26 @@ sealed class Flight
         turn = Mathx.Mod(target.WorldAngle - fromAngle + 180, 360) - 180 + rotate;
     }
 
-    static Portrait Copy(SceneObject of) => new SceneObject(of.Name + " in flight")
+    static Portrait Copy(SceneObject of, (int, int) order)
     {
-        Active = false,
-        Pivot = of.Pivot,
-        SizeDelta = of.Size,
-    }.With(copy => copy.SetParent(of.Stage!.Overlay)).Add(new Portrait(of));
+        var copy = new SceneObject(of.Name + " in flight") { Active = false, Pivot = of.Pivot, SizeDelta = of.Size };
+        var overlay = of.Stage!.Overlay;
+        copy.SetParent(overlay);
+        copy.Add(new FlightOrder(order));
+        if (overlay.Children.FirstOrDefault(other => other.Get<FlightOrder>()?.Order.CompareTo(order) > 0) is { } above)
+            copy.SiblingIndex = above.SiblingIndex;
+        return copy.Add(new Portrait(of));
+    }
 
     static void Put(Portrait copy, Vector2 place, float angle, Vector3 scale)
     {
         copy.Object.Position = new(place, 0);
         (copy.Object.Angle, copy.Object.LocalScale) = (angle, scale);
     }
+}
+
+/// <summary>Which flights a copy flies over: those of a lower layer, and in its own those of a lower offset.</summary>
+sealed class FlightOrder((int Layer, int Offset) order) : Component
+{
+    public (int Layer, int Offset) Order => order;
 }

@@ -10,7 +10,7 @@ public sealed record AngularSelection(ControllerSelectable Selectable, params IR
 /// An element that keyboard and gamepad reach over links to its neighbours. Lists link their rows when they are filled:
 /// <c>row.SetNavigation(up: above, down: below)</c>. Where two links fit, the older one leads.
 /// </summary>
-public sealed class ControllerSelectable : Component, ISelect, IDeselect, IMove, ISubmit, ICancel
+public class ControllerSelectable : Component, ISelect, IDeselect, IMove, ISubmit, ICancel
 {
     readonly List<AngularSelection> selections = [];
 

@@ -69,6 +69,8 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
             if (selected != lastSelected) Selecting(selected);
             lastSelected = selected;
         }
+        // With the pointer nothing stays selected but the field that is typed in: Return would press the last button again.
+        if (PointerActive && Stage.Input.WentUp(PointerButton.Left) && !Stage.Events.Typing) Stage.Events.Selected = null;
         if (before == PointerActive) return;
         if (PointerActive) UsePointer();
         else UseController();

@@ -63,7 +63,7 @@ public abstract class Tweener : Component, ITweener
     {
         while (tween is { } running)        // a callback may begin another one, which gives way too
         {
-            var (cancelled, completes) = (onCancel, completeOnCancel);
+            var (cancelled, completes) = (onCancel, completeOnCancel || CompletesOnCancel);
             tween = null;
             if (completes) running.Complete();
             else running.Stop();
@@ -76,6 +76,8 @@ public abstract class Tweener : Component, ITweener
     protected static bool IsEnter(string transitionname) => transitionname.Contains("Enter", StringComparison.Ordinal);
     protected static bool IsExit(string transitionname) => transitionname.Contains("Exit", StringComparison.Ordinal);
 
+    /// <summary>A cancelled transition always jumps to its end.</summary>
+    protected virtual bool CompletesOnCancel => false;
     /// <summary>Before the element moves.</summary>
     protected virtual void Starting(string transitionname) { }
     /// <summary>Adds more to the way there.</summary>
@@ -86,6 +88,9 @@ public abstract class Tweener : Component, ITweener
     protected virtual void Jumped(string transitionname) { }
 
     protected void Add(TransitionState state) => states.Add(state.TransitionName, state);
+
+    /// <summary>Has the next transition run whatever the state is.</summary>
+    protected void Forget() => CurrentTransition = "";
 
     /// <summary>Puts the element into the state in which the scene begins.</summary>
     protected void Begin(string transitionname)

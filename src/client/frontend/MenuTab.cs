@@ -1,0 +1,9 @@
+namespace Vineyard.Client;
+
+/// <summary>The places of the main menu: first the row of the game, then the row of the player.</summary>
+public enum MenuTab
+{
+    NewGame1, NewGame2, NewGame3, RunningGames, Tutorial, Options, DLC, Credits,
+    Profile, Messages, MoreGames, BelmoraMoreGames,
+    Lobbys,
+}

@@ -1,0 +1,22 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>Turns its object, counter-clockwise, and back to the start when it has reached an angle.</summary>
+public sealed class Rotate(float rotationsPerSecond = 1, float resetAngle = 360) : Component
+{
+    double last;
+
+    /// <summary>The fine effects are on. The options set it.</summary>
+    public static bool HighQuality { get; set; } = true;
+
+    /// <summary>Turns only while the fine effects are on.</summary>
+    public bool HDOnly { get; init; }
+
+    protected override void OnEnable() => last = Stage.Clock.DecorTime;
+
+    protected override void Tick()
+    {
+        var passed = (float)(Stage.Clock.DecorTime - last);
+        last = Stage.Clock.DecorTime;
+        if (passed > 0 && (HighQuality || !HDOnly)) Object.Angle = Mathx.Mod(Object.Angle + rotationsPerSecond * 360 * passed, resetAngle);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>A panel that can have the selection, but only while no pointer is used.</summary>
+public sealed class ControllerPanel : Selectable
+{
+    protected override void Tick()
+    {
+        Interactable = InputTypeHelper.InstanceOrNull is { PointerActive: false };
+        base.Tick();
+    }
+}
+
+/// <summary>A drop-down whose open list can be walked through with keyboard and gamepad.</summary>
+public sealed class ControllerDropdown : Dropdown
+{
+    protected override SceneObject CreateList()
+    {
+        var list = base.CreateList();
+        Stage.After(0.01, () =>
+        {
+            if (list.Destroyed) return;
+            var entries = list.AllBelow<ControllerSelectable>().ToList();
+            for (var i = 1; i < entries.Count; i++)
+            {
+                entries[i - 1].ReplaceNavigation(down: entries[i]);
+                entries[i].ReplaceNavigation(up: entries[i - 1]);
+            }
+            if (InputTypeHelper.Controller && Value < entries.Count) FocusManager.Instance.RequestFocus(entries[Value].Object);
+        });
+        return list;
+    }
+}
+
+/// <summary>Scrolls a view with stick or arrows while it has the selection.</summary>
+public sealed class ControllerScrollSelectable(ScrollView view) : ControllerSelectable
+{
+    const float DeadZone = 0.2f, FramesPerSecond = 60;
+
+    /// <summary>Units a frame when the stick is pushed all the way.</summary>
+    public Vector2 Speed { get; init; } = Vector2.One;
+
+    protected override void Tick()
+    {
+        if (Stage.Events.Selected != Object) return;
+        var stick = new Vector2(Stage.Input.Axis("Horizontal"), Stage.Input.Axis("Vertical"));
+        if (!view.Horizontal || Math.Abs(stick.X) <= DeadZone) stick.X = 0;
+        if (!view.Vertical || Math.Abs(stick.Y) <= DeadZone) stick.Y = 0;
+        view.Content.AnchoredPosition -= stick * Speed * Stage.Clock.Delta * FramesPerSecond;
+    }
+}

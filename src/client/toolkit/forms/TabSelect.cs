@@ -1,0 +1,33 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>Lets Tab walk through the widgets that the player sees, row by row, and Shift+Tab back.</summary>
+public sealed class TabSelect : Component
+{
+    const float RowHeight = 10;
+
+    protected override void Tick()
+    {
+        if (!Stage.Input.WentDown(Key.Tab)) return;
+        var widgets = Stage.Root.AllBelow<Selectable>()
+            .Where(widget => widget.Live && widget.IsInteractable && IsUncovered(widget.Object))
+            .OrderByDescending(widget => MathF.Round(widget.Object.Centre.Y / RowHeight)).ThenBy(widget => widget.Object.Centre.X)
+            .ToList();
+        var at = widgets.FindIndex(widget => widget.Object == Stage.Events.Selected);
+        var next = at < 0 ? 0 : at + (Stage.Input.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+        if (next >= 0 && next < widgets.Count) widgets[next].TakeSelection();
+    }
+
+    bool IsUncovered(SceneObject o) => Stage.Events.Hits(o.Centre).FirstOrDefault()?.IsSameOrBelow(o) == true;
+}
+
+public enum NavigationDirection { Down, Up }
+
+/// <summary>Has Tab lead from the widget on its object to the next one below it, or above.</summary>
+public sealed class InputFieldNavigation(NavigationDirection direction = NavigationDirection.Down) : Component
+{
+    protected override void Tick()
+    {
+        if (!Stage.Input.WentDown(Key.Tab) || Stage.Events.Selected != Object) return;
+        Object.Get<Selectable>()!.Neighbour(new(0, direction == NavigationDirection.Down ? -1 : 1))?.TakeSelection();
+    }
+}

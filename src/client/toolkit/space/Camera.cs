@@ -1,0 +1,66 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>Where the scene is seen from. It is data for what reckons in depth; the canvas is drawn flat.</summary>
+public sealed class Camera
+{
+    /// <summary>The camera of the board.</summary>
+    public static Camera Main { get; } = new();
+
+    public Vector3 Position { get; set; }
+    /// <summary>Half of the height that is seen, in units of the scene.</summary>
+    public float OrthographicSize { get; set; } = 5;
+    /// <summary>How far the view is skewed across and up.</summary>
+    public Vector2 Obliqueness { get; set; }
+
+    /// <summary>The height in the scene of a place on the screen, which counts from 0 at the bottom to 1.</summary>
+    public float HeightAt(float viewportY) => Position.Y + (2 * viewportY - 1) * OrthographicSize;
+}
+
+/// <summary>Has the main camera see the same width on every screen.</summary>
+public sealed class OrthographicCameraController(float orthoWidth = 17.76846f) : Component
+{
+    float zoom = 1;
+
+    /// <summary>More than 1 shows more.</summary>
+    public void Zoom(float value)
+    {
+        zoom = value;
+        UpdateCamera();
+    }
+
+    protected override void Wake() => UpdateCamera();
+    protected override void Tick() => UpdateCamera();
+
+    void UpdateCamera() => Camera.Main.OrthographicSize = SizeFor(Stage.Screen.Pixels) * zoom;
+
+    public float SizeFor(Vector2 screen) => orthoWidth / screen.X * screen.Y;
+}
+
+/// <summary>Shows the overlay of the menu or that of the game, and skews the main camera.</summary>
+public sealed class WideScreenScaleController : qvSceneSingleton<WideScreenScaleController>
+{
+    /// <summary>No layout for very wide screens is in use.</summary>
+    public bool IsWideScreen { get; }
+    public float ScreenHeight => Stage.Screen.Height;
+    public Vector2 Obliqueness { get; set; }
+    public CanvasGroup? MenuOverlay { get; init; }
+    public CanvasGroup? GameOverlay { get; init; }
+
+    public void ShowMenuOverlay(bool show) => Show(MenuOverlay, show);
+    public void ShowGameOverlay(bool show) => Show(GameOverlay, show);
+
+    protected override void Start()
+    {
+        ShowMenuOverlay(true);
+        ShowGameOverlay(false);
+    }
+
+    protected override void Tick() => Camera.Main.Obliqueness = Obliqueness;
+
+    void Show(CanvasGroup? overlay, bool show)
+    {
+        if (overlay == null) return;
+        Stage.Tween(ParameterHolder.GUIMovementDuration / 2).Opacity(overlay, show ? 1 : 0);
+        overlay.BlocksPointer = overlay.Interactable = overlay.Object.Active = show;
+    }
+}

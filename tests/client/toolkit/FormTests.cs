@@ -1,0 +1,94 @@
+using Vineyard.Client.Look;
+
+namespace Vineyard.Client.Tests;
+
+public sealed class FormTests : IDisposable
+{
+    readonly Headless host = new();
+
+    public void Dispose() => host.Dispose();
+
+    string? Selected => host.Stage.Events.Selected?.Name;
+
+    [Fact]
+    public void TabWalksTheRowsOfAForm()
+    {
+        host.Stage.Root.Add<TabSelect>();
+        string[] names = ["Name", "Town", "Mail", "Cancel", "Send"];
+        host.Stage.Content.AddField("Mail").At(0, 50, 200, 28);
+        host.Stage.Content.AddField("Name").At(0, 0, 90, 28);
+        host.Stage.Content.AddField("Town").At(100, 0, 100, 28);
+        host.Stage.Content.AddPill("Send", "Send").At(120, 100, 80, 27);
+        host.Stage.Content.AddPill("Cancel", "Cancel").At(0, 100, 80, 27);
+        host.Stage.Content.AddPill("Gone", "Gone").At(300, 100, 80, 27).Interactable = false;
+        host.Step();
+        foreach (var name in names)
+        {
+            host.Type(Key.Tab);
+            Assert.Equal(name, Selected);
+        }
+        host.Type(Key.Tab);
+        Assert.Equal("Send", Selected);
+        foreach (var name in names.Reverse().Skip(1))
+        {
+            host.Type(Key.Tab, KeyModifiers.Shift);
+            Assert.Equal(name, Selected);
+        }
+
+        host.Stage.Overlay.AddShape("Dialog").Fill().AddPill("Ok", "OK").Centred(80, 27);
+        host.Type(Key.Tab);
+        Assert.Equal("Ok", Selected);
+    }
+
+    [Fact]
+    public void SubmitAndCancelPressOtherButtons()
+    {
+        var calls = new List<string>();
+        var ok = host.Stage.Content.AddPill("Ok", "OK").OnClick(() => calls.Add("ok"));
+        var row = host.Stage.Content.AddShape("Row").OnClick(() => calls.Add("row"));
+        row.Object.Add(new ClickButtonOnSubmit(ok));
+        row.Object.Add(new ActionOnCancel(() => calls.Add("cancel")));
+        host.Step();
+        row.TakeSelection();
+        host.Type(Key.Return).Type(Key.Escape);
+        ok.Interactable = false;
+        host.Type(Key.Return);
+        Assert.Equal(["row", "ok", "cancel", "row"], calls);
+    }
+
+    [Fact]
+    public void WhoeverHasTypedGoesOn()
+    {
+        host.Stage.Root.Add<InputTypeHelper>();
+        var focus = host.Stage.Root.Add<FocusManager>();
+        var next = host.Stage.Content.AddPill("Next", "Next").Object;
+        var field = host.Stage.Content.AddField("Name");
+        field.Object.Add(new SelectOnExitInputField(next));
+        focus.RequestFocus(field.Object);
+        host.Step(2).Type("Marta").Type(Key.Return).Step();
+        Assert.Equal(("Marta", "Next"), (field.Content, Selected));
+    }
+
+    [Fact]
+    public void CountersStayInTheirRange()
+    {
+        var changes = new List<int>();
+        var counter = host.Stage.Content.AddCounter("Players", 4, 2, 6);
+        counter.OnValueChanged += changes.Add;
+        host.Step().Click("Plus").Click("Plus").Click("Plus").Click("Plus");
+        counter.SetValue("abc");
+        counter.SetValue("99999999999");
+        counter.SetValue("5");
+        counter.MaxValue = 3;
+        counter.Validate();
+        Assert.Equal([5, 6, 2, 5, 3], changes);
+
+        counter.MaxValue = 6;
+        counter.ValidateValue = value => value / 2 * 2;
+        counter.Value = 5;
+        counter.Plus();
+        Assert.Equal([5, 6, 2, 5, 3, 4], changes);
+        counter.SetValue("");
+        Assert.Equal(("2", false, true), (counter.Label!.Content, counter.MinusButton!.Interactable, counter.PlusButton!.Interactable));
+    }
+}

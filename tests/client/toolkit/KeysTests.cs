@@ -1,0 +1,128 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Tests;
+
+/// <summary>Keys and gamepad on the game screen and in the menu.</summary>
+public sealed class KeysTests : IDisposable
+{
+    readonly Headless host = new();
+
+    public void Dispose() => host.Dispose();
+
+    sealed class GameScreen : IShortcutTarget
+    {
+        public List<string> Done { get; } = [];
+        public int? Tutorial { get; set; }
+        public bool GameShown { get; set; } = true;
+        public bool HasExpansion { get; set; }
+        public IReadOnlyList<Guid> Players { get; } = [.. Enumerable.Range(1, 3).Select(i => new Guid(i, 0, 0, new byte[8]))];
+        public Guid LocalPlayer => Players[1];
+
+        public void AdvanceTutorial() => Done.Add("tutorial");
+        public void ShowPlan(Guid player) => Done.Add("plan " + Players.ToList().IndexOf(player));
+        public void ShowSeason(Season season) => Done.Add(season.ToString());
+        public void ToggleMap() => Done.Add("map");
+        public void ShowParentCards() => Done.Add("parents");
+        public void EndTurn() => Done.Add("end");
+        public void ShowScores() => Done.Add("scores");
+        public void ShowChat() => Done.Add("chat");
+        public void ToggleHistory() => Done.Add("history");
+        public void ToggleGlossary() => Done.Add("glossary");
+        public void Undo() => Done.Add("undo");
+    }
+
+    [Fact]
+    public void TheKeysOfTheGameScreen()
+    {
+        var screen = new GameScreen();
+        host.Stage.Root.Add(new ShortcutManager(screen));
+        Assert.Equal("plan 1, plan 0, plan 2", Press(Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4));
+        Assert.Equal("Spring, Summer, Summer, Summer", Press(Key.F1, Key.F2, Key.F3, Key.F4, Key.I));
+        screen.HasExpansion = true;
+        Assert.Equal("Spring, Summer, Fall, Winter, map", Press(Key.F1, Key.F2, Key.F3, Key.F4, Key.I));
+        Assert.Equal("plan 1, parents, end, scores, chat, history, glossary, undo",
+            Press(Key.Space, Key.P, Key.Return, Key.Tab, Key.C, Key.H, Key.G, Key.Backspace));
+
+        screen.Tutorial = 3;
+        Assert.Equal("", Press(Key.Space, Key.Return, Key.H));
+        screen.Tutorial = 4;
+        Assert.Equal("tutorial, tutorial", Press(Key.Space, Key.Return, Key.H));
+        (screen.Tutorial, screen.GameShown) = (null, false);
+        Assert.Equal("", Press(Key.Space));
+
+        string Press(params Key[] keys)
+        {
+            screen.Done.Clear();
+            foreach (var key in keys) host.Type(key);
+            return string.Join(", ", screen.Done);
+        }
+    }
+
+    [Fact]
+    public void ReturnPressesWhatIsSelectedInPlaceOfEndingTheTurn()
+    {
+        var (screen, clicks) = (new GameScreen(), 0);
+        host.Stage.Root.Add(new InputTypeHelper());
+        host.Stage.Root.Add(new ShortcutManager(screen));
+        var button = host.Stage.Content.AddShape("Undo").At(0, 0, 50, 50).OnClick(() => clicks++);
+        host.Click("Undo").Type(Key.Return);
+        Assert.Equal((1, "end"), (clicks, string.Join(", ", screen.Done)));
+        button.TakeSelection();
+        host.Type(Key.Return);
+        Assert.Equal((2, 1), (clicks, screen.Done.Count));
+    }
+
+    sealed class Menu(Button play) : ITabbedMenu
+    {
+        public bool Shown { get; set; } = true;
+        public bool Covered { get; set; }
+        public MenuTab Tab { get; set; }
+        public Button PlayButton => play;
+        public void Open(MenuTab tab) => Tab = tab;
+    }
+
+    [Fact]
+    public void ShouldersAndTriggersWalkThroughTheMenu()
+    {
+        var games = 0;
+        var menu = new Menu(host.Stage.Content.AddShape("Play").OnClick(() => games++));
+        host.Stage.Root.Add(new ControllerMenuTabManager(menu));
+        Assert.Equal([MenuTab.RunningGames, MenuTab.Tutorial, MenuTab.Options, MenuTab.DLC, MenuTab.Credits, MenuTab.Credits], Walk(6, () => Press(GamepadButton.RightShoulder)));
+        Assert.Equal([MenuTab.Profile, MenuTab.Messages, MenuTab.MoreGames, MenuTab.MoreGames], Walk(4, () => Press(GamepadButton.LeftShoulder)));
+        Assert.Equal([MenuTab.Messages, MenuTab.Profile], Walk(2, () => Pull(GamepadAxis.LeftTrigger)));
+        Assert.Equal([MenuTab.Credits, MenuTab.DLC, MenuTab.Options, MenuTab.Tutorial, MenuTab.RunningGames, MenuTab.NewGame1], Walk(6, () => Pull(GamepadAxis.RightTrigger)));
+
+        menu.Tab = MenuTab.NewGame3;
+        menu.PlayButton.Interactable = false;
+        Pull(GamepadAxis.RightTrigger);
+        Assert.Equal(0, games);
+        menu.PlayButton.Interactable = true;
+        Pull(GamepadAxis.RightTrigger);
+        Assert.Equal((1, MenuTab.NewGame3), (games, menu.Tab));
+
+        menu.Covered = true;
+        host.Stage.Input.MoveAxis(GamepadAxis.RightTrigger, 1);
+        host.Step();
+        menu.Covered = false;
+        host.Step();
+        Assert.Equal(1, games);
+
+        IEnumerable<MenuTab> Walk(int steps, Action step) => [.. Enumerable.Range(0, steps).Select(_ => { step(); return menu.Tab; })];
+    }
+
+    void Press(GamepadButton button)
+    {
+        host.Stage.Input.PressPad(button, true);
+        host.Step();
+        host.Stage.Input.PressPad(button, false);
+        host.Step();
+    }
+
+    void Pull(GamepadAxis trigger)
+    {
+        host.Stage.Input.MoveAxis(trigger, 0.5f);
+        host.Step(3);
+        host.Stage.Input.MoveAxis(trigger, 0.4f);
+        host.Step();
+    }
+}
