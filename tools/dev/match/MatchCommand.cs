@@ -17,7 +17,7 @@ static class MatchCommand
     {
         if (args.Length < 2 || !Levels.Contains(args[0]) || !Levels.Contains(args[1]))
         {
-            Console.WriteLine($"dev match A B [--games 100] [--seats 2] [--options ExtendedBoard,SpecialWorkers,StructureCards,ExcludeRegionScoring] [--seed 1]\nA and B: {string.Join(", ", Levels)}");
+            Console.WriteLine($"dev match A B [--games 100] [--seats 2] [--options ExtendedBoard,SpecialWorkers,StructureCards,ExcludeRegionScoring] [--seed 1] [--verbose]\nA and B: {string.Join(", ", Levels)}");
             return 2;
         }
 
@@ -38,7 +38,7 @@ static class MatchCommand
     static Outcome Play(int seed, int shift, int seats, string[] players, bool[] options)
     {
         bool[] isA = [.. Enumerable.Range(0, seats).Select(seat => (seat + shift) % 2 == 0)];
-        var match = new MatchGame(seed, [.. isA.Select(a => players[a ? 0 : 1])], options);
+        var match = new MatchGame(seed, [.. isA.Select(a => players[a ? 0 : 1])], options) { Verbose = players.Contains("--verbose") };
         match.Play();
 
         var totals = match.Game.Players.Values.Select(player => player.ScorePlayer()).ToArray();

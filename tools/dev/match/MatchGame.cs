@@ -16,6 +16,9 @@ sealed class MatchGame
     public Game Game { get; }
     public List<(SearchReport Report, TimeSpan Time)> Searches { get; } = [];
 
+    /// <summary>Tells the course of the game on the console.</summary>
+    public bool Verbose { get; init; }
+
     /// <param name="levels">Who sits where: random, easy, medium or hard.</param>
     public MatchGame(int seed, string[] levels, bool[] options)
     {
@@ -45,7 +48,7 @@ sealed class MatchGame
     /// <summary>Plays until the game ends, or for 30 years at most.</summary>
     public void Play()
     {
-        var port = new AIMessageManager { game = Game, Ai = Seats.Of(players, () => asked = ThreadTime()) };
+        var port = new AIMessageManager { game = Game, Ai = Seats.Of(players, () => asked = ThreadTime()), verbose = Verbose };
         new GameLogicController().StartGame(Game, port);
         while (!Game.MetaGameInfos.GameEnded && Game.CurrentRoundIndex < LastYear)
             port.DoNextAction();
