@@ -10,8 +10,7 @@ namespace Vineyard.Dev;
 /// </summary>
 sealed class RandomGame
 {
-    const int LastYear = 30;
-    const int AnswerLimit = 20_000;
+    const int AnswerLimit = 100_000;
 
     readonly int seed;
 
@@ -32,12 +31,13 @@ sealed class RandomGame
         + string.Concat(Enum.GetValues<LorvaneOptions>().Where(option => option < LorvaneOptions.COUNT && Game.HasOption(option)).Select(option => $" {option}"))
         + (Game.AdvancedMamasPapas ? " AdvancedMamasPapas" : "");
 
-    /// <summary>Plays until the game ends, or for 30 years at most.</summary>
-    public void Play()
+    public void Play() => Play(new RandomAI(new SubtractiveRandom(seed)));
+
+    public void Play(IQLNAI ai)
     {
-        var port = new NotingPort(Answers) { game = Game, Ai = new RandomAI(new SubtractiveRandom(seed)), verbose = Verbose };
+        var port = new NotingPort(Answers) { game = Game, Ai = ai, verbose = Verbose };
         new GameLogicController().StartGame(Game, port);
-        while (!Game.MetaGameInfos.GameEnded && Game.CurrentRoundIndex < LastYear)
+        while (!Game.MetaGameInfos.GameEnded)
             port.DoNextAction();
     }
 
