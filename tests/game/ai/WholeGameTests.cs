@@ -8,8 +8,8 @@ namespace korvo.Logic.QLN.Tests;
 /// <summary>Whole random games. A failing one is played again with: dev games 1 --random --seed N --verbose.</summary>
 public class WholeGameTests
 {
-    // A step of 61 takes in all seats, options and mixtures of people and computers.
-    public static TheoryData<int> Seeds { get; } = [.. Enumerable.Range(0, 40).Select(i => 1 + 61 * i)];
+    // A step of 197 takes in all seats, options and mixtures of people and computers.
+    public static TheoryData<int> Seeds { get; } = [.. Enumerable.Range(0, 30).Select(i => 1 + 197 * i)];
 
     [Theory]
     [MemberData(nameof(Seeds))]
@@ -25,6 +25,52 @@ public class WholeGameTests
     [Theory]
     [MemberData(nameof(Seeds))]
     public void EveryOfferedAnswerIsAccepted(int seed) => new RandomGame(seed).Play(new TryingPlayer(seed));
+
+    [Fact]
+    public void LegalityQuestionsCostNothingAndChangeNothing() => new RandomGame(64).Play(new AskingPlayer());
+
+    /// <summary>At every 100th question it asks all that can be asked, also at once on several copies.</summary>
+    sealed class AskingPlayer() : RandomAI(new SubtractiveRandom(1))
+    {
+        int questions;
+
+        protected override AIActionHolder Choose(Game game, Guid playerId, List<AIActionHolder> moves)
+        {
+            if (++questions % 100 == 0)
+            {
+                var before = JsonHelper.Serialize(game);
+                var answers = AskAll(game);
+
+                var allocated = GC.GetAllocatedBytesForCurrentThread();
+                var again = AskAll(game);
+                Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
+
+                Assert.Equal(answers, again);
+                Assert.Equal(before, JsonHelper.Serialize(game));
+                Game[] copies = [game.PrivateCopy(), game.PrivateCopy(), game.PrivateCopy(), game.PrivateCopy()];
+                Assert.All(copies.AsParallel().WithDegreeOfParallelism(4).Select(AskAll), answer => Assert.Equal(answers, answer));
+            }
+            return base.Choose(game, playerId, moves);
+        }
+
+        /// <summary>Whether each player could do each space's action and play each visitor, as one number.</summary>
+        static ulong AskAll(Game game)
+        {
+            var answers = 0UL;
+            for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++)
+            {
+                var player = game.Players[game.PlayerGuidsSorted[seat]];
+                foreach (var space in game.ActionSpaces)
+                    Note(PreconditionController.CheckAllPreconditions(space.ExtraWorkerFieldAction, game, player, true, false, null));
+                foreach (var card in game.AllCards)
+                    if (card is VisitorCard visitor)
+                        Note(PreconditionController.CheckAllPreconditions(visitor.Action, game, player, true, true, null));
+            }
+            return answers;
+
+            void Note(bool answer) => answers = answers * 31 + (answer ? 2UL : 1UL);
+        }
+    }
 
     /// <summary>At every 20th question it tries all answers, each in a copy of the game that goes on to the next placement.</summary>
     sealed class TryingPlayer(int seed) : RandomAI(new SubtractiveRandom(seed))
