@@ -57,9 +57,9 @@ public class WholeGameTests
         static ulong AskAll(Game game)
         {
             var answers = 0UL;
-            for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++)
+            for (var seat = 0; seat < game.Players.Count; seat++)
             {
-                var player = game.Players[game.PlayerGuidsSorted[seat]];
+                var player = game.Players.GetAt(seat).Value;
                 foreach (var space in game.ActionSpaces)
                     Note(PreconditionController.CheckAllPreconditions(space.ExtraWorkerFieldAction, game, player, true, false, null));
                 foreach (var card in game.AllCards)

@@ -6,9 +6,8 @@ partial class PreconditionController
     /// <summary>The player seated before the acting one can pay the queen: a point, 3 lira or 2 cards.</summary>
     public static bool EvaluateCanPlayQueenPrecondition(CanPlayQueenPrecondition precondition, Game game, Player activePlayer)
     {
-        var seats = game.PlayerGuidsSorted;
-        var seat = seats.IndexOf(activePlayer.Id);
-        var neighbour = game.Players[seats[seat > 0 ? seat - 1 : ^1]];
+        var seat = game.PlayerGuidsSorted.IndexOf(activePlayer.Id);
+        var neighbour = game.Players.GetAt(seat > 0 ? seat - 1 : game.Players.Count - 1).Value;
         return neighbour.Score > game.MinimumScore || neighbour.Lira > 2 || neighbour.CardHand.Count > 1;
     }
 

@@ -70,8 +70,8 @@ partial class PreconditionController
 
     static bool OtherOwnsAcademy(Game game, Player player)
     {
-        foreach (var id in game.PlayerGuidsSorted)
-            if (id != player.Id && game.Players[id].HasStructureCard(SpecificCardType.T_Academy))
+        for (var seat = 0; seat < game.Players.Count; seat++)
+            if (game.Players.GetAt(seat).Value is var other && other != player && other.HasStructureCard(SpecificCardType.T_Academy))
                 return true;
         return false;
     }
