@@ -21,8 +21,10 @@ partial class BaseQLNAI
     {
         if (order.SpecificCardType == SpecificCardType.O_Unknown)
         {
-            // A hidden order may ask for anything good.
+            // A hidden order may ask for anything good. Who has nothing good was let in all the same.
             var wines = Wines(player, 4);
+            if (wines.Count == 0)
+                wines = Wines(player, 1);
             var sets = new List<AIActionHolder>();
             for (var amount = 1; amount <= Math.Min(3, wines.Count); amount++)
                 FindValidPairCombinations(sets, wines, amount);
