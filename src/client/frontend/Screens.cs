@@ -8,6 +8,8 @@ public static class Screens
         Localization.Begin();
         stage.Screen.Reference = Sizes.Canvas;
         var screens = stage.Content.Add("Screens").Fill();
-        StartScreen.AddTo(screens);
+        screens.Add("Start").Fill().Add<StartScreen>();
+        screens.AddYesNoPanel();
+        screens.AddMessageBox();
     }
 }

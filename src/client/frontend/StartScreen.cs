@@ -1,33 +1,78 @@
 namespace Vineyard.Client;
 
-/// <summary>What the window opens with: the valley in the morning, and the ways to the other screens. The main menu takes its place.</summary>
-static class StartScreen
+/// <summary>What the window opens with: the valley in the morning, and a bar with the places to go. The main menu takes its place.</summary>
+sealed class StartScreen : Component
 {
-    /// <summary>A new way is a line here.</summary>
-    static readonly (string Name, string Term, string Icon, Action Open)[] Ways =
+    /// <summary>A new place is a line here: what its panel is built with, when it is opened first.</summary>
+    static readonly (string Name, string Term, string Icon, Func<IElement, qvPanelTweener> Build)[] Places =
     [
     ];
 
-    public static void AddTo(SceneObject screens)
+    readonly ToggleGroup group = new() { MayBeEmpty = true };
+    readonly List<Tab> tabs = [];
+    MenuPanelManager manager = null!;
+    SceneObject room = null!;
+    qvPanelTweener title = null!;
+    bool covered;
+
+    protected override void Wake()
     {
-        var screen = screens.Add("Start").Fill();
-        screen.AddScenery("Sky", "menu-sky");
-        screen.AddImage("Sun", "scenes/sun").CentredAt(-189, 196, 441, 441, from: 0.5f);
-        screen.AddImage("Cloud 1", "tokens/cloud-1").At(55, 40, 124, 46);
-        screen.AddImage("Cloud 2", "tokens/cloud-2").At(120, 12, 158, 60, from: 0.5f);
-        screen.AddImage("Cloud 3", "tokens/cloud-3").At(-152, 92, 102, 42, from: 1);
-        screen.AddScenery("Land", "menu-land");
-        screen.AddImage("Fence", "scenes/menu-fence").At(-650, -137, 1300, 110, from: 0.5f, fromDown: 1);
-        screen.AddShape("Grain", Color.Clear).Grained(0.6f).Fill();
+        var scenery = Object.Add("Scenery").Fill();
+        AddScenery(scenery, "Sky", "menu-sky");
+        scenery.AddImage("Sun", "scenes/sun").CentredAt(-189, 196, 441, 441, from: 0.5f);
+        scenery.AddImage("Cloud 1", "tokens/cloud-1").At(55, 40, 124, 46);
+        scenery.AddImage("Cloud 2", "tokens/cloud-2").At(120, 12, 158, 60, from: 0.5f);
+        scenery.AddImage("Cloud 3", "tokens/cloud-3").At(-152, 92, 102, 42, from: 1);
+        AddScenery(scenery, "Land", "menu-land");
+        scenery.AddShape("Grain", Color.Clear).Grained(0.6f).Fill();
 
-        screen.AddHeadline("Title", "App/Title", 96).CentredAt(0, 82, 700, 120, from: 0.5f);
-        screen.AddText("Version", "App/Version", Lettering.Note, Palette.TextSoft).At(-212, 8, 200, 14, from: 1).Align = Align.End;
-
-        var ways = screen.AddRow("Ways", Space.L).CentredAt(0, 300, 900, Sizes.Button, from: 0.5f);
-        ways.Align = Align.Middle;
-        foreach (var (name, term, icon, open) in Ways) ways.AddPill(name, term, icon).Clicked += open;
+        room = Object.Add("Panels").Fill();
+        manager = room.Add<MenuPanelManager>();
+        title = Register(AddTitle(room));
+        AddBar();
+        manager.Show(title);
     }
 
-    static void AddScenery(this SceneObject screen, string name, string picture) =>
-        screen.AddImage(name, "scenes/" + picture).Fill().Fit = PictureFit.Cover;
+    protected override void Tick()
+    {
+        if (Stage.Input.WentDown("Cancel") && !covered && !Stage.Events.Typing)
+            foreach (var tab in tabs) tab.On = false;
+        covered = Stage.Overlay.Children.Count > 0;     // an open list, which the same key closes
+    }
+
+    static qvPanelTweener AddTitle(IElement room)
+    {
+        var panel = room.Object.Add("Title").Fill();
+        panel.AddImage("Fence", "scenes/menu-fence").At(-650, -137, 1300, 110, from: 0.5f, fromDown: 1);
+        panel.AddHeadline("Name", "App/Title", 96).CentredAt(0, 82, 700, 120, from: 0.5f);
+        panel.AddText("Version", "App/Version", Lettering.Note, Palette.TextSoft).At(-212, 8, 200, 14, from: 1).Align = Align.End;
+        return panel.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");
+    }
+
+    void AddBar()
+    {
+        var bar = Object.AddTabBar("Bar");
+        var row = bar.AddRow("Places").Fill();
+        row.Align = Align.Middle;
+        foreach (var (name, term, icon, build) in Places)
+        {
+            var tab = row.AddTab(name, term, icon, group);
+            tabs.Add(tab);
+            qvPanelTweener? panel = null;
+            tab.Changed += on =>
+            {
+                if (on) manager.Show(panel ??= Register(build(room)));
+                else if (!tabs.Exists(other => other.On)) manager.Show(title);
+            };
+        }
+    }
+
+    qvPanelTweener Register(qvPanelTweener panel)
+    {
+        manager.Panels.Add(panel);
+        return panel;
+    }
+
+    static void AddScenery(IElement scenery, string name, string picture) =>
+        scenery.AddImage(name, "scenes/" + picture).Fill().Fit = PictureFit.Cover;
 }
