@@ -1,83 +1,63 @@
-using korvo.Logic.QLN;
-using korvo.Logic.QLN.AI;
-
 namespace Vineyard.Dev;
 
 /// <summary>
-/// What everything a player has is worth, in the first year and at the end of the game: a game won counts about 0.9 for two
-/// players. In between, the worth moves from one to the other by stages.
+/// What everything that a seat has is worth, in the first year and at the end of the game, per piece. Between two players
+/// a game won counts about 0.9, and so does one lost.
 /// </summary>
-sealed class Valuation
+static class Valuation
 {
-    /// <summary>By slot of a seat's description.</summary>
-    public float[] Early { get; }
-    public float[] Late { get; }
+    public sealed record Row(string What, float Early, float Late, IEnumerable<(int Slot, float Amount)> Slots);
 
-    /// <summary>Slots of the board's description, and how much further the worth has moved once one of them is set.</summary>
-    public List<(int[] BoardSlots, float Part)> Stages { get; }
+    public static readonly Row[] Table =
+    [
+        //                            early   late
+        new("points behind",         -0.12f, -0.18f, Count(322, width: 10, step: 0.5f)),
+        new("lira 1 to 4",            0.03f,  0,     Each(0, 12, n => Math.Min(n, 4))),
+        new("lira 5 to 8",            0.02f,  0,     Each(0, 12, n => Math.Clamp(n - 4, 0, 4))),
+        new("workers to train",      -0.45f,  0,     Each(14, 17, n => n)),
+        new("workers to place",       0.05f,  0.03f, Each(18, 24, n => n)),
+        new("grande to place",        0.08f,  0.03f, [(25, 1)]),
 
-    public Valuation(ValueNetShape shape)
-    {
-        Early = new float[shape.PlayerInputs];
-        Late = new float[shape.PlayerInputs];
-        var extended = shape.PlayerInputs == ValueNetShape.NUM_PLAYER_INPUTS_LORVANE_EXT;
-        var (pointsToGo, year) = extended ? (4, 73) : (3, 48);
-        Stages =
-        [
-            (From(year + 2, year + 6), 0.2f),
-            (From(year + 4, year + 6), 0.2f),
-            (From(pointsToGo, pointsToGo + 11), 0.2f),
-            (From(pointsToGo, pointsToGo + 7), 0.2f),
-            (From(pointsToGo, pointsToGo + 3), 0.2f),
-        ];
+        new("trellis",                0.05f,  0,     [(26, 1)]),
+        new("yoke",                   0.02f,  0,     [(27, 1)]),
+        new("tasting room",           0.25f,  0.05f, [(28, 1)]),
+        new("irrigation",             0.12f,  0,     [(29, 1)]),
+        new("cottage",                0.25f,  0.02f, [(30, 1)]),
+        new("windmill",               0.25f,  0.05f, [(31, 1)]),
+        new("medium cellar",          0.15f,  0,     [(32, 1)]),
+        new("large cellar",           0.10f,  0.05f, [(33, 1)]),
+        new("residual payment",       0.12f,  0.01f, Each(34, 39, n => n)),
 
-        //               slot      early   late
-        Count(0, 12, 0.2f,         0.04f,  0.005f);   // lira
-        Each(14, 17,              -0.15f, -0.02f);    // workers that are still to be trained
-        Each(26, StructureType.Trellis,      0.08f, 0.01f);
-        Each(26, StructureType.Yoke,         0.05f, 0.01f);
-        Each(26, StructureType.TastingRoom,  0.08f, 0.02f);
-        Each(26, StructureType.Irrigation,   0.10f, 0.01f);
-        Each(26, StructureType.Cottage,      0.12f, 0.01f);
-        Each(26, StructureType.Windmill,     0.12f, 0.02f);
-        Each(26, StructureType.MediumCellar, 0.15f, 0.03f);
-        Each(26, StructureType.LargeCellar,  0.10f, 0.02f);
-        Each(34, 39,               0.05f,  0.01f);    // residual payment
-        Tokens(113, 1, 9,          0.02f,  0.01f);    // red grapes
-        Tokens(122, 1, 9,          0.02f,  0.01f);    // white grapes
-        Tokens(131, 1, 9,          0.03f,  0.03f);    // red wines
-        Tokens(140, 1, 9,          0.03f,  0.03f);    // white wines
-        Tokens(149, 4, 9,          0.03f,  0.03f);    // blush wines
-        Tokens(155, 7, 9,          0.03f,  0.03f);    // sparkling wines
-        Set(310,                   0.12f,  0.25f);    // an order can be filled
-        Count(158, 10, 0.5f,       0.04f,  0.01f);    // cards in hand
-        Count(322, 10, 0.5f,      -0.08f, -0.16f);    // points behind the leader
-    }
+        // A field has one value for its red grapes and one for its white ones.
+        new("vines of a colour",      0.10f,  0.02f, Fields(value => value > 0 ? 1 : 0)),
+        new("good vines of a colour", 0.05f,  0.02f, Fields(value => value > 2 ? 1 : 0)),
+        new("sold fields",           -0.05f,  0,     Each(40, 42, _ => 1)),
 
-    static int[] From(int first, int last) => [.. Enumerable.Range(first, last - first + 1)];
+        new("grapes",                 0.04f,  0.03f, Each(113, 130, _ => 1)),
+        new("value of grapes",        0.015f, 0.01f, Each(113, 130, n => n % 9 + 1)),
+        new("red and white wines",    0.08f,  0.05f, Each(131, 148, _ => 1)),
+        new("their value",            0.02f,  0.02f, Each(131, 148, n => n % 9 + 1)),
+        new("blush wines",            0.15f,  0.15f, Each(149, 154, _ => 1)),
+        new("their value",            0.03f,  0.03f, Each(149, 154, n => n + 4)),
+        new("sparkling wines",        0.40f,  0.40f, Each(155, 157, _ => 1)),
 
-    void Set(int slot, float early, float late) => (Early[slot], Late[slot]) = (early, late);
+        // Cards in the hand, known or not.
+        new("summer visitors",        0.05f,  0.03f, [.. Each(170, 206, _ => 1), .. Count(295, width: 3, step: 1)]),
+        new("winter visitors",        0.05f,  0.03f, [.. Each(207, 244, _ => 1), .. Count(305, width: 3, step: 1)]),
+        new("vine cards",             0.02f,  0,     [.. Each(245, 253, _ => 1), .. Count(290, width: 3, step: 1)]),
+        new("orders",                 0.06f,  0.04f, [.. Each(254, 289, _ => 1), .. Count(300, width: 3, step: 1)]),
+        new("cards beyond seven",    -0.05f, -0.05f, [.. Each(158, 168, n => Math.Max(0, n - 7)), (169, 2)]),
+        new("an order to fill now",   0.30f,  0.40f, [(310, 1)]),
+    ];
 
-    void Each(int first, StructureType structure, float early, float late) => Set(first + (int)structure, early, late);
+    /// <summary>Neighbouring slots; the amount depends on the place among them.</summary>
+    static IEnumerable<(int, float)> Each(int first, int last, Func<int, float> amount) =>
+        Enumerable.Range(0, last - first + 1).Select(n => (first + n, amount(n)));
 
-    /// <summary>One slot for each number from 0.</summary>
-    void Each(int first, int last, float early, float late)
-    {
-        for (var slot = first; slot <= last; slot++)
-            Set(slot, early * (slot - first), late * (slot - first));
-    }
+    /// <summary>A slot for each number up to the width, and after them one that goes on by steps.</summary>
+    static IEnumerable<(int, float)> Count(int first, int width, float step) =>
+        [.. Each(first, first + width, n => n), (first + width + 1, 1 / step)];
 
-    /// <summary>The same, and after the highest number a slot that goes on by steps, from -1.</summary>
-    void Count(int first, int width, float step, float early, float late)
-    {
-        Each(first, first + width, early, late);
-        Set(first + width + 1, early / step, late / step);
-    }
-
-    /// <summary>Tokens by value.</summary>
-    void Tokens(int first, int lowest, int highest, float early, float late)
-    {
-        for (var value = lowest; value <= highest; value++)
-            Set(first + value - lowest, early * value, late * value);
-    }
+    static IEnumerable<(int, float)> Fields(Func<int, float> amount) =>
+        Enumerable.Range(0, 6).SelectMany(block => Each(46 + 8 * block, 52 + 8 * block, amount));
 }

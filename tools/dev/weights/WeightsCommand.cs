@@ -17,7 +17,7 @@ static class WeightsCommand
 
         foreach (var shape in Shapes())
         {
-            var net = ValuationNet.Write(shape, new Valuation(shape));
+            var net = ValuationNet.Write(shape, Valuation.Table);
             net.saveWeights(FileFor(shape.PlayPath), FileFor(shape.GamePath), skipPlayerTraining: false);
         }
         Console.WriteLine($"{Directory.GetFiles(folder, "*.csv").Length} files in {folder}");
