@@ -34,7 +34,7 @@ public sealed class Tooltip(Text label) : Component
     {
         set
         {
-            (label.Term, label.Balanced) = (value, true);
+            label.Write(value).Balanced = true;
             var size = label.Measure(Widest);
             Object.Resize(new(size.X + 2 * Inset, size.Y + Height - 14));
         }
@@ -48,7 +48,7 @@ public sealed class Prompt(Text label) : Component
     {
         set
         {
-            label.Term = value;
+            label.Write(value);
             label.Object.AnchoredPosition = new(Object.Width, 0);
             Stage.Tween(Times.Message, Ease.QuadOut).AnchoredPosition(label.Object, Vector2.Zero);
         }

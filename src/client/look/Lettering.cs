@@ -33,7 +33,15 @@ public static class Lettering
         Note       = new(9.4f,  Medium);
 
     public static Text AddText(this IElement parent, string name, string term, Letters letters, Color? color = null) =>
-        parent.AddText(name, color: color ?? Palette.Text).In(letters).With(text => text.Term = term);
+        parent.AddText(name, color: color ?? Palette.Text).In(letters).Write(term);
+
+    /// <summary>Shows a term in the player's language, and what is no term as it stands.</summary>
+    public static Text Write(this Text text, string termOrText)
+    {
+        if (Localization.Has(termOrText)) text.Term = termOrText;
+        else text.Content = termOrText;
+        return text;
+    }
 
     /// <summary>Sets a text in another size and cut.</summary>
     public static Text In(this Text text, Letters letters)

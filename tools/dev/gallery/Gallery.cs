@@ -1,29 +1,60 @@
+using Vineyard.Client;
 using Vineyard.Client.Look;
+using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
-/// <summary>The pages with all that screens are made of, one at a time.</summary>
-sealed class Gallery(int first) : Component
+/// <summary>All that screens are made of, on pages that the bar below them turns.</summary>
+sealed class Gallery(int first = 0) : Component
 {
-    /// <summary>A new page is a line here and a method that fills an empty sheet of 978 x 550.</summary>
-    public static readonly IReadOnlyList<(string Name, Action<SceneObject> Build)> Pages =
+    public const float PageHeight = 492;
+
+    /// <summary>A new page is a line here, and a method that fills an empty sheet of 978 x 492.</summary>
+    public static readonly IReadOnlyList<(string Name, string Icon, Action<SceneObject> Build)> Pages =
     [
-        ("Buttons", ButtonsPage.Build),
-        ("Fields", FieldsPage.Build),
-        ("Dialog", DialogPage.Build),
+        ("Buttons",   "confirm",     ButtonsPage.Build),
+        ("Values",    "speed",       ValuesPage.Build),
+        ("Lists",     "order",       ListsPage.Build),
+        ("Panels",    "chat",        PanelsPage.Build),
+        ("Motion",    "shuffle",     MotionPage.Build),
+        ("Colours",   "grape-red",   ColoursPage.Build),
+        ("Lettering", "info",        LetteringPage.Build),
+        ("Shapes",    "map",         ShapesPage.Build),
     ];
+
+    SceneObject sheet = null!;
+
+    /// <summary>Builds the gallery on a stage.</summary>
+    public static void AddTo(Stage stage, int page = 0)
+    {
+        Localization.Begin();
+        stage.Screen.Reference = Sizes.Canvas;
+        stage.Content.Add("Gallery", gallery => gallery.Fill().Add(new Gallery(page)));
+    }
 
     protected override void Wake()
     {
-        Object.Fill();
+        Object.AddShape("Table", Color.Hex("#F3E6CA")).Grained().Fill();
+        sheet = Object.Add("Sheet").Fill(0, 0, 0, Sizes.MenuBar);
+        Object.Add<TabSelect>();
+        var bar = Object.AddTabBar("Bar");
+        var row = bar.Object.Add("Pages").Fill().Add(new Stack { Align = Align.Middle });
+        var group = new ToggleGroup();
+        for (var i = 0; i < Pages.Count; i++)
+        {
+            var page = i;
+            var tab = row.AddTab(Pages[i].Name, Pages[i].Name, Pages[i].Icon, group);
+            tab.SetWithoutEvent(i == first);
+            tab.Changed += on => { if (on) Show(page); };
+        }
         Show(first);
     }
 
     void Show(int index)
     {
-        foreach (var child in Object.Children.ToArray()) child.Destroy();
-        Object.AddShape("Table", Color.Hex("#F3E6CA")).Grained().Fill();
-        Pages[index].Build(Object.Add(Pages[index].Name).Centred(Sizes.Canvas.X, Sizes.Canvas.Y));
+        sheet.DestroyAllChildren();
+        var page = sheet.Add("Page").CentredAt(0, PageHeight / 2, Sizes.Canvas.X, PageHeight, from: 0.5f);
+        Pages[index].Build(page);
     }
 }

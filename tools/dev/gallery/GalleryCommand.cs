@@ -1,26 +1,27 @@
 using System.Globalization;
-using Vineyard.Client.Look;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
-/// <summary>Draws what screens are made of to PNG files.</summary>
+/// <summary>Shows what screens are made of: in a window, or drawn to PNG files.</summary>
 static class GalleryCommand
 {
     public static int Run(string[] args)
     {
         if (Value(args, "--png") is not { } folder)
         {
-            Console.Error.WriteLine("Give the folder for the pictures: gallery --png DIR");
+            var page = args.Length == 0 ? 0 : Array.FindIndex([.. Gallery.Pages], page => page.Name.Equals(args[0], StringComparison.OrdinalIgnoreCase));
+            if (page >= 0) return Window.Run(new("Gallery") { Icon = Pictures.Get("app") }, window => Gallery.AddTo(window.Stage, page));
+            Console.Error.WriteLine($"There is no page \"{args[0]}\", only {string.Join(", ", Gallery.Pages.Select(p => p.Name))}");
             return 2;
         }
+
         var size = (Value(args, "--size") ?? "1280x720").Split('x').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
         for (var i = 0; i < Gallery.Pages.Count; i++)
         {
             using var host = new Headless(size[0], size[1]);
-            host.Stage.Screen.Reference = Sizes.Canvas;
-            host.Stage.Content.Add(new Gallery(i));
-            var file = Path.Combine(folder, Gallery.Pages[i].Name.ToLowerInvariant().Replace(' ', '-') + ".png");
+            Gallery.AddTo(host.Stage, i);
+            var file = Path.Combine(folder, Gallery.Pages[i].Name.ToLowerInvariant() + ".png");
             host.Run(seconds: 1).SavePng(file);
             Console.WriteLine(file);
         }

@@ -6,23 +6,46 @@ namespace Vineyard.Dev;
 /// <summary>Short words for the pages of the gallery.</summary>
 static class Specimens
 {
-    public static void Heading(this SceneObject page, float x, float y, string text) =>
-        page.AddText("Heading", text, new Letters(11.5f, FontWeight.Bold), Palette.WineRed).At(x, y, 300, 18).Align = Align.Start;
+    static readonly Letters Head = new(11.5f, FontWeight.Bold), Small = new(8.6f, FontWeight.SemiBold, FontWidth.SemiCondensed);
 
-    /// <summary>Puts an element on the page, its middle at the place, with a caption below.</summary>
-    public static T Show<T>(this T element, float x, float y, string caption, float below = 28) where T : IElement
+    public static readonly (WidgetState State, string Caption)[] States =
+    [
+        (WidgetState.Normal, "at rest"),
+        (WidgetState.Highlighted, "pointer over it"),
+        (WidgetState.Pressed, "pressed"),
+        (WidgetState.Disabled, "not now"),
+        (WidgetState.Selected, "keyboard focus"),
+    ];
+
+    public static void Heading(this IElement page, float x, float y, string text) =>
+        page.AddText("Heading", text, Head, Palette.WineRed).At(x, y, 300, 18).Align = Align.Start;
+
+    public static void Caption(this IElement page, float x, float y, string text) =>
+        page.AddText("Caption", text, Small, Palette.TextSoft).CentredAt(x, y, 160, 12);
+
+    /// <summary>A row of one widget in all its states.</summary>
+    public static void Row<T>(this IElement page, float x, float y, float pitch, Func<T> add, string? name = null) where T : Selectable
     {
-        element.CentredAt(x, y, element.Object.Width, element.Object.Height);
-        element.Object.Parent!.AddText("Caption", caption, new Letters(8.6f, FontWeight.SemiBold, FontWidth.SemiCondensed), Palette.TextSoft).CentredAt(x, y + below, 120, 12);
-        return element;
+        for (var i = 0; i < States.Length; i++) add().Posed(States[i].State).Middle(x + i * pitch, y);
+        if (name != null) page.AddText("Name", name, Small, Palette.TextSoft).At(16, y - 12, 74, 24).With(text => (text.Align, text.LineHeight) = (Align.Start, 1.2f));
     }
+
+    /// <summary>The names of the states above such rows.</summary>
+    public static void StateNames(this IElement page, float x, float y, float pitch)
+    {
+        for (var i = 0; i < States.Length; i++) page.Caption(x + i * pitch, y, States[i].Caption);
+    }
+
+    /// <summary>Puts an element's middle at a place and keeps its size.</summary>
+    public static T Middle<T>(this T element, float x, float y) where T : IElement =>
+        element.CentredAt(x, y, element.Object.Width, element.Object.Height);
 
     /// <summary>Holds a widget in a state, as if the pointer or the keyboard had brought it there.</summary>
     public static T Posed<T>(this T widget, WidgetState state) where T : Selectable
     {
         widget.Interactable = state != WidgetState.Disabled;
-        if (state is WidgetState.Highlighted or WidgetState.Pressed) widget.PointerEnter(new());
-        if (state == WidgetState.Pressed) widget.PointerDown(new());
+        if (state is WidgetState.Highlighted or WidgetState.Pressed) EventSystem.Send<IPointerEnter>(widget.Object, handler => handler.PointerEnter(new()));
+        if (state == WidgetState.Pressed && widget is not Slider) EventSystem.Send<IPointerDown>(widget.Object, handler => handler.PointerDown(new()));
         if (state == WidgetState.Selected) EventSystem.Send<ISelect>(widget.Object, handler => handler.Select());
         return widget;
     }

@@ -93,7 +93,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
             return false;
         }
         LeaveUnanswered();
-        ContentText.Term = content;
+        ContentText.Write(content);
         (action1, action2) = (yes, no);
         YesButton.Object.Active = NoButton.Object.Active = true;
         HideYesNoButton.Object.Active = false;
