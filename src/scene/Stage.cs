@@ -90,14 +90,6 @@ public sealed class Stage : IDisposable
         Sound.Step();
     }
 
-    /// <summary>Draws the scene, whose canvas fills the given pixels.</summary>
-    public void Draw(SKCanvas canvas)
-    {
-        Changed = false;
-        canvas.Clear(Background.ToSkia());
-        new Painter(canvas, Screen.Scale).DrawTree(Root);
-    }
-
     public void Dispose()
     {
         Root.Destroy();

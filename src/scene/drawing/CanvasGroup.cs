@@ -15,7 +15,7 @@ public sealed class CanvasGroup : Component
             value = Math.Clamp(value, 0, 1);
             if (opacity == value) return;
             opacity = value;
-            if (Attached) Object.Touch();
+            if (Attached) Object.TouchAbove();
         }
     }
 
@@ -24,28 +24,31 @@ public sealed class CanvasGroup : Component
     /// <summary>Whether buttons and fields of the group answer.</summary>
     public bool Interactable { get; set; } = true;
     /// <summary>Groups above don't count for this one.</summary>
-    public bool IgnoresParents { get => ignoresParents; set { ignoresParents = value; if (Attached) Object.Touch(); } }
+    public bool IgnoresParents { get => ignoresParents; set { ignoresParents = value; if (Attached) Object.TouchAbove(); } }
 
     /// <summary>The opacity with which an object is drawn.</summary>
     public static float OpacityOf(SceneObject o)
     {
         var result = 1f;
-        foreach (var group in Above(o)) result *= group.Opacity;
+        for (var group = Nearest(o); group != null; group = group.Outer) result *= group.Opacity;
         return result;
     }
 
-    public static bool IsInteractable(SceneObject o) => Above(o).All(group => group.Interactable);
+    public static bool IsInteractable(SceneObject o)
+    {
+        for (var group = Nearest(o); group != null; group = group.Outer)
+            if (!group.Interactable) return false;
+        return true;
+    }
 
-    public static bool IsOpenToPointer(SceneObject o) => Above(o).All(group => group.BlocksPointer);
+    CanvasGroup? Outer => IgnoresParents ? null : Nearest(Object.Parent);
 
-    static IEnumerable<CanvasGroup> Above(SceneObject? o)
+    static CanvasGroup? Nearest(SceneObject? o)
     {
         for (; o != null; o = o.Parent)
-        {
-            if (o.Get<CanvasGroup>() is not { Enabled: true } group) continue;
-            yield return group;
-            if (group.IgnoresParents) yield break;
-        }
+            foreach (var component in o.ComponentList)
+                if (component is CanvasGroup { Enabled: true } group) return group;
+        return null;
     }
 }
 

@@ -23,6 +23,13 @@ public abstract class Graphic : Component
     /// <summary>How far the drawing reaches over the rectangle, as shadows do.</summary>
     protected internal virtual float Overhang => 0;
 
+    /// <summary>What the drawing may touch, in its drawing space.</summary>
+    protected internal virtual SKRect Bounds(Vector2 size)
+    {
+        var reach = Overhang;
+        return new(-reach, -reach, size.X + reach, size.Y + reach);
+    }
+
     /// <summary>The graphic may be hit outside the rectangle.</summary>
     protected internal virtual bool Overflows => false;
 
@@ -51,5 +58,9 @@ public abstract class Graphic : Component
 /// <summary>A graphic drawn by a method: for what no shape or picture gives.</summary>
 public sealed class Drawing(Action<Painter> draw) : Graphic
 {
+    /// <summary>How far the method draws outside the rectangle.</summary>
+    public float Reach { get; init; }
+
+    protected internal override float Overhang => Reach;
     protected internal override void Draw(Painter painter) => draw(painter);
 }

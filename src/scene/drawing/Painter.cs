@@ -1,26 +1,26 @@
 namespace Vineyard.Scene;
 
-/// <summary>Draws the tree. A graphic gets it with the canvas set to its own drawing space.</summary>
+/// <summary>What a graphic draws with. The canvas is set to the graphic's own drawing space.</summary>
 public sealed class Painter
 {
-    Matrix3x2 matrix;
+    internal static readonly SKSamplingOptions Pixels = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
 
-    /// <summary>Images that stand upright go to whole pixels. Not so in recordings, which are drawn anywhere later.</summary>
-    internal bool Snaps { get; init; } = true;
+    readonly SKPointI origin;
+    readonly bool keeps;
+    Cut? cut;
 
-    internal Painter(SKCanvas canvas, float scale)
-    {
-        Canvas = canvas;
-        matrix = Matrix3x2.CreateScale(scale);
-    }
+    Painter(SKCanvas canvas, SKPointI origin, bool keeps) => (Canvas, this.origin, this.keeps) = (canvas, origin, keeps);
 
     public SKCanvas Canvas { get; }
     /// <summary>Size of the rectangle to draw in.</summary>
     public Vector2 Size { get; private set; }
     /// <summary>Opacity that the groups above give.</summary>
-    public float Opacity { get; private set; } = 1;
+    public float Opacity { get; private set; }
     /// <summary>Pixels for one unit of the drawing space.</summary>
-    public float Scale { get; private set; } = 1;
+    public float Scale { get; private set; }
+    /// <summary>The graphic has just moved: smoothness counts more than sharpness.</summary>
+    internal bool Moving { get; private set; }
+    internal Matrix3x2 Matrix { get; private set; }
 
     /// <summary>A paint of a colour, faded by the groups above.</summary>
     public SKPaint Paint(Color color) => new() { Color = color.Faded(Opacity).ToSkia(), IsAntialias = true };
@@ -28,6 +28,11 @@ public sealed class Painter
     /// <summary>Draws a picture that is made once for its size in pixels and then kept under the key.</summary>
     public void DrawKept(object key, SKRect area, Action<SKCanvas> draw, Color tint)
     {
+        if (!keeps && !IsUpright && tint == Color.White && Opacity == 1)
+        {
+            draw(Canvas);           // the whole is kept already; a turned stamp would only blur it
+            return;
+        }
         var (width, height) = ((int)MathF.Ceiling(area.Width * Scale), (int)MathF.Ceiling(area.Height * Scale));
         if (width <= 0 || height <= 0) return;
         var image = Rasters.Get((key, width, height), width, height, canvas =>
@@ -39,73 +44,79 @@ public sealed class Painter
         DrawImage(image, area, tint);
     }
 
-    /// <summary>Draws an image, to whole pixels where it isn't turned or stretched.</summary>
+    /// <summary>Draws an image, to whole pixels where it rests upright in its own size.</summary>
     public void DrawImage(SKImage image, SKRect area, Color tint)
     {
         using var paint = new SKPaint { Color = Color.White.WithAlpha(tint.A * Opacity).ToSkia(), IsAntialias = true };
         if (tint.WithAlpha(1) != Color.White)
             paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
 
-        var corner = Vector2.Transform(new(area.Left, area.Top), matrix);
-        var upright = Snaps && matrix.M12 == 0 && matrix.M21 == 0 && matrix.M11 > 0 && matrix.M22 > 0;
-        if (upright && Math.Abs(area.Width * matrix.M11 - image.Width) < 1 && Math.Abs(area.Height * matrix.M22 - image.Height) < 1)
+        var m = Matrix;
+        if (!Moving && IsUpright && Math.Abs(area.Width * m.M11 - image.Width) < 1 && Math.Abs(area.Height * m.M22 - image.Height) < 1)
         {
             Canvas.SetMatrix(SKMatrix.Identity);
-            Canvas.DrawImage(image, MathF.Round(corner.X), MathF.Round(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest), paint);
-            Canvas.SetMatrix(ToSkia(matrix));
+            Canvas.DrawImage(image, MathF.Round(area.Left * m.M11 + m.M31), MathF.Round(area.Top * m.M22 + m.M32), Pixels, paint);
+            Canvas.SetMatrix(m.ToSkia());
         }
         else
         {
-            Canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None), paint);
+            Canvas.DrawImage(image, area, Smooth, paint);
         }
     }
 
-    internal void DrawTree(SceneObject o)
+    /// <summary>Draws a list into a picture of its own, whose upper left is the given pixel.</summary>
+    internal static void DrawAll(SKCanvas canvas, DisplayList list, SKPointI origin)
     {
-        if (!o.Active) return;
-        var (outerMatrix, outerOpacity) = (matrix, Opacity);
-        matrix = o.DrawMatrix * matrix;
-        if (o.Get<CanvasGroup>() is { Enabled: true } group)
-            Opacity = group.Opacity * (group.IgnoresParents ? 1 : Opacity);
-        DrawInside(o);
-        (matrix, Opacity) = (outerMatrix, outerOpacity);
+        var painter = new Painter(canvas, origin, keeps: false);
+        canvas.Save();
+        foreach (ref var item in list.Items) painter.Draw(item);
+        canvas.Restore();
     }
 
-    /// <summary>Draws an object, active or not, and all below it into its own drawing space.</summary>
-    internal void DrawInside(SceneObject o)
+    /// <summary>Draws what of a list touches an area of the window.</summary>
+    internal static void DrawArea(SKCanvas canvas, DisplayList list, SKRectI area, SKColor background)
     {
-        if (Opacity > 0)
-        {
-            foreach (var component in o.Components)
-                if (component is Graphic { Enabled: true } graphic) Draw(graphic);
-        }
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.Clear(background);
+        canvas.Save();
+        var painter = new Painter(canvas, default, keeps: true);
+        foreach (ref var item in list.Items)
+            if (item.Area.IntersectsWith(area)) painter.Draw(item);
+        canvas.Restore();
+        canvas.Restore();
+    }
 
-        var clip = o.Get<Clip>() is { Enabled: true } found ? found : null;
-        if (clip != null)
+    bool IsUpright => Matrix.M12 == 0 && Matrix.M21 == 0 && Matrix.M11 > 0 && Matrix.M22 > 0;
+
+    void Draw(in Item item)
+    {
+        if (!Equals(cut, item.Cut))
         {
+            Canvas.Restore();
             Canvas.Save();
-            Canvas.SetMatrix(ToSkia(matrix));
-            var area = SKRect.Create(o.Width, o.Height);
-            if (clip.Radius > 0) Canvas.ClipRoundRect(new(area, clip.Radius), SKClipOperation.Intersect, true);
-            else Canvas.ClipRect(area);
+            cut = item.Cut;
+            cut?.Apply(Canvas);
         }
-        foreach (var child in o.Children) DrawTree(child);
-        if (clip != null) Canvas.Restore();
-    }
-
-    void Draw(Graphic graphic)
-    {
-        Size = graphic.Object.Size;
-        Scale = MathF.Sqrt(Math.Abs(matrix.GetDeterminant()));
+        Matrix = item.Matrix * Matrix3x2.CreateTranslation(-origin.X, -origin.Y);
+        (Size, Opacity, Moving) = (item.Size, item.Opacity, item.Moving);
+        Scale = MathF.Sqrt(Math.Abs(Matrix.GetDeterminant()));
         if (Scale <= 0) return;
-        Canvas.SetMatrix(ToSkia(matrix));
-        try { graphic.Draw(this); }
+        Canvas.SetMatrix(Matrix.ToSkia());
+        try
+        {
+            if (item.What is Graphic graphic) graphic.Draw(this);
+            else ((DrawnOnce)item.What).Draw(this);
+        }
         catch (Exception e)
         {
-            Log.Error(e, graphic);
-            graphic.Enabled = false;        // it would fail again in every frame
+            Log.Error(e, item.What);
+            item.What.Enabled = false;      // it would fail again in every frame
         }
     }
+}
 
-    static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+static class Matrices
+{
+    public static SKMatrix ToSkia(this in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 }

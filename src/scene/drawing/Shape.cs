@@ -50,6 +50,12 @@ public sealed class Shape : Graphic
         }
     }
 
+    protected internal override SKRect Bounds(Vector2 size)
+    {
+        var reach = Overhang;
+        return SKRect.Inflate(parsed?.Bounds ?? SKRect.Create(size.X, size.Y), reach, reach);
+    }
+
     protected internal override void Draw(Painter painter)
     {
         var area = SKRect.Create(painter.Size.X, painter.Size.Y);
@@ -58,8 +64,7 @@ public sealed class Shape : Graphic
             DrawBody(painter.Canvas, area, Tint.Faded(painter.Opacity));
             return;
         }
-        var reach = Overhang;
-        var bounds = SKRect.Inflate(parsed?.Bounds ?? area, reach, reach);
+        var bounds = Bounds(painter.Size);
         var key = (painter.Size, Tint.WithAlpha(1), (fill, line, lineWidth, radius, ellipse, inside, path),
             (pattern, patternWidth, patternOpacity), dashes, string.Join(' ', shadows));
         painter.DrawKept(key, bounds, canvas => DrawAll(canvas, area, Tint.WithAlpha(1)), Color.White.WithAlpha(Tint.A));

@@ -106,16 +106,16 @@ public sealed class Text : Graphic, ILayoutSize
 
     protected override void Reshaped() => layout = null;
 
-    protected internal override float Overhang => size * (0.3f + edgeWidth);
+    protected internal override SKRect Bounds(Vector2 size)
+    {
+        var placed = PlacedIn(size);
+        var (left, top) = ((size.X - placed.Width) * (int)align / 2f, (size.Y - placed.Height) * (int)alignDown / 2f);
+        return SKRect.Inflate(SKRect.Create(left, top, placed.Width, placed.Height), FontSize * (0.3f + edgeWidth), FontSize * (0.3f + edgeWidth));
+    }
 
     protected internal override void Draw(Painter painter)
     {
-        if (layout == null || placedIn != painter.Size)
-        {
-            layout = Arrange(wraps ? painter.Size.X : float.PositiveInfinity);
-            layout.Place(painter.Size, (int)align / 2f, (int)alignDown / 2f);
-            placedIn = painter.Size;
-        }
+        var layout = PlacedIn(painter.Size);
         if (edgeWidth > 0)
         {
             using var outline = painter.Paint(edge.Faded(Tint.A));
@@ -134,6 +134,15 @@ public sealed class Text : Graphic, ILayoutSize
             var picture = sprites[sprite];
             painter.DrawKept((picture, "icon"), area, canvas => picture.Draw(canvas, area, new(0, 0, 1, 1)), (color ?? Color.White).WithAlpha(Tint.A));
         }
+    }
+
+    TextLayout PlacedIn(Vector2 box)
+    {
+        if (layout != null && placedIn == box) return layout;
+        layout = Arrange(wraps ? box.X : float.PositiveInfinity);
+        layout.Place(box, (int)align / 2f, (int)alignDown / 2f);
+        placedIn = box;
+        return layout;
     }
 
     TextLayout Arrange(float wrapWidth)

@@ -118,7 +118,7 @@ public sealed class Headless : IDisposable
     {
         var bitmap = new SKBitmap((int)Stage.Screen.Pixels.X, (int)Stage.Screen.Pixels.Y, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
-        Stage.Draw(canvas);
+        new Renderer(Stage).Draw(canvas, all: true);
         return bitmap;
     }
 

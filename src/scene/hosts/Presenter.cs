@@ -6,35 +6,43 @@ namespace Vineyard.Scene;
 /// <summary>Draws a stage into a window.</summary>
 interface IPresenter : IDisposable
 {
-    void Present(Stage stage);
+    /// <param name="all">The window has lost its picture.</param>
+    void Present(bool all);
 }
 
 /// <summary>Draws with the processor, straight into the window's memory.</summary>
-sealed unsafe class RasterPresenter(SDL_Window* window) : IPresenter
+sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresenter
 {
-    public void Present(Stage stage)
+    readonly Renderer renderer = new(stage);
+    SKBitmap? bitmap;
+    nint memory;
+
+    public void Present(bool all)
     {
         var surface = SDL_GetWindowSurface(window);         // another one after each change of size
         if (surface == null) return;
         var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        if (surface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888)
+        var direct = surface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888;
+        if (!direct && bitmap?.Info != info) bitmap = new(info);
+        all |= memory != surface->pixels;
+        memory = surface->pixels;
+
+        IReadOnlyList<SKRectI> areas;
+        using (var target = direct ? SKSurface.Create(info, surface->pixels, surface->pitch) : SKSurface.Create(info, bitmap!.GetPixels(), bitmap.RowBytes))
+            areas = renderer.Draw(target.Canvas, all);
+        if (!direct)
         {
-            using var target = SKSurface.Create(info, surface->pixels, surface->pitch);
-            stage.Draw(target.Canvas);
-        }
-        else
-        {
-            using var bitmap = new SKBitmap(info);
-            using var canvas = new SKCanvas(bitmap);
-            stage.Draw(canvas);
-            var copy = SDL_CreateSurfaceFrom(info.Width, info.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, bitmap.GetPixels(), bitmap.RowBytes);
+            var copy = SDL_CreateSurfaceFrom(info.Width, info.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, bitmap!.GetPixels(), bitmap.RowBytes);
             SDL_BlitSurface(copy, null, surface, null);
             SDL_DestroySurface(copy);
         }
-        SDL_UpdateWindowSurface(window);
+        Span<SDL_Rect> changed = stackalloc SDL_Rect[areas.Count];
+        for (var i = 0; i < areas.Count; i++)
+            changed[i] = new() { x = areas[i].Left, y = areas[i].Top, w = areas[i].Width, h = areas[i].Height };
+        fixed (SDL_Rect* first = changed) SDL_UpdateWindowSurfaceRects(window, first, changed.Length);
     }
 
-    public void Dispose() { }
+    public void Dispose() => bitmap?.Dispose();
 }
 
 /// <summary>Draws with the graphics card.</summary>
@@ -45,31 +53,33 @@ sealed unsafe class GlPresenter : IPresenter
     readonly SDL_Window* window;
     readonly SDL_GLContextState* gl;
     readonly GRContext context;
+    readonly Renderer renderer;
     SKSurface? surface;
     (int Width, int Height) size;
 
-    GlPresenter(SDL_Window* window, SDL_GLContextState* gl, GRContext context)
+    GlPresenter(SDL_Window* window, SDL_GLContextState* gl, GRContext context, Stage stage)
     {
+        renderer = new(stage);
         this.window = window;
         this.gl = gl;
         this.context = context;
     }
 
     /// <summary>Nothing when the window has no GL, or one that the processor emulates on all its cores.</summary>
-    public static GlPresenter? TryCreate(SDL_Window* window)
+    public static GlPresenter? TryCreate(SDL_Window* window, Stage stage)
     {
         var gl = SDL_GL_CreateContext(window);
         if (gl == null) return null;
         if (!IsEmulated() && GRGlInterface.Create() is { } functions && GRContext.CreateGl(functions) is { } context)
         {
             SDL_GL_SetSwapInterval(1);
-            return new(window, gl, context);
+            return new(window, gl, context, stage);
         }
         SDL_GL_DestroyContext(gl);
         return null;
     }
 
-    public void Present(Stage stage)
+    public void Present(bool all)
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
@@ -80,7 +90,7 @@ sealed unsafe class GlPresenter : IPresenter
             using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
             surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
-        stage.Draw(surface.Canvas);
+        renderer.Draw(surface.Canvas, all: true);       // the buffers take turns: this one holds an older frame
         context.Flush();
         SDL_GL_SwapWindow(window);
     }

@@ -29,7 +29,7 @@ public sealed unsafe class Window : IDisposable
     {
         Stage = stage;
         var (width, height) = FittingSize();
-        presenter = Open(options, width, height, out window);
+        presenter = Open(options, stage, width, height, out window);
         Way = presenter is GlPresenter ? DrawingWay.GraphicsCard : DrawingWay.Processor;
         SDL_SetWindowMinimumSize(window, 640, 400);
         if (options.Icon != null) SetIcon(options.Icon);
@@ -97,8 +97,8 @@ public sealed unsafe class Window : IDisposable
             FollowStage();
             if (Stage.Changed || exposed)
             {
+                presenter.Present(exposed);
                 exposed = false;
-                presenter.Present(Stage);
                 FramesDrawn++;
             }
             due = Math.Max(due + FrameTime, now);
@@ -173,13 +173,13 @@ public sealed unsafe class Window : IDisposable
         return ((int)(1280 * scale), (int)(720 * scale));
     }
 
-    static IPresenter Open(WindowOptions options, int width, int height, out SDL_Window* window)
+    static IPresenter Open(WindowOptions options, Stage stage, int width, int height, out SDL_Window* window)
     {
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (options.Way != DrawingWay.Processor)
         {
             window = SDL_CreateWindow(options.Title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-            if (window != null && GlPresenter.TryCreate(window) is { } gl)
+            if (window != null && GlPresenter.TryCreate(window, stage) is { } gl)
             {
                 SDL_ShowWindow(window);
                 return gl;
@@ -188,7 +188,7 @@ public sealed unsafe class Window : IDisposable
         }
         window = SDL_CreateWindow(options.Title, width, height, flags);
         if (window == null) throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
-        return new RasterPresenter(window);
+        return new RasterPresenter(window, stage);
     }
 
     void SetIcon(Picture picture)

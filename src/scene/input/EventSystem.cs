@@ -44,7 +44,7 @@ public sealed class EventSystem
     public List<SceneObject> Hits(Vector2 canvasPoint)
     {
         var hits = new List<SceneObject>();
-        Collect(stage.Root, new(canvasPoint.X, stage.Screen.Height - canvasPoint.Y), true, hits);
+        Collect(stage.Root, Vector2.Zero, new(canvasPoint.X, stage.Screen.Height - canvasPoint.Y), true, hits);
         return hits;
     }
 
@@ -206,16 +206,15 @@ public sealed class EventSystem
     }
 
     /// <summary>Walks the tree against the drawing order. The point is in the drawing space of the object's parent.</summary>
-    static void Collect(SceneObject o, Vector2 point, bool open, List<SceneObject> hits)
+    static void Collect(SceneObject o, Vector2 parentSize, Vector2 point, bool open, List<SceneObject> hits)
     {
-        if (!o.ActiveInTree || !Matrix3x2.Invert(o.DrawMatrix, out var inverse)) return;
+        if (!o.ActiveInTree || !Matrix3x2.Invert(o.Place(parentSize, out var size), out var inverse)) return;
         point = Vector2.Transform(point, inverse);
         if (o.Get<CanvasGroup>() is { Enabled: true } group) open = group.BlocksPointer && (open || group.IgnoresParents);
 
-        var size = o.Size;
         var inside = point.X >= 0 && point.Y >= 0 && point.X <= size.X && point.Y <= size.Y;
         if (inside || o.Get<Clip>() is not { Live: true })
-            for (var i = o.Children.Count - 1; i >= 0; i--) Collect(o.Children[i], point, open, hits);
+            for (var i = o.Children.Count - 1; i >= 0; i--) Collect(o.ChildList[i], size, point, open, hits);
 
         if (!open) return;
         foreach (var component in o.Components)

@@ -105,8 +105,9 @@ public sealed partial class SceneObject
     /// <summary>Has the object drawn anew.</summary>
     public void Touch()
     {
-        for (var o = this; o != null; o = o.Parent) o.Version++;
-        if (Stage != null) Stage.Changed = true;
+        OwnVersion++;
+        Version++;
+        TouchAbove();
     }
 
     /// <summary>Has the object drawn anew and the layout around it done again.</summary>
@@ -116,22 +117,32 @@ public sealed partial class SceneObject
         Touch();
     }
 
+    /// <summary>The object looks as before but stands elsewhere, or shows more or less clearly.</summary>
+    internal void TouchAbove()
+    {
+        for (var o = Parent; o != null; o = o.Parent) o.Version++;
+        if (Stage != null) Stage.Changed = true;
+    }
+
     /// <summary>Grows with every change of the picture in or below the object.</summary>
     internal int Version { get; private set; }
+    /// <summary>Grows when the object's own graphics change.</summary>
+    internal int OwnVersion { get; private set; }
 
-    /// <summary>From the object's drawing space to its parent's. Drawing counts down from the upper left.</summary>
-    internal Matrix3x2 DrawMatrix
+    /// <summary>
+    /// The way from the object's drawing space, which counts down from its upper left, to that of its parent, whose size is given.
+    /// </summary>
+    internal Matrix3x2 Place(Vector2 parentSize, out Vector2 size)
     {
-        get
-        {
-            var size = Size;
-            var origin = new Vector2(pivot.X * size.X, (1 - pivot.Y) * size.Y);
-            var at = LocalPosition;
-            var place = Parent == null ? origin : new(Parent.pivot.X * Parent.Width + at.X, (1 - Parent.pivot.Y) * Parent.Height - at.Y);
-            var m = Matrix3x2.CreateTranslation(-origin) * Matrix3x2.CreateScale(localScale.X, localScale.Y);
-            if (!localRotation.IsIdentity) m *= Matrix3x2.CreateRotation(-Angle * MathF.PI / 180);
-            return m * Matrix3x2.CreateTranslation(place);
-        }
+        size = anchorMin == anchorMax ? sizeDelta : parentSize * (anchorMax - anchorMin) + sizeDelta;
+        var origin = new Vector2(pivot.X * size.X, (1 - pivot.Y) * size.Y);
+        if (Parent == null) return Matrix3x2.Identity;
+        var at = parentSize * Vector2.Lerp(anchorMin, anchorMax, pivot) + anchoredPosition;
+        var place = new Vector2(at.X, parentSize.Y - at.Y);
+        if (localRotation.IsIdentity && localScale.X == 1 && localScale.Y == 1) return Matrix3x2.CreateTranslation(place - origin);
+        var m = Matrix3x2.CreateTranslation(-origin) * Matrix3x2.CreateScale(localScale.X, localScale.Y);
+        if (!localRotation.IsIdentity) m *= Matrix3x2.CreateRotation(-Angle * MathF.PI / 180);
+        return m * Matrix3x2.CreateTranslation(place);
     }
 
     Matrix3x2 CanvasMatrix
@@ -153,8 +164,7 @@ public sealed partial class SceneObject
         if (field.Equals(value)) return;
         field = value;
         if (sizes) TouchLayout();
-        else if (Parent != null) Parent.Touch();        // a moved picture is still the same picture
-        else Touch();
+        else TouchAbove();
     }
 
     static float Ratio(float value, float by) => by == 0 ? 0 : value / by;

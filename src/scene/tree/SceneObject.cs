@@ -24,6 +24,8 @@ public sealed partial class SceneObject : IElement
     /// <summary>The stage on which the object stands, if it does.</summary>
     public Stage? Stage { get; private set; }
     public bool Destroyed { get; private set; }
+    internal List<SceneObject> ChildList => children;
+    internal List<Component> ComponentList => components;
     SceneObject IElement.Object => this;
 
     /// <summary>The object's own switch.</summary>
@@ -207,7 +209,7 @@ public sealed partial class SceneObject : IElement
     void SetActiveInTree(bool value)
     {
         ActiveInTree = value;
-        Parent?.Touch();
+        TouchAbove();
         foreach (var component in components.ToArray())
         {
             if (ActiveInTree != value) return;      // a component has switched its own object

@@ -1,0 +1,73 @@
+namespace Vineyard.Scene;
+
+/// <summary>
+/// Keeps its object and all below it as one picture in pixels, which is drawn anew only when something in it changes. For cards,
+/// places and panels: they then move, turn and fade at the cost of a stamp.
+/// </summary>
+public sealed class DrawnOnce : Component
+{
+    readonly DisplayList content = new();
+    SKImage? image;
+    SKPointI corner;
+    Matrix3x2 madeFor;
+    SKRect bounds;
+    int version = -1;
+
+    /// <summary>What the picture covers, in the object's drawing space.</summary>
+    internal SKRect Bounds
+    {
+        get
+        {
+            if (version == Object.Version) return bounds;
+            version = Object.Version;
+            Release();
+            content.FillWith(Object, Matrix3x2.Identity);
+            return bounds = content.Area;
+        }
+    }
+
+    protected internal override void OnDisable() => Release();
+
+    internal void Draw(Painter painter)
+    {
+        if (Bounds.IsEmpty) return;
+        if (image == null || !Serves(painter.Matrix, painter.Moving)) Make(painter.Matrix);
+        using var paint = new SKPaint { Color = Color.White.WithAlpha(painter.Opacity).ToSkia(), IsAntialias = true };
+        Matrix3x2.Invert(madeFor, out var back);
+        var way = back * painter.Matrix;
+        if (!painter.Moving)
+        {
+            painter.Canvas.SetMatrix(SKMatrix.Identity);
+            painter.Canvas.DrawImage(image, corner.X + MathF.Round(way.M31), corner.Y + MathF.Round(way.M32), Painter.Pixels, paint);
+        }
+        else
+        {
+            painter.Canvas.SetMatrix(way.ToSkia());
+            painter.Canvas.DrawImage(image, corner.X, corner.Y, Painter.Smooth, paint);
+        }
+    }
+
+    /// <summary>At rest the picture must fit exactly; on the way a somewhat larger or smaller one does.</summary>
+    bool Serves(in Matrix3x2 matrix, bool moving)
+    {
+        if (moving) return Math.Abs(matrix.GetDeterminant() / madeFor.GetDeterminant()) is > 0.3f and < 2.2f;
+        return Math.Abs(matrix.M11 - madeFor.M11) + Math.Abs(matrix.M12 - madeFor.M12)
+            + Math.Abs(matrix.M21 - madeFor.M21) + Math.Abs(matrix.M22 - madeFor.M22) < 1e-3f;
+    }
+
+    void Make(in Matrix3x2 matrix)
+    {
+        Release();
+        madeFor = matrix;
+        content.FillWith(Object, matrix);
+        var area = content.Area;
+        corner = area.Location;
+        image = Rasters.Render(area.Width, area.Height, canvas => Painter.DrawAll(canvas, content, area.Location));
+    }
+
+    void Release()
+    {
+        image?.Dispose();
+        image = null;
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Vineyard.Scene.Tests;
+
+public sealed class RendererTests : IDisposable
+{
+    static readonly Color[] Colors = [Color.Hex("#D03020"), Color.Hex("#2040C0"), Color.Hex("#F4B53C"), Color.Hex("#46702D")];
+
+    readonly Headless host = new(400, 300);
+    readonly SKBitmap window = new(new SKImageInfo(400, 300, SKColorType.Bgra8888, SKAlphaType.Opaque));
+    readonly Renderer renderer;
+    SceneObject Content => host.Stage.Content;
+
+    public RendererTests()
+    {
+        host.Stage.Screen.Reference = new(400, 300);
+        host.Stage.Background = Color.White;
+        renderer = new(host.Stage);
+    }
+
+    public void Dispose()
+    {
+        window.Dispose();
+        host.Dispose();
+    }
+
+    /// <summary>Whatever happens to the tree, drawing only the changes must give the picture that drawing all of it gives.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void DrawingTheChangesGivesTheWholePicture(int seed)
+    {
+        var random = new Random(seed);
+        for (var i = 0; i < 12; i++) AddPanel(random, i);
+        DrawChanges();
+
+        for (var round = 0; round < 150; round++)
+        {
+            Change(random, round);
+            host.Step();
+            DrawChanges();
+            if (round % 3 != 0) continue;
+            while (host.Stage.Changed) DrawChanges();       // until all rests
+            using var whole = host.Draw();
+            var wrong = Enumerable.Range(0, 400 * 300).Count(i => Distance(whole.GetPixel(i % 400, i / 400), window.GetPixel(i % 400, i / 400)) > 150);     // slanting edges may differ a little
+            Assert.True(wrong < 10, $"{wrong} pixels are wrong after change {round}\n{host.Tree()}");
+        }
+    }
+
+    [Fact]
+    public void ASmallChangeCostsASmallArea()
+    {
+        var panel = Content.AddShape("Panel", Colors[0]).Fill();
+        var number = panel.AddText("Number", "7").At(10, 10, 40, 20);
+        host.Step();
+        DrawChanges();
+        number.Content = "8";
+        host.Step();
+        var area = Assert.Single(DrawChanges());
+        Assert.InRange(area.Width * area.Height, 1, 40 * 40);
+        Assert.False(host.Stage.Changed);
+    }
+
+    [Fact]
+    public void AKeptPictureFollowsItsContentAndFadesAsOne()
+    {
+        var card = Content.AddShape("Card", Colors[0]).At(50, 50, 100, 100);
+        var inner = card.AddShape("Inner", Colors[1]).Fill(20);
+        card.Object.Add<DrawnOnce>();
+        card.Object.Add(new CanvasGroup { Opacity = 0.5f });
+        host.Step();
+        DrawChanges();
+        AssertNear(Color.Lerp(Color.White, Colors[1], 0.5f), window.GetPixel(100, 100));
+
+        inner.Color = Colors[2];
+        inner.Fill = Colors[2];
+        inner.Color = Color.White;
+        host.Step();
+        DrawChanges();
+        AssertNear(Color.Lerp(Color.White, Colors[2], 0.5f), window.GetPixel(100, 100));
+    }
+
+    IReadOnlyList<SKRectI> DrawChanges()
+    {
+        using var canvas = new SKCanvas(window);
+        return [.. renderer.Draw(canvas)];
+    }
+
+    void AddPanel(Random random, int number)
+    {
+        var parent = random.Next(3) == 0 && Content.Children.Count > 0 ? Content.Children[random.Next(Content.Children.Count)] : Content;
+        var panel = parent.AddShape("Panel" + number, Colors[random.Next(4)]).At(random.Next(300), random.Next(200), 30 + random.Next(90), 30 + random.Next(60));
+        panel.Radius = 5;
+        if (random.Next(2) == 0) panel.Shadows = [new(1, 2, 3, Color.Black.WithAlpha(0.5f))];
+        if (random.Next(4) == 0) panel.Object.Add<Clip>();
+        if (random.Next(3) == 0) panel.Object.Add<DrawnOnce>();
+        panel.AddText("Text", "Wine " + number, 10 + random.Next(8), FontWeight.Bold).Fill();
+    }
+
+    void Change(Random random, int round)
+    {
+        var all = Content.Below().Where(o => o.Get<Shape>() != null).ToList();
+        if (all.Count < 6)
+        {
+            AddPanel(random, round + 100);
+            return;
+        }
+        var o = all[random.Next(all.Count)];
+        switch (random.Next(10))
+        {
+            case 0: o.AnchoredPosition += new Vector2(random.Next(-40, 40), random.Next(-40, 40) + 0.3f); break;
+            case 1: o.Angle += random.Next(50); break;
+            case 2: o.Scale = 0.7f + random.NextSingle(); break;
+            case 3: o.GetOrAdd<CanvasGroup>().Opacity = random.NextSingle(); break;
+            case 4: o.Get<Shape>()!.Fill = Colors[random.Next(4)]; break;
+            case 5: o.Active = !o.Active; break;
+            case 6: o.BringToFront(); break;
+            case 7: o.Destroy(); break;
+            case 8: o.Resize(new(20 + random.Next(100), 20 + random.Next(100))); break;
+            case 9: AddPanel(random, round + 100); break;
+        }
+    }
+
+    static void AssertNear(Color expected, SKColor actual) => Assert.True(Distance(expected.ToSkia(), actual) < 6, $"{expected} expected, {actual} found");
+
+    static int Distance(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
+}
