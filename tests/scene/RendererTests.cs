@@ -50,6 +50,19 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsDrawnOnceKeepsItsCutsInPlace()
+    {
+        var card = Content.Add("Card").At(200, 100, 80, 80);
+        card.Add<DrawnOnce>();
+        var cut = card.Add("Cut").At(20, 20, 40, 40);
+        cut.Add<Clip>();
+        cut.AddShape("Inside", Color.Black).Fill(-20);
+        using var picture = host.Step().Draw();
+        Assert.Equal(SKColors.Black, picture.GetPixel(240, 140));
+        Assert.Equal(SKColors.White, picture.GetPixel(210, 110));
+    }
+
+    [Fact]
     public void ASmallChangeCostsASmallArea()
     {
         var panel = Content.AddShape("Panel", Colors[0]).Fill();

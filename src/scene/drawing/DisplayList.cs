@@ -7,10 +7,12 @@ sealed record Cut(Cut? Outer, Matrix3x2 Matrix, Vector2 Size, float Radius)
 {
     public SKRect Area { get; } = SKRect.Intersect(DisplayList.Map(SKRect.Create(Size.X, Size.Y), Matrix), Outer?.Area ?? DisplayList.Everywhere);
 
-    public void Apply(SKCanvas canvas)
+    /// <param name="canvas">What is cut.</param>
+    /// <param name="origin">The pixel at the canvas's upper left.</param>
+    public void Apply(SKCanvas canvas, SKPointI origin)
     {
-        Outer?.Apply(canvas);
-        canvas.SetMatrix(Matrix.ToSkia());
+        Outer?.Apply(canvas, origin);
+        canvas.SetMatrix((Matrix * Matrix3x2.CreateTranslation(-origin.X, -origin.Y)).ToSkia());
         var area = SKRect.Create(Size.X, Size.Y);
         if (Radius > 0) canvas.ClipRoundRect(new(area, Radius), SKClipOperation.Intersect, true);
         else canvas.ClipRect(area);

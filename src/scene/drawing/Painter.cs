@@ -96,7 +96,7 @@ public sealed class Painter
             Canvas.Restore();
             Canvas.Save();
             cut = item.Cut;
-            cut?.Apply(Canvas);
+            cut?.Apply(Canvas, origin);
         }
         Matrix = item.Matrix * Matrix3x2.CreateTranslation(-origin.X, -origin.Y);
         (Size, Opacity, Moving) = (item.Size, item.Opacity, item.Moving);
