@@ -22,9 +22,18 @@ public sealed record StateColors(Color Normal, Color Highlighted, Color Pressed,
 /// <summary>The explicit neighbours of a widget. An automatic one finds the nearest in each direction.</summary>
 public sealed record Navigation(Selectable? Up = null, Selectable? Down = null, Selectable? Left = null, Selectable? Right = null, bool Automatic = false);
 
+/// <summary>Widgets below it that are given no neighbours are walked with keys by their places, and those outside aren't reached.</summary>
+public abstract class NavigationArea : Component
+{
+    /// <summary>A widget of the area has been selected.</summary>
+    protected internal abstract void Reached(Selectable widget);
+}
+
 /// <summary>What can be pointed at, pressed and selected.</summary>
 public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect, IMove
 {
+    static readonly Navigation NoNeighbours = new();
+
     bool interactable = true, over, pressed, selected;
     WidgetState? shown;
     StateColors colors = StateColors.Standard;
@@ -48,7 +57,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     /// <summary>The graphic that shows the state; the first on the object when none is given.</summary>
     public Graphic? Target { get; set; }
-    public Navigation Navigation { get; set; } = new();
+    public Navigation Navigation { get; set; } = NoNeighbours;
 
     public WidgetState State => !IsInteractable ? WidgetState.Disabled
         : pressed ? WidgetState.Pressed
@@ -67,12 +76,12 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     {
         direction = Vector2.Normalize(direction);
         var (from, best, found) = (Object.Centre, 0f, default(Selectable));
-        foreach (var other in Stage.Root.AllBelow<Selectable>())
+        foreach (var other in (Area?.Object ?? Stage.Root).AllBelow<Selectable>())
         {
             if (other == this || !other.Live || !other.IsInteractable) continue;
             var way = other.Object.Centre - from;
             var along = Vector2.Dot(way, direction);
-            if (along <= 0.01f) continue;
+            if (along <= 0.2f * way.Length()) continue;        // what lies beside isn't on the way
             var score = along / way.LengthSquared();
             if (score > best) (best, found) = (score, other);
         }
@@ -102,16 +111,24 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     }
 
     public virtual void PointerUp(PointerEvent e) { pressed = false; ShowState(); }
-    public virtual void Select() { selected = true; ShowState(); }
+    public virtual void Select()
+    {
+        selected = true;
+        ShowState();
+        Area?.Reached(this);
+    }
+
     public virtual void Deselect() { selected = false; ShowState(); }
 
     public virtual void Move(Vector2 direction)
     {
-        var next = Navigation.Automatic ? Neighbour(direction)
+        var next = Navigation.Automatic || Navigation == NoNeighbours && Area != null ? Neighbour(direction)
             : Math.Abs(direction.X) > Math.Abs(direction.Y) ? (direction.X > 0 ? Navigation.Right : Navigation.Left)
             : direction.Y > 0 ? Navigation.Up : Navigation.Down;
         if (next is { Live: true } && next.IsInteractable) next.TakeSelection();
     }
+
+    NavigationArea? Area => Object.GetAbove<NavigationArea>();
 
     protected void ShowState()
     {

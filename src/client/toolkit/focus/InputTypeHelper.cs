@@ -68,6 +68,7 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
         {
             if (selected != lastSelected) Selecting(selected);
             lastSelected = selected;
+            if (PointerActive) nextSelected = selected;     // the keys go on from what was clicked
         }
         // With the pointer nothing stays selected but the field that is typed in: Return would press the last button again.
         if (PointerActive && Stage.Input.WentUp(PointerButton.Left) && !Stage.Events.Typing) Stage.Events.Selected = null;
