@@ -1,3 +1,5 @@
+using Vineyard.Client.Cards;
+
 namespace Vineyard.Client;
 
 /// <summary>All that the window shows, from back to front.</summary>
@@ -8,8 +10,10 @@ public static class Screens
         Localization.Begin();
         stage.Screen.Reference = Sizes.Canvas;
         var screens = stage.Content.Add("Screens").Fill();
-        screens.Add("Start").Fill().Add<StartScreen>();
+        screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
+        screens.Add("Zoom").Fill().Add<CardZoom>();
         screens.AddYesNoPanel();
         screens.AddMessageBox();
+        screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>();
     }
 }

@@ -1,3 +1,5 @@
+using Vineyard.Client.Cards;
+
 namespace Vineyard.Client;
 
 /// <summary>What the window opens with: the valley in the morning, and a bar with the places to go. The main menu takes its place.</summary>
@@ -6,6 +8,7 @@ sealed class StartScreen : Component
     /// <summary>A new place is a line here: what its panel is built with, when it is opened first.</summary>
     static readonly (string Name, string Term, string Icon, Func<IElement, qvPanelTweener> Build)[] Places =
     [
+        ("All cards", "Glossary/Title", "any-card", GlossaryLayout.AddGlossary),
     ];
 
     readonly ToggleGroup group = new() { MayBeEmpty = true };

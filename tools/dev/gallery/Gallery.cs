@@ -21,6 +21,15 @@ sealed class Gallery(int first = 0) : Component
         ("Colours",   "grape-red",   ColoursPage.Build),
         ("Lettering", "info",        LetteringPage.Build),
         ("Shapes",    "map",         ShapesPage.Build),
+
+        ("Vines",      "vine",           CardsPages.Vines),
+        ("Summer",     "summer-visitor", CardsPages.Summer),
+        ("Orders",     "order",          CardsPages.Orders),
+        ("Winter",     "winter-visitor", CardsPages.Winter),
+        ("Structures", "structure",      CardsPages.Structures),
+        ("Parents",    "friend",         FiguresPages.Parents),
+        ("Workers",    "worker",         FiguresPages.Workers),
+        ("Icons",      "star",           FiguresPages.Icons),
     ];
 
     SceneObject sheet = null!;
@@ -45,7 +54,7 @@ sealed class Gallery(int first = 0) : Component
         {
             var page = i;
             var tab = row.AddTab(Pages[i].Name, Pages[i].Name, Pages[i].Icon, group);
-            tab.SetWithoutEvent(i == first);
+            tab.Sized(Math.Min(tab.Object.Width, Sizes.Canvas.X / Pages.Count), tab.Object.Height).SetWithoutEvent(i == first);
             tab.Changed += on => { if (on) Show(page); };
         }
         Show(first);

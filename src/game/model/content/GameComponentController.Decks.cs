@@ -5,20 +5,26 @@ namespace korvo.Logic.QLN;
 /// <summary>The starting piles, top card last. How many random numbers a pile takes, and in which order, is part of every recorded game.</summary>
 public static partial class GameComponentController
 {
+    static readonly (SpecificCardType Vine, int Copies)[] Vines =
+    [
+        (V_Sangiovese, 4),
+        (V_Malvasia, 4),
+        (V_Pinot, 6),
+        (V_Syrah, 5),
+        (V_Trebbiano, 5),
+        (V_Merlot, 5),
+        (V_SauvignonBlanc, 5),
+        (V_CabernetSauvignon, 4),
+        (V_Chardonnay, 4),
+    ];
+
+    /// <summary>How often a card is in the game.</summary>
+    public static int CopiesOf(SpecificCardType card) => Math.Max(1, Array.Find(Vines, entry => entry.Vine == card).Copies);
+
     public static List<SpecificCardType> CreateOrderDeck(Game game) => Shuffled(game, Cards(O_9Sp_5S_2R, O_4W_4B_4S_1R));
 
-    public static List<SpecificCardType> CreateVineDeck(Game game) => Shuffled(game,
-    [
-        .. Copies(V_Sangiovese, 4),
-        .. Copies(V_Malvasia, 4),
-        .. Copies(V_Pinot, 6),
-        .. Copies(V_Syrah, 5),
-        .. Copies(V_Trebbiano, 5),
-        .. Copies(V_Merlot, 5),
-        .. Copies(V_SauvignonBlanc, 5),
-        .. Copies(V_CabernetSauvignon, 4),
-        .. Copies(V_Chardonnay, 4),
-    ]);
+    public static List<SpecificCardType> CreateVineDeck(Game game) =>
+        Shuffled(game, Vines.SelectMany(entry => Enumerable.Repeat(entry.Vine, entry.Copies)));
 
     public static List<SpecificCardType> CreateSummerVisitorDeck(Game game) => Shuffled(game, Cards(S_Surveyor, S_WeddingParty));
 
@@ -60,6 +66,4 @@ public static partial class GameComponentController
 
     static IEnumerable<ParentCardType> Parents(ParentCardType first, ParentCardType last) =>
         Enumerable.Range((int)first, last - first + 1).Select(parent => (ParentCardType)parent);
-
-    static IEnumerable<SpecificCardType> Copies(SpecificCardType card, int count) => Enumerable.Repeat(card, count);
 }

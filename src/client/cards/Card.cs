@@ -1,0 +1,114 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>A card on the screen, on an object of its own. Resting on it or pressing it shows it large.</summary>
+public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+{
+    const float Frame = 4;
+
+    readonly Shape highlight;
+    readonly SceneObject face;
+    readonly Image back;
+    bool canBePressed, pressed;
+    string? language;
+
+    protected Card(SpecificCardType id)
+    {
+        SpecificType = id;
+        var card = new SceneObject(id.ToString()).Sized(Sizes.Card.X, Sizes.Card.Y);
+        highlight = card.AddShape("Highlight", Color.Clear).Fill(-Frame);
+        (highlight.Radius, highlight.LineWidth, highlight.LineInside, highlight.Enabled, highlight.CatchesPointer) = (Radius.Card + Frame, Frame, true, false, false);
+        face = card.Add("Face").Fill();
+        face.Add<DrawnOnce>();
+        back = card.AddImage("Back").Fill();
+        (back.Enabled, back.CatchesPointer) = (false, true);
+        card.Add(this);
+    }
+
+    public SpecificCardType SpecificType { get; }
+    public CardType Type => ShownGame.Find<korvo.Logic.QLN.Card>(SpecificType)!.CardType;
+
+    /// <summary>Position in the hand; negative for a card that isn't in a hand.</summary>
+    public int HandIndex { get; private set; } = -1;
+    /// <summary>The field on which a planted vine stands.</summary>
+    public int FieldIndex { get; set; }
+    /// <summary>Position in a list.</summary>
+    public int Index { get; set; }
+
+    /// <summary>The card lies face down.</summary>
+    public bool Hidden
+    {
+        get => back.Enabled;
+        set
+        {
+            if (value) back.Picture ??= Pictures.Get("backs/" + Type);
+            (back.Enabled, face.Active) = (value, !value);
+        }
+    }
+
+    /// <summary>A frame around the card: gold when it is chosen, or in the colour of its owner.</summary>
+    public Color? Highlight
+    {
+        set
+        {
+            highlight.Enabled = value != null;
+            if (value is not { } color) return;
+            highlight.Line = color;
+            highlight.Shadows = color == Palette.Chosen ? Shadows.GlowChosen : Shadows.None;
+        }
+    }
+
+    /// <summary>Says where the card is, and whether it can be shown large.</summary>
+    public void SetupData(int handIndex, bool pressable)
+    {
+        (HandIndex, Hidden) = (handIndex, false);
+        SetInteraction(pressable);
+    }
+
+    public void SetInteraction(bool pressable)
+    {
+        canBePressed = pressable;
+        if (!pressable) Release();
+    }
+
+    public void PointerDown(PointerEvent e) => Press();
+    public void PointerEnter(PointerEvent e) => Press();
+    public void PointerUp(PointerEvent e) => Release();
+    public void PointerExit(PointerEvent e) => Release();
+
+    /// <summary>Draws the card's face, which is empty and as large as the card.</summary>
+    protected abstract void Draw(SceneObject face);
+
+    protected override void OnEnable() => Tick();
+
+    // The face is drawn when it is first seen, and again in another language.
+    protected override void Tick()
+    {
+        if (Hidden || language == Localization.Language) return;
+        language = Localization.Language;
+        Redraw();
+    }
+
+    protected override void OnDisable() => Release();
+
+    protected void Redraw()
+    {
+        foreach (var part in face.Children.ToArray()) part.Destroy();
+        Draw(face);
+    }
+
+    protected void Release()
+    {
+        if (!pressed) return;
+        pressed = false;
+        CardZoom.InstanceOrNull?.HideCard(SpecificType);
+    }
+
+    void Press()
+    {
+        if (pressed || !canBePressed || Hidden) return;
+        pressed = true;
+        CardZoom.InstanceOrNull?.ShowCard(SpecificType, Object, structureOnPersonalPlan: HandIndex < 0);
+    }
+}

@@ -1,0 +1,90 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>All cards of the game, to leaf through and to read.</summary>
+sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
+{
+    /// <summary>The kinds in the order of the list.</summary>
+    public static readonly CardType[] Kinds = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
+
+    readonly List<(Card Card, SceneObject Place)> cards = [];
+    Card? selected;
+    int filter;
+
+    public required qvPanelTweener Tween { private get; init; }
+    public required ScrollView View { private get; init; }
+    /// <summary>Where the places of the cards stand.</summary>
+    public required SceneObject List { private get; init; }
+    /// <summary>Where the selected card is shown large, and how often it is in the game.</summary>
+    public required (SceneObject Place, Text Copies) Detail { private get; init; }
+
+    public void ToggleGlossary()
+    {
+        if (Tween.CurrentTransition == "Enter") CloseGlossary();
+        else ShowGlossary();
+    }
+
+    public void ShowGlossary() => Tween.Enter();
+    public void CloseGlossary() => Tween.Exit();
+
+    /// <summary>Forgets the cards: another game may have others.</summary>
+    public void Clear()
+    {
+        foreach (var (_, place) in cards) place.Destroy();
+        cards.Clear();
+        selected = null;
+        Detail.Place.Active = Detail.Copies.Object.Active = false;
+    }
+
+    public void SelectCard(Card card)
+    {
+        if (card == selected) return;
+        if (selected != null) selected.Highlight = null;
+        selected = card;
+        selected.Highlight = Palette.Chosen;
+
+        foreach (var old in Detail.Place.Children.ToArray()) old.Destroy();
+        var large = TemplateHolder.GetCard(card.SpecificType).Centred(Sizes.Card.X, Sizes.Card.Y);
+        large.Object.Scale = Detail.Place.Width / Sizes.Card.X;
+        large.Object.SetParent(Detail.Place);
+        Detail.Place.Active = Detail.Copies.Object.Active = true;
+        var copies = GameComponentController.CopiesOf(card.SpecificType);
+        Detail.Copies.Say(copies == 1 ? "Glossary/OneCopy" : "Glossary/Copies", copies);
+    }
+
+    /// <summary>Shows the cards of one kind, counted in the order of the list from 1, or with 0 all.</summary>
+    public void Filter(int kind)
+    {
+        filter = kind;
+        foreach (var (card, place) in cards) place.Active = kind == 0 || card.Type == Kinds[kind - 1];
+        View.Velocity = Vector2.Zero;
+        View.VerticalPosition = 1;
+    }
+
+    protected override void OnEnable()
+    {
+        if (cards.Count > 0) return;
+        foreach (var id in Order(ShownGame.Current))
+        {
+            var card = TemplateHolder.GetCard(id);
+            card.Index = cards.Count;
+            cards.Add((card, List.AddCardPlace(card, () => SelectCard(card))));
+        }
+        Filter(filter);
+        SelectCard(cards[0].Card);
+    }
+
+    /// <summary>The cards of a game: kind by kind, vines by their value, orders by their points, the others by name.</summary>
+    public static IEnumerable<SpecificCardType> Order(Game game) =>
+        from card in game.AllCards
+        where card.SpecificCardType is < SpecificCardType.V_Unknown or > SpecificCardType.T_Unknown
+        where card.CardType != CardType.StructureCard || game.HasOption(LorvaneOptions.StructureCards)
+        orderby Array.IndexOf(Kinds, card.CardType), card switch
+        {
+            korvo.Logic.QLN.VineCard vine => vine.GetTotalValue(),
+            korvo.Logic.QLN.OrderCard order => order.Score,
+            _ => 0,
+        }, card is korvo.Logic.QLN.VisitorCard or StructureCard ? card.SpecificCardType.ToString() : ""
+        select card.SpecificCardType;
+}

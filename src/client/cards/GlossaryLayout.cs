@@ -1,0 +1,46 @@
+namespace Vineyard.Client.Cards;
+
+/// <summary>The glossary: one card large enough to read, beside it the list of all.</summary>
+static class GlossaryLayout
+{
+    const float DetailScale = 1.86f, ListLeft = 322, InList = 0.785f, UnderPointer = InList * 1.06f;
+    static readonly Vector2 Cell = new(110, 154);
+
+    public static qvPanelTweener AddGlossary(this IElement parent)
+    {
+        var glossary = parent.Object.Add("Glossary").Fill();
+        var desk = glossary.Add("Desk").At(-Sizes.Canvas.X / 2, 0, Sizes.Canvas.X, Sizes.Canvas.Y - Sizes.MenuBar, from: 0.5f);
+
+        desk.AddHeadline("Title", "Glossary/Title").CentredAt(162, 36, 300, 44);
+        var large = desk.Add("Card").CentredAt(162, 250, Sizes.Card.X * DetailScale, Sizes.Card.Y * DetailScale);
+        var pill = desk.AddShape("Copies", Palette.Prompt).CentredAt(162, 459, 150, 24);
+        pill.Radius = Radius.Pill;
+        var copies = pill.AddText("Label", "", Lettering.Button, Palette.TextOnDark).Fill();
+
+        var kinds = desk.AddChoice("Kinds", ["Glossary/All", "Glossary/Vines", "Glossary/SummerVisitors", "Glossary/Orders", "Glossary/WinterVisitors", "Glossary/Structures"])
+            .At(ListLeft, 22, Sizes.Canvas.X - ListLeft - 16, Sizes.Button);
+        var sheet = desk.AddSheet("Sheet").At(ListLeft, 58, Sizes.Canvas.X - ListLeft - 16, 420);
+        var view = sheet.AddScrollArea("Cards").Fill(8, 6, 8, 6);
+        var list = view.Content.Add("List");
+        list.Add(new Grid { CellSize = Cell, Spacings = new(12.5f, 10), FitsHeight = true });
+
+        var tween = glossary.AddRise();
+        var controller = glossary.Add(new CardGlossaryController { Tween = tween, View = view, List = list, Detail = (large, copies) });
+        kinds.Changed += controller.Filter;
+        return tween;
+    }
+
+    /// <summary>A place in the list, with a card that grows under the pointer and is selected by a click or by the keys.</summary>
+    public static SceneObject AddCardPlace(this SceneObject list, Card card, Action select) => list.Add(card.SpecificType.ToString(), place =>
+    {
+        card.Centred(Sizes.Card.X, Sizes.Card.Y).Object.SetParent(place);
+        card.Object.Scale = InList;
+        place.Add(new FocusRing { Radius = Radius.Card });
+        var button = place.Add(new Button(select) { Colors = StateColors.None });
+        button.StateChanged += state =>
+        {
+            if (state == WidgetState.Selected) select();
+            card.Stage.Tween(Times.Hover).Scale(card.Object, state == WidgetState.Highlighted ? UnderPointer : InList);
+        };
+    });
+}

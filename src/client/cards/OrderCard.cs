@@ -1,0 +1,35 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+public sealed class OrderCard(SpecificCardType id) : Card(id)
+{
+    static readonly CardColour Colour = CardColour.Order;
+    static readonly Letters Word = new(10, FontWeight.SemiBold, FontWidth.SemiCondensed), Value = new(12.5f, FontWeight.ExtraBold);
+
+    protected override void Draw(SceneObject face)
+    {
+        var order = ShownGame.Find<korvo.Logic.QLN.OrderCard>(SpecificType)!;
+        face.AddPaper(Colour, TemplateHolder.GetCardSprite(SpecificType));
+        face.AddTitle(Colour, "Cards/WineOrder", left: 38);
+        face.AddRosette("Score", order.Score, 31).CentredAt(19, 20, 31, 31);
+
+        (string Kind, List<int> Values)[] wines = [("red", order.Red), ("white", order.White), ("blush", order.Blush), ("sparkling", order.Sparkling)];
+        var asked = face.AddRow("Wines", 1.5f).At(4, 115, Sizes.Card.X - 8, 18);
+        asked.Align = Align.Middle;
+        AddWord("Cards/Deliver", Word);
+        foreach (var (kind, values) in wines)
+            foreach (var value in values)
+            {
+                asked.AddIcon(kind, "wine-" + kind).Sized(16, 16);
+                AddWord($"{value}", Value);
+            }
+        if (wines.Sum(wine => wine.Values.Count) == 1) AddWord("Cards/OrBetter", Word);
+
+        face.AddRosette("Points", order.Score, 44).CentredAt(44, 161, 44, 44);
+        face.AddIcon("Income", "income").CentredAt(95, 160, 36, 36);
+        face.AddText("More income", $"+{order.ResidualPayment}", 14, FontWeight.ExtraBold, Palette.Text).CentredAt(117, 161, 20, 18);
+
+        void AddWord(string word, Letters letters) => asked.AddText("Word", word, letters).With(text => text.Sized(text.PreferredSize.X + 1.5f, 16));
+    }
+}

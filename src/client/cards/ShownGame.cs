@@ -1,0 +1,24 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>The game whose cards are on the screen: the running one, or else a made-up one with all options on.</summary>
+public static class ShownGame
+{
+    static readonly Lazy<Game> MadeUp = new(() => new()
+    {
+        AllCards = GameComponentController.CreateAllCards(structureCards: true),
+        LorvaneOptions = [true, true, true, true],
+        SpecialWorkerTypes = [],
+        PlayerGuidsSorted = [],
+    });
+
+    public static Game? Running { get; set; }
+    public static Game Current => Running ?? MadeUp.Value;
+
+    /// <summary>What a card is in this game, or null when the game doesn't have it.</summary>
+    public static T? Find<T>(SpecificCardType card) where T : korvo.Logic.QLN.Card =>
+        Current.AllCards.Find(c => c.SpecificCardType == card) as T;
+
+    public static PlayerColour ColourOf(Guid player) => PlayerColour.Of(Current.PlayerGuidsSorted.IndexOf(player));
+}

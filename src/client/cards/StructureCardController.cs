@@ -1,0 +1,122 @@
+using korvo.Logic.QLN;
+using static korvo.Logic.QLN.SpecificCardType;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>A structure. One that stands in an estate shows the worker on it; one that is offered shows what it costs now.</summary>
+public sealed class StructureCardController(SpecificCardType id, Player? owner = null) : Card(id)
+{
+    static readonly CardColour Colour = CardColour.Structure;
+    static readonly Letters KindLetters = new(9.2f, FontWeight.Bold, FontWidth.SemiCondensed);
+    const float Foot = 177;
+
+    /// <summary>What a worker or the end of the year brings, as icons: "order", or "coin 3" and "points 1" with their numbers.</summary>
+    static readonly Dictionary<SpecificCardType, string[]> Gains = new()
+    {
+        [T_WinePress]    = ["star"],
+        [T_WineCave]     = ["order"],
+        [T_Cask]         = ["order"],
+        [T_WineBar]      = ["points 2"],
+        [T_Shop]         = ["star"],
+        [T_TradingPost]  = ["star"],
+        [T_School]       = ["coin 1"],
+        [T_Ristorante]   = ["coin 3", "points 3"],
+        [T_GuestHouse]   = ["points 2"],
+        [T_Cafe]         = ["coin 3", "points 1"],
+        [T_LabelFactory] = ["points 2"],
+        [T_Mixer]        = ["points 1"],
+
+        [T_Distiller]    = ["grape-any", "age"],
+        [T_Storehouse]   = ["wine-any", "age"],
+        [T_Statue]       = ["points 1"],
+        [T_Dock]         = ["order"],
+        [T_Silo]         = ["vine"],
+    };
+
+    int discount;
+    bool notEnoughLira;
+
+    /// <summary>The one in whose estate it stands, if it does.</summary>
+    public Player? Player => owner;
+
+    /// <summary>The place among the owner's structures, or -1.</summary>
+    public int StructureSpaceIndex => owner == null ? -1 : Array.FindIndex(owner.StructureCards, card => card?.SpecificCardType == SpecificType);
+
+    /// <summary>The worker that stands on it.</summary>
+    public Worker? Worker => StructureSpaceIndex is >= 0 and var slot ? owner!.StructureWorkers[slot] : null;
+
+    /// <summary>Shows a second, lower price. A card that can't be built now shows only discounts that are no gift.</summary>
+    public void SetDiscount(int lira, bool placeable)
+    {
+        discount = placeable || lira < 9 ? lira : 0;
+        Redraw();
+    }
+
+    /// <summary>Marks the price, or the lower one, as too high for the player.</summary>
+    public void SetNotEnoughLira(bool show)
+    {
+        notEnoughLira = show;
+        Redraw();
+    }
+
+    protected override void Draw(SceneObject face)
+    {
+        var (kind, icon) = SpecificType switch
+        {
+            < T_Aqueduct  => ("Cards/WithWorker", "worker"),
+            < T_Distiller => ("Cards/Always", "lasting"),
+            _             => ("Cards/EveryYear", "yearly"),
+        };
+        face.AddPaper(Colour, TemplateHolder.GetCardSprite(SpecificType));
+        face.AddTitle(Colour, SpecificType + "_Title", left: 37);
+        AddPrice(face, ShownGame.Find<StructureCard>(SpecificType)!.Cost);
+
+        var heading = face.AddRow("Kind", 4).At(0, 117, Sizes.Card.X, 15);
+        heading.Align = Align.Middle;
+        heading.AddIcon("Icon", icon).Sized(13.5f, 13.5f);
+        heading.AddText("Label", kind, KindLetters, Palette.ClayDeep).With(text => text.Sized(text.PreferredSize.X, 14));
+
+        var gains = Gains.GetValueOrDefault(SpecificType, []);
+        face.Add("Rules").At(12, 132, 116, gains.Length > 0 ? 34 : 54).AddRules(Localization.Translate(SpecificType + "_Text"));
+
+        var row = face.AddRow("Gains", 5).CentredAt(Sizes.Card.X / 2, Foot, 116, 20);
+        row.Align = Align.Middle;
+        if (icon == "worker") AddPad(row);
+        foreach (var gain in gains) AddGain(row, gain, Worker == null ? 19 : 12);
+    }
+
+    void AddPrice(SceneObject face, int cost)
+    {
+        var price = face.AddCoin("Price", cost, 27).CentredAt(18.5f, 18, 27, 27);
+        if (discount > 0)
+        {
+            price.Scaled(0.8f);
+            price = face.AddCoin("Discounted price", Math.Max(cost - discount, 0), 34).CentredAt(24, 45, 34, 34);
+            var sale = price.AddShape("Sale", Palette.Green).At(21, -5, 17, 13);
+            (sale.Radius, sale.Line) = (Radius.Pill, Palette.Ink);
+            sale.AddText("Discount", $"-{discount}", new(9, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
+        }
+        if (!notEnoughLira) return;
+        var mark = price.AddShape("Not enough lira", Color.Clear).Fill(-1);
+        (mark.Ellipse, mark.Line, mark.LineWidth) = (true, Palette.Error, 2.4f);
+    }
+
+    /// <summary>Where a worker is placed.</summary>
+    void AddPad(Stack row)
+    {
+        var pad = row.AddShape("Slot", Color.Hex("#FFFBEF")).Sized(34, 14.4f);
+        (pad.Ellipse, pad.Line, pad.LineWidth) = (true, Palette.Clay, 1.3f);
+        if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, 17, 9, scale: 0.56f);
+    }
+
+    static void AddGain(Stack row, string gain, float size)
+    {
+        var (name, number) = gain.Split(' ') is [var thing, var amount] ? (thing, amount[0] - '0') : (gain, 0);
+        _ = name switch
+        {
+            "coin"   => row.AddCoin("Gain", number, size),
+            "points" => row.AddRosette("Gain", number, size + 3),
+            _        => row.AddIcon("Gain", name).Sized(size, size),
+        };
+    }
+}

@@ -1,0 +1,43 @@
+using korvo.Logic.QLN;
+using static korvo.Logic.QLN.SpecificCardType;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>Makes the cards, pictures and figures that all screens show, so that they look the same everywhere.</summary>
+public static class TemplateHolder
+{
+    public static Card GetCard(SpecificCardType card) => card switch
+    {
+        >= V_Unknown and <= T_Unknown => new VisitorCard(card) { Hidden = true },
+        <= W_GuestSpeaker             => new VisitorCard(card),
+        <= V_Chardonnay               => new VineCard(card),
+        <= O_4W_4B_4S_1R              => new OrderCard(card),
+        _                             => new StructureCardController(card),
+    };
+
+    public static Picture GetCardSprite(SpecificCardType card) => Pictures.Get("cards/" + card);
+    public static Picture GetParentSprite(ParentCardType parent) => Pictures.Get("parents/" + parent);
+
+    /// <summary>The figure of a worker in the shown game.</summary>
+    public static WorkerController GetWorker(Worker worker)
+    {
+        var game = ShownGame.Current;
+        return GetWorker(worker.WorkerType, worker.Owner,
+            isSpecialWorkerB: game.SpecialWorkerTypes is [_, var second, ..] && second == worker.WorkerType,
+            isFemale: IsFemale(game.Id, worker.Owner));
+    }
+
+    public static WorkerController GetWorker(WorkerType type, Guid owner, bool isSpecialWorkerB, bool isFemale) =>
+        new(type, owner, ShownGame.ColourOf(owner), isSpecialWorkerB, isFemale);
+
+    /// <summary>A player's workers look the same for the whole game on every device, and differ between games.</summary>
+    public static bool IsFemale(Guid game, Guid player) => (Hash(game) + Hash(player)) % 2 == 0;
+
+    // The hash that .NET gives ids has changed over the years; this one stays.
+    static int Hash(Guid id)
+    {
+        var bytes = id.ToByteArray();
+        var (data2, data3) = (BitConverter.ToInt16(bytes, 4), BitConverter.ToInt16(bytes, 6));
+        return BitConverter.ToInt32(bytes, 0) ^ (data2 << 16 | (ushort)data3) ^ (bytes[10] << 24 | bytes[15]);
+    }
+}

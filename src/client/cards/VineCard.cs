@@ -1,0 +1,44 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+public sealed class VineCard(SpecificCardType id) : Card(id)
+{
+    static readonly CardColour Colour = CardColour.Vine;
+
+    protected override void Draw(SceneObject face)
+    {
+        var vine = ShownGame.Find<korvo.Logic.QLN.VineCard>(SpecificType)!;
+        var grapes = new (string Name, int Value, Color Colour, Color Text)[]
+        {
+            ("Red",   vine.Red,   Palette.GrapeRed,   Palette.TextOnDark),
+            ("White", vine.White, Palette.GrapeWhite, Palette.Text),
+        }.Where(grape => grape.Value > 0).ToArray();
+
+        face.AddPaper(Colour, TemplateHolder.GetCardSprite(SpecificType));
+        face.AddTitle(Colour, SpecificType + "_Title", left: 15 + 18 * grapes.Length);
+        for (var i = 0; i < grapes.Length; i++)
+            face.AddIndex(grapes[i].Name, 18 + 18 * i, grapes[i].Colour).AddText("Value", $"{grapes[i].Value}", 14, FontWeight.ExtraBold, grapes[i].Text).Fill();
+
+        // What it yields and what it needs, once more in the open.
+        var (icon, number) = grapes.Length == 1 ? (30, 22) : (25, 18);
+        var yields = face.AddRow("Yields", 3).At(0, 122, Sizes.Card.X, 36);
+        yields.Align = Align.Middle;
+        foreach (var (name, value, _, _) in grapes)
+        {
+            yields.AddIcon(name, "grape-" + name.ToLowerInvariant()).Sized(icon, icon);
+            yields.AddText("Value", $"{value}", number, FontWeight.ExtraBold, Palette.Text).With(text => text.Sized(text.PreferredSize.X + 3, 28));
+        }
+        if (vine.Trellis) yields.AddIcon("Trellis", "trellis").Sized(23, 23);
+        if (vine.Irrigation) yields.AddIcon("Irrigation", "irrigation").Sized(23, 23);
+        face.AddText("Needs", Needs(vine), new(9.2f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft).At(8, 163, Sizes.Card.X - 16, 16);
+    }
+
+    static string Needs(korvo.Logic.QLN.VineCard vine) => (vine.Trellis, vine.Irrigation) switch
+    {
+        (true, true) => "Cards/NeedsBoth",
+        (true, false) => "Cards/NeedsTrellis",
+        (false, true) => "Cards/NeedsIrrigation",
+        _ => "Cards/GrowsAnywhere",
+    };
+}

@@ -1,0 +1,111 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Look;
+using static korvo.Logic.QLN.SpecificCardType;
+using Card = Vineyard.Client.Cards.Card;
+
+namespace Vineyard.Client.Tests.Cards;
+
+public sealed class CardTests : IDisposable
+{
+    readonly Headless host = new();
+
+    public CardTests()
+    {
+        Localization.Begin();
+        host.Stage.Screen.Reference = Sizes.Canvas;
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void EveryCardShowsWhatItsKindShowsAndNoTextLacksRoom()
+    {
+        var faults = new List<string>();
+        for (var id = S_Surveyor; id <= T_Silo; id++)
+        {
+            if (id is >= V_Unknown and <= T_Unknown) continue;
+            var card = Deal(id);
+            var missing = Expected(id).Where(part => card.Object.Find(part) is not { ActiveInTree: true } o || o.Get<Text>() is { Content: "" }).ToList();
+            faults.AddRange(missing.Select(part => $"{id} has no {part}"));
+            faults.AddRange(card.Object.AllBelow<Text>().Where(text => !HasRoom(text, card.Object)).Select(text => $"{id}: no room for \"{text.Content}\""));
+            Assert.DoesNotContain("crossed", card.Object.Find<Image>("Picture").Picture!.Name, StringComparison.Ordinal);
+            card.Object.Destroy();
+        }
+        Assert.Empty(faults);
+        Assert.Empty(host.Errors);
+    }
+
+    static string[] Expected(SpecificCardType id) => id switch
+    {
+        <= W_GuestSpeaker  => ["Title", "Season", "Rule 0"],
+        <= V_Chardonnay    => ["Title", "Value", "Needs"],
+        <= O_4W_4B_4S_1R   => ["Score", "Points", "Income", "Word"],
+        < T_Aqueduct       => ["Title", "Price", "Rule 0", "Slot", "Gain"],
+        < T_Distiller      => ["Title", "Price", "Rule 0", "Kind"],
+        _                  => ["Title", "Price", "Rule 0", "Kind", "Gain"],
+    };
+
+    static bool HasRoom(Text text, SceneObject card)
+    {
+        const float lineSpace = 2;      // the line's own space above and below the letters
+        var needed = text.Measure(text.Wraps ? text.Object.Width : float.PositiveInfinity);
+        var (low, high) = (text.Object.Corner(0, 0), text.Object.Corner(1, 1));
+        return needed.X <= text.Object.Width + 0.1f && needed.Y <= text.Object.Height + lineSpace
+            && low.X >= card.Corner(0, 0).X && high.X <= card.Corner(1, 1).X && low.Y >= card.Corner(0, 0).Y;
+    }
+
+    [Fact]
+    public void AnOrderShowsItsWinesByColourAndEachWithItsValue()
+    {
+        var row = Deal(O_2Re_2W_5B_5S_2R).Object.Find("Wines")!;
+        Assert.Equal(["Word", "red", "Word", "white", "Word", "blush", "Word"], row.Children.Select(o => o.Name));
+        Assert.Equal(["Deliver", "2", "2", "5"], row.AllBelow<Text>().Select(text => text.Content));
+    }
+
+    [Fact]
+    public void ADiscountShowsBothPrices()
+    {
+        var shop = (StructureCardController)Deal(T_Shop);
+        shop.SetDiscount(2, placeable: true);
+        Assert.Equal("5", shop.Object.Find<Text>("Price/Number").Content);
+        Assert.Equal("3", shop.Object.Find<Text>("Discounted price/Number").Content);
+        shop.SetDiscount(9, placeable: false);
+        Assert.Null(shop.Object.Find("Discounted price"));
+    }
+
+    [Fact]
+    public void ACardIsLargeWhileThePointerRestsOnIt()
+    {
+        var zoom = host.Stage.Content.Add("Zoom").Fill().Add<CardZoom>();
+        var card = Deal(S_Broker);
+        host.Point("S_Broker");
+        Assert.Empty(zoom.Object.Children);
+
+        card.SetupData(handIndex: 0, pressable: true);
+        host.Point(new Vector2(1, 1)).Point("S_Broker");
+        Assert.Equal("S_Broker", Assert.Single(zoom.Object.Children).Name);
+        zoom.HideCard(S_Patron);
+        Assert.Single(zoom.Object.Children);
+
+        card.SetInteraction(false);
+        Assert.Empty(zoom.Object.Children);
+    }
+
+    [Fact]
+    public void WorkersKeepTheirLookOnEveryDevice()
+    {
+        var (game, one, other) = (new Guid("00000002-0001-0003-0000-000000000005"), Guid.Empty, new Guid("00000001-0000-0000-0000-000000000000"));
+        // 2 ^ (1 << 16 | 3) ^ 5 is even, and the second player adds 1.
+        Assert.True(TemplateHolder.IsFemale(game, one));
+        Assert.False(TemplateHolder.IsFemale(game, other));
+    }
+
+    Card Deal(SpecificCardType id)
+    {
+        var card = TemplateHolder.GetCard(id);
+        card.Object.SetParent(host.Stage.Content);
+        host.Step();
+        return card;
+    }
+}
