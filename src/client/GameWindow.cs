@@ -3,6 +3,14 @@ namespace Vineyard.Client;
 /// <summary>The game as the player starts it: one window, from the first frame to the last.</summary>
 public static class GameWindow
 {
-    public static int Run(string[] args) =>
-        Window.Run(new(Localization.Translate("App/Title")) { Icon = Pictures.Get("app") }, window => Screens.Build(window.Stage));
+    public static int Run(string[] args)
+    {
+        var (width, height) = (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value);
+        return Window.Run(new(Localization.Translate("App/Title"))
+        {
+            Icon = Pictures.Get("app"),
+            FullScreen = Preferences.FullScreen.On,
+            Size = width > 0 && height > 0 ? (width, height) : null,
+        }, window => Screens.Build(window.Stage));
+    }
 }

@@ -47,6 +47,9 @@ public sealed class Stage : IDisposable
     public EventSystem Events { get; }
     public Sound Sound { get; }
 
+    /// <summary>The window, or what stands for it where there is none.</summary>
+    public IWindow Window { get; internal set; } = null!;
+
     /// <summary>The colour behind everything.</summary>
     public Color Background { get; set; } = Color.Black;
 

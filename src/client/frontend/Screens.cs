@@ -10,6 +10,10 @@ public static class Screens
         Localization.Begin();
         stage.Screen.Reference = Sizes.Canvas;
         var screens = stage.Content.Add("Screens").Fill();
+        screens.Add<DesktopViewManagerX>();
+        screens.Add<SoundManager>();
+        screens.Add<QualityManager>();
+        screens.Add<OptionsManager>();
         screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
         screens.Add("Zoom").Fill().Add<CardZoom>();
         screens.AddYesNoPanel();

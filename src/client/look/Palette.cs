@@ -55,6 +55,7 @@ public static class Palette
         PanelInset      = Hex("#F4E8CF"),
         PanelClosed     = Hex("#D8CBB6"),
         PanelLine       = Line,
+        SheetLine       = Hex("#EADCC0"),
         Plate           = Cream,
         Field           = Hex("#F3E6CA"),
         FlatButton      = Hex("#F3E3C2"),

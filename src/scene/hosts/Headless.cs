@@ -4,7 +4,7 @@ using System.Text;
 namespace Vineyard.Scene;
 
 /// <summary>Runs a scene without a window: a clock stepped by hand, a scripted player, pictures as PNG. Screens are tested and looked at with it.</summary>
-public sealed class Headless : IDisposable
+public sealed class Headless : IWindow, IDisposable
 {
     const float FrameTime = 1 / 60f;
 
@@ -13,6 +13,7 @@ public sealed class Headless : IDisposable
     public Headless(int width = 1280, int height = 720)
     {
         Log.Written += Remember;
+        Stage.Window = this;
         Stage.Screen.Pixels = new(width, height);
     }
 
@@ -23,6 +24,20 @@ public sealed class Headless : IDisposable
 
     /// <summary>What was logged as an error.</summary>
     public IReadOnlyList<LogEntry> Errors => errors;
+
+    public bool FullScreen { get; set; }
+
+    public (int Width, int Height) Size
+    {
+        get => ((int)Stage.Screen.Pixels.X, (int)Stage.Screen.Pixels.Y);
+        set => Stage.Screen.Pixels = new(value.Width, value.Height);
+    }
+
+    public IReadOnlyList<(int Width, int Height)> Sizes { get; } = [(1920, 1080), (1280, 720)];
+
+    /// <summary>The pages that were to be shown in a browser.</summary>
+    public List<string> OpenedAddresses { get; } = [];
+    public void OpenAddress(string address) => OpenedAddresses.Add(address);
 
     /// <summary>Runs some frames of a sixtieth of a second.</summary>
     public Headless Step(int frames = 1, float frameTime = FrameTime)

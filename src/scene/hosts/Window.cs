@@ -11,14 +11,18 @@ public sealed record WindowOptions(string Title)
 {
     public Picture? Icon { get; init; }
     public bool FullScreen { get; init; }
+    /// <summary>Nothing lets the window be as large as the display shows other programs.</summary>
+    public (int Width, int Height)? Size { get; init; }
     /// <summary>Asking whether there is a graphics card takes an eighth of a second: keep <see cref="Window.Way"/> and give it here.</summary>
     public DrawingWay Way { get; init; } = DrawingWay.Ask;
 }
 
 /// <summary>A stage in a desktop window.</summary>
-public sealed unsafe class Window : IDisposable
+public sealed unsafe class Window : IWindow, IDisposable
 {
     const float FrameTime = 1 / 60f, LongestStep = 0.1f;
+
+    static readonly (int Width, int Height)[] UsualSizes = [(3840, 2160), (2560, 1440), (1920, 1080), (1600, 900), (1280, 720), (1024, 576)];
 
     readonly WindowInput input;
     SDL_Window* window;
@@ -28,7 +32,8 @@ public sealed unsafe class Window : IDisposable
     Window(WindowOptions options, Stage stage)
     {
         Stage = stage;
-        var (width, height) = FittingSize();
+        stage.Window = this;
+        var (width, height) = options.Size is { } wanted && HasRoomFor(wanted) ? wanted : FittingSize();
         presenter = Open(options, stage, width, height, out window);
         Way = presenter is GlPresenter ? DrawingWay.GraphicsCard : DrawingWay.Processor;
         SDL_SetWindowMinimumSize(window, 640, 400);
@@ -50,6 +55,23 @@ public sealed unsafe class Window : IDisposable
         get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
         set => SDL_SetWindowFullscreen(window, value);
     }
+
+    public (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSize(window, &width, &height);
+            return (width, height);
+        }
+        set
+        {
+            SDL_SetWindowSize(window, value.Width, value.Height);
+            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        }
+    }
+
+    public IReadOnlyList<(int Width, int Height)> Sizes => [.. UsualSizes.Where(HasRoomFor)];
 
     public string Title { set => SDL_SetWindowTitle(window, value); }
 
@@ -74,6 +96,11 @@ public sealed unsafe class Window : IDisposable
             return 0;
         }
         finally { SDL_Quit(); }
+    }
+
+    public void OpenAddress(string address)
+    {
+        if (!SDL_OpenURL(address)) Log.Error($"{address} can't be opened: {SDL_GetError()}");
     }
 
     public void Dispose()
@@ -160,6 +187,12 @@ public sealed unsafe class Window : IDisposable
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Stage.Screen.Pixels = new(width, height);
         Stage.Screen.Dpi = 96 * Math.Max(0.5f, SDL_GetWindowDisplayScale(window));
+    }
+
+    static bool HasRoomFor((int Width, int Height) size)
+    {
+        SDL_Rect display;
+        return SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &display) && size.Width <= display.w && size.Height <= display.h;
     }
 
     /// <summary>1280 x 720 as large as the display shows other programs, but never more than nine tenths of it.</summary>

@@ -7,6 +7,7 @@ public sealed class Sound
     readonly List<Voice> voices = [];
     Task<SoundOutput?> output = Task.FromResult<SoundOutput?>(null);
     bool hasDevice, paused, focused = true;
+    float volume = 1;
 
     internal Sound(Clock clock) => this.clock = clock;
 
@@ -16,7 +17,10 @@ public sealed class Sound
     /// <summary>All sound rests while the window isn't in use.</summary>
     public bool PausesWithoutFocus { get; set; }
 
-    public bool Paused { get => paused; set { paused = value; Rest(); } }
+    public bool Paused { get => paused; set { paused = value; Follow(); } }
+
+    /// <summary>How loud everything together is, 0 to 1.</summary>
+    public float Volume { get => volume; set { volume = Math.Clamp(value, 0, 1); Follow(); } }
 
     /// <summary>What plays now.</summary>
     public IReadOnlyList<Voice> Voices => voices;
@@ -44,6 +48,7 @@ public sealed class Sound
     {
         hasDevice = true;
         output = Task.Run(SoundOutput.TryOpen);
+        output.ContinueWith(_ => Follow(), TaskScheduler.FromCurrentSynchronizationContext());
     }
 
     internal void Step()
@@ -57,7 +62,7 @@ public sealed class Sound
     internal void SetFocus(bool value)
     {
         focused = value;
-        Rest();
+        Follow();
     }
 
     internal void Close()
@@ -69,9 +74,10 @@ public sealed class Sound
 
     bool IsResting => paused || PausesWithoutFocus && !focused;
 
-    void Rest()
+    /// <summary>Tells the device what is wanted, when it is there.</summary>
+    void Follow()
     {
-        if (output.IsCompletedSuccessfully && output.Result is { } device) device.Paused = IsResting;
+        if (output.IsCompletedSuccessfully && output.Result is { } device) (device.Paused, device.Volume) = (IsResting, volume);
     }
 }
 

@@ -19,6 +19,8 @@ sealed unsafe class SoundOutput : IDisposable
         }
     }
 
+    public float Volume { set => SDL_SetAudioDeviceGain(Device, value); }
+
     /// <summary>Nothing on a machine without sound.</summary>
     public static SoundOutput? TryOpen()
     {

@@ -87,6 +87,13 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 public sealed class ToggleGroup
 {
     internal HashSet<Toggle> Members { get; } = [];
+    public bool AnyOn => Members.Any(toggle => toggle.On);
+
+    public void Clear()
+    {
+        foreach (var toggle in Members.ToArray()) toggle.On = false;
+    }
+
     /// <summary>The one that is on may be switched off.</summary>
     public bool MayBeEmpty { get; set; }
 }

@@ -32,7 +32,7 @@ public abstract class Tweener : Component, ITweener
         CurrentTransition = transitionname;
         Starting(transitionname);
 
-        var started = Stage.Tween(state.TransitionTime / qvTransitionQueueManager.Speed, state.EaseType);
+        var started = Stage.Tween(Jumps ? 0 : state.TransitionTime / qvTransitionQueueManager.Speed, state.EaseType);
         state.Move(Object, started);
         Moving(transitionname, started);
         started.OnComplete(() =>
@@ -78,6 +78,9 @@ public abstract class Tweener : Component, ITweener
 
     /// <summary>A cancelled transition always jumps to its end.</summary>
     protected virtual bool CompletesOnCancel => false;
+    /// <summary>The element takes no time to get anywhere.</summary>
+    protected virtual bool Jumps => false;
+
     /// <summary>Before the element moves.</summary>
     protected virtual void Starting(string transitionname) { }
     /// <summary>Adds more to the way there.</summary>

@@ -50,7 +50,7 @@ public sealed class qvPanelTweener : Tweener
 {
     CanvasGroup? group;
 
-    /// <summary>Hidden panels stay active, so that they come back at once. The options switch it.</summary>
+    /// <summary>Panels appear without moving, and hidden ones stay active. The options switch it.</summary>
     public static bool FastPanelSwitching { get; set; }
 
     /// <summary>The panel stays active when it is hidden, for those that go on working unseen.</summary>
@@ -87,6 +87,8 @@ public sealed class qvPanelTweener : Tweener
     {
         if (IsExit(CurrentTransition) && !FastPanelSwitching && !DontDisableOnHide) Object.Active = false;
     }
+
+    protected override bool Jumps => FastPanelSwitching;
 
     protected override void Start() => FindGroup();
 

@@ -9,10 +9,10 @@ sealed class StartScreen : Component
     static readonly (string Name, string Term, string Icon, Func<IElement, qvPanelTweener> Build)[] Places =
     [
         ("All cards", "Glossary/Title", "any-card", GlossaryLayout.AddGlossary),
+        ("Options", "MainMenu/Options", "settings", OptionsScreen.AddTo),
     ];
 
     readonly ToggleGroup group = new() { MayBeEmpty = true };
-    readonly List<Tab> tabs = [];
     MenuPanelManager manager = null!;
     SceneObject room = null!;
     qvPanelTweener title = null!;
@@ -39,7 +39,7 @@ sealed class StartScreen : Component
     protected override void Tick()
     {
         if (Stage.Input.WentDown("Cancel") && !covered && !Stage.Events.Typing)
-            foreach (var tab in tabs) tab.On = false;
+            group.Clear();
         covered = Stage.Overlay.Children.Count > 0;     // an open list, which the same key closes
     }
 
@@ -60,12 +60,11 @@ sealed class StartScreen : Component
         foreach (var (name, term, icon, build) in Places)
         {
             var tab = row.AddTab(name, term, icon, group);
-            tabs.Add(tab);
             qvPanelTweener? panel = null;
             tab.Changed += on =>
             {
                 if (on) manager.Show(panel ??= Register(build(room)));
-                else if (!tabs.Exists(other => other.On)) manager.Show(title);
+                else if (!group.AnyOn) manager.Show(title);
             };
         }
     }

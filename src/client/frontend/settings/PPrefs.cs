@@ -3,7 +3,10 @@ using System.Text.Json.Nodes;
 
 namespace Vineyard.Client;
 
-/// <summary>What the client remembers from one run to the next, under fixed keys. A flag is 1 or 0. Any thread may call.</summary>
+/// <summary>
+/// What the client remembers from one run to the next, under fixed keys: see <see cref="Preferences"/>. Every change is on the disk at
+/// once. Any thread may call.
+/// </summary>
 public static class PPrefs
 {
     static readonly Lock Gate = new();
@@ -29,18 +32,33 @@ public static class PPrefs
             if (values.Remove(key)) Write();
     }
 
+    public static void DeleteAll()
+    {
+        lock (Gate)
+        {
+            values.Clear();
+            Write();
+        }
+    }
+
+    /// <summary>Tries again to write what couldn't be written.</summary>
+    public static void Save()
+    {
+        lock (Gate) Write();
+    }
+
     /// <summary>Forgets what is in memory and reads the file again, as the next start does.</summary>
     internal static void Reload()
     {
         lock (Gate) values = Read();
     }
 
-    static T Get<T>(string key, T defaultvalue)
+    internal static T Get<T>(string key, T defaultvalue)
     {
         lock (Gate) return values[key] is JsonValue found && found.TryGetValue<T>(out var value) ? value : defaultvalue;
     }
 
-    static void Set<T>(string key, T value)
+    internal static void Set<T>(string key, T value)
     {
         lock (Gate)
         {
@@ -57,18 +75,20 @@ public static class PPrefs
             if (!File.Exists(StoreFile)) return [];
             if (JsonNode.Parse(File.ReadAllText(StoreFile)) is JsonObject found) return found;
         }
-        catch (JsonException) { }
+        catch (Exception e) when (e is JsonException or UnauthorizedAccessException) { }
         Log.Error($"The preferences can't be read and start anew; the old ones are kept as {StoreFile}.broken");
         File.Move(StoreFile, StoreFile + ".broken", overwrite: true);
         return [];
     }
 
-    // A crash in the middle leaves the old file whole.
+    // A crash in the middle leaves the old file whole. The file holds the sign-in, so it is the player's alone.
     static void Write()
     {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            File.WriteAllText(StoreFile + ".new", values.ToJsonString());
+            using (var file = new StreamWriter(StoreFile + ".new", options)) file.Write(values.ToJsonString());
             File.Move(StoreFile + ".new", StoreFile, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -42,7 +42,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         CancelTimers();
         forceStayOnTop = forceTop;
         this.buttonAction = buttonAction;
-        ButtonText.Term = buttontext;
+        ButtonText.Write(buttontext);
         ActivateAfter(delay, ActionButton.Object, waits: delay != 0);
         ActivateAfter(delay, Panel, waits: delayPanel != 0);
         Show(text, large ? "Large" : "Small");
@@ -70,7 +70,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     void Show(string text, string size)
     {
         Log.Info("Loading Blocker called from: " + Environment.StackTrace, this);
-        Message.Term = text;
+        Message.Write(text);
         Tweener.Enter();
         BoxTweener.GoToTransition(size);
         if (InputTypeHelper.Controller) FocusManager.Instance.RequestFocus(ActionButton.Object);

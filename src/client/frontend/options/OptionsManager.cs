@@ -1,0 +1,105 @@
+namespace Vineyard.Client;
+
+/// <summary>
+/// Puts into effect what the player has chosen in the options, from the first frame on, and remembers it. Every screen that shows an
+/// option follows <see cref="Changed"/>.
+/// </summary>
+public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
+{
+    public const int VolumeSteps = 20;
+    public const int StoredSpeed = -1, WithoutWaiting = 99;
+
+    static readonly (int Width, int Height) DefaultSize = (1280, 720);
+
+    /// <summary>Durations of flights are multiplied by the first value, those of named transitions divided by the second; the third is the movement time D.</summary>
+    static readonly Dictionary<int, (float Flights, float Transitions, float Movement)> Speeds = new()
+    {
+        [0]              = (1.5f,   0.7f, Times.Slow),
+        [1]              = (1,      1,    Times.Medium),
+        [2]              = (1/1.5f, 1.6f, Times.Fast),
+        [3]              = (0.5f,   3.2f, Times.Fast / 2),
+        [4]              = (0.01f,  160,  Times.Fast / 100),
+        [WithoutWaiting] = (0.01f,  50,   0.0001f),
+    };
+
+    /// <summary>Raised after each change that another screen may show too.</summary>
+    public event Action? Changed;
+
+    public void ToggleSoundFX(bool value) => Change(() => SoundManager.InstanceOrNull?.TogglePlaySoundFX(value));
+    public void ToggleMusic(bool value) => Change(() => SoundManager.InstanceOrNull?.TogglePlayMusic(value));
+    public void ToggleAutoConfirm(bool value) => Change(() => Preferences.AutoConfirm.On = value);
+    public void ToggleQuality(bool value) => Change(() => SetFastPanels(Preferences.FastPanelSwitching.On = value));
+    public void ToggleHD(bool value) => Change(() => QualityManager.Instance.QualitySetting = value);
+    public void ToggleDesktop(bool value) => Change(() => DesktopViewManagerX.InstanceOrNull?.ToggleDesktopView(value));
+    public void ToggleFullscreen(bool value) => Change(() => Stage.Window.FullScreen = Preferences.FullScreen.On = value);
+
+    public void ChangeResolution((int Width, int Height) size) => Change(() =>
+    {
+        Stage.Window.Size = size;
+        (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value) = size;
+    });
+
+    public void ToggleLanguage(string code) => Change(() => Localization.Language = code);
+
+    /// <param name="step">Of the slider, 0 to <see cref="VolumeSteps"/>.</param>
+    public void SetVolume(float step) => Stage.Sound.Volume = Preferences.Volume.Value = step / VolumeSteps;
+
+    /// <summary>Sets the speed and remembers it.</summary>
+    public void ChooseSpeed(int step) => Change(() => SetSpeed(Preferences.Speed.Value = step));
+
+    /// <summary>Sets the speed until the next change. A step that there isn't changes nothing.</summary>
+    public static void SetSpeed(int step)
+    {
+        if (step == StoredSpeed) step = Preferences.Speed.Value;
+        if (Speeds.TryGetValue(step, out var speed))
+            (AnimationManager.TimeScale, qvTransitionQueueManager.Speed, ParameterHolder.GUIMovementDuration) = speed;
+    }
+
+    /// <summary>Sets everything back but the language.</summary>
+    public void Reset() => Change(() =>
+    {
+        foreach (var key in Preferences.OfOptions) PPrefs.DeleteKey(key);
+        Apply();
+        SoundManager.InstanceOrNull?.TogglePlaySoundFX(Preferences.PlaySoundFX.On);
+        SoundManager.InstanceOrNull?.TogglePlayMusic(Preferences.PlayMusic.On);
+        DesktopViewManagerX.InstanceOrNull?.ToggleDesktopView(Preferences.DesktopViewEnabled.On);
+        (Stage.Window.FullScreen, Stage.Window.Size) = (Preferences.FullScreen.On, DefaultSize);
+    });
+
+    /// <summary>Shows one of the documents in the browser, if somebody has written it.</summary>
+    public void ShowDocument(string address)
+    {
+        Audio.PlaySound("Click");
+        if (address != "") Stage.Window.OpenAddress(address);
+        else LoadingBlockerManager.Instance.ShowBlock("Options/NotWritten", "Generic/Ok");
+    }
+
+    public static void SendBugReport()
+    {
+        Audio.PlaySound("Click");
+        LoadingBlockerManager.Instance.ShowBlock("Options/NoReports", "Generic/Ok");
+    }
+
+    protected override void SetUp() => Apply();
+
+    void Apply()
+    {
+        SetSpeed(StoredSpeed);
+        Stage.Sound.Volume = Preferences.Volume.Value;
+        SetFastPanels(Preferences.FastPanelSwitching.On);
+        QualityManager.Instance.QualitySetting = Preferences.HDAnimations.On;
+    }
+
+    void Change(Action change)
+    {
+        Audio.PlaySound("Click");
+        change();
+        Changed?.Invoke();
+    }
+
+    static void SetFastPanels(bool value)
+    {
+        qvPanelTweener.FastPanelSwitching = value;
+        qvTransitionQueueManager.InstanceOrNull?.DoQualityChange();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vineyard.Scene;
+
+/// <summary>What a program can do with the window that its stage is in.</summary>
+public interface IWindow
+{
+    bool FullScreen { get; set; }
+
+    /// <summary>Width and height. They count again when the window leaves the full screen.</summary>
+    (int Width, int Height) Size { get; set; }
+
+    /// <summary>Usual sizes for which the display has room, the largest first.</summary>
+    IReadOnlyList<(int Width, int Height)> Sizes { get; }
+
+    /// <summary>Shows a page in the system's browser.</summary>
+    void OpenAddress(string address);
+}

@@ -1,0 +1,95 @@
+namespace Vineyard.Client.Tests.Frontend;
+
+public sealed class SoundManagerTests : IDisposable
+{
+    readonly Headless host = new();
+    readonly SoundManager sounds;
+
+    public SoundManagerTests()
+    {
+        PPrefs.DeleteAll();
+        // Short effects stand in for the pieces, so that they end soon.
+        sounds = host.Stage.Content.Add(new SoundManager(
+        [
+            new("Theme", "effects/Paper", SoundType.Music, loops: true),
+            new("Credits", "effects/Chat", SoundType.Music, loops: true),
+            new("Game0", "effects/MakeWine", SoundType.Music),
+            new("Game1", "effects/AgingBottleWine", SoundType.Music),
+            new("Click", "effects/Click", SoundType.FX),
+            new("Rain", "effects/Harvest", SoundType.FX, loops: true),
+            new("Birds", "effects/Tour", SoundType.NoMusic_FX, loops: true),
+        ]));
+        host.Step();
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        PPrefs.DeleteAll();
+    }
+
+    string Heard => string.Join(' ', host.Step().Stage.Sound.Voices.Select(voice => voice.Name[8..]).Order());
+
+    [Fact]
+    public void MusicThatWasAskedForInSilenceBeginsWhenItIsSwitchedOn()
+    {
+        Assert.Equal("Paper", Heard);           // the theme plays whenever no game does
+        sounds.TogglePlayMusic(false);
+        Assert.Equal("", Heard);
+        sounds.Play("Theme");
+        sounds.Play("Birds");
+        Assert.Equal("Tour", Heard);
+        sounds.TogglePlayMusic(true);
+        Assert.Equal("Paper", Heard);
+    }
+
+    [Fact]
+    public void EffectsThatLastComeBackAndShortOnesDont()
+    {
+        sounds.TogglePlaySoundFX(false);
+        sounds.Play("Rain");
+        sounds.Play("Click");
+        sounds.TogglePlaySoundFX(true);
+        Assert.Equal("Harvest Paper", Heard);
+        sounds.Stop("Rain");
+        host.Run(0.6);
+        Assert.Equal("Paper", Heard);
+    }
+
+    [Fact]
+    public void OnePieceFollowsAnotherUntilTheGameEnds()
+    {
+        sounds.Stop("Theme");
+        sounds.StartPlayingGameMusic("Game0", next: "Game1");
+        host.Run(0.6);
+        Assert.Equal("MakeWine", Heard);
+        host.Until(() => Heard == "AgingBottleWine");
+        host.Until(() => Heard == "MakeWine");      // chance never takes the one that has just ended
+        sounds.StopPlayingGameMusic();
+        host.Run(0.6);
+        Assert.Equal("Paper", Heard);
+    }
+
+    [Fact]
+    public void APieceWaitsInTheBackgroundWhileAnotherPlays()
+    {
+        sounds.Stop("Theme");
+        sounds.StartPlayingGameMusic("Credits");
+        sounds.StartPlayingGameMusic("Game0", continueInBackground: true);
+        host.Run(0.6);
+        Assert.Equal(0.5f, host.Stage.Sound.Voices.Single(voice => voice.Name == "effects/Chat").Volume);
+        host.Until(() => Heard == "Chat").Run(0.6);
+        Assert.Equal(1, host.Stage.Sound.Voices.Single().Volume);
+    }
+
+    [Fact]
+    public void AnUnknownSoundIsReportedAndNothingElseHappens()
+    {
+        var reports = new List<string>();
+        void Listen(LogEntry entry) => reports.Add(entry.Text);
+        Log.Written += Listen;
+        sounds.Play("Trumpet");
+        Log.Written -= Listen;
+        Assert.Equal(["Sound not found: Trumpet"], reports);
+    }
+}
