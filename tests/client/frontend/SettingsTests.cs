@@ -1,0 +1,64 @@
+namespace Vineyard.Client.Tests.Frontend;
+
+public sealed class SettingsTests : IDisposable
+{
+    static readonly string File = Path.Combine(UserData.Folder, "preferences.json");
+
+    readonly Headless host = new();
+
+    public void Dispose()
+    {
+        host.Dispose();
+        PPrefs.DeleteAll();
+    }
+
+    [Fact]
+    public void ValuesSurviveARestartAndAbsentOnesAreTheDefault()
+    {
+        PPrefs.SetInt("Speed", 3);
+        PPrefs.SetFloat("Volume", 0.35f);
+        PPrefs.SetString("ProfileName", "Zoë \"Z\"");
+        PPrefs.SetInt("Gone", 1);
+        PPrefs.DeleteKey("Gone");
+        PPrefs.Reload();
+        Assert.Equal((3, 0.35f, "Zoë \"Z\""), (PPrefs.GetInt("Speed", 1), PPrefs.GetFloat("Volume", 1), PPrefs.GetString("ProfileName")));
+        Assert.Equal((7, "", false), (PPrefs.GetInt("Gone", 7), PPrefs.GetString("Gone"), PPrefs.HasKey("Gone")));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(File));
+    }
+
+    [Fact]
+    public void ABrokenFileIsKeptAside()
+    {
+        System.IO.File.WriteAllText(File, "{\"Speed\": 3");
+        PPrefs.Reload();
+        Assert.Equal(1, PPrefs.GetInt("Speed", 1));
+        Assert.Equal("{\"Speed\": 3", System.IO.File.ReadAllText(File + ".broken"));
+        Assert.Single(host.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void AFlagIsOnOnlyWithOne(int stored, bool on)
+    {
+        PPrefs.SetInt(Preferences.PlayMusic.Key, stored);
+        Assert.Equal(on, Preferences.PlayMusic.On);
+    }
+
+    [Fact]
+    public void DevelopersAndPhonesGetTheirOwnValuesButTheSameExpansions()
+    {
+        var expansion = new DlcParameterHolder("A", "a", false);
+        var game = new GameParameterHolder { MaxPlayerCount = 6, Dlcs = [expansion], BetaParameters = new() { MaxPlayerCount = 3 } };
+        Assert.Equal((6, 3, 3), (game.For(true, true).MaxPlayerCount, game.For(false, false).MaxPlayerCount, game.For(true, false).MaxPlayerCount));
+        game = game with { DeveloperParameters = new() { MaxPlayerCount = 5 } };
+        Assert.Equal((5, expansion), (game.For(true, false).MaxPlayerCount, game.For(true, false).Dlcs.Single()));
+    }
+
+    [Theory]
+    [InlineData("Pino (easy)", "Pino")]
+    [InlineData("Marta", "Marta")]
+    [InlineData("(easy)", "(easy)")]
+    public void AComputerPlayersNameIsCutFromItsLabel(string label, string name) => Assert.Equal(name, ParameterHolder.TrimAIName(label));
+}
