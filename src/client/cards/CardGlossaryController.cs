@@ -10,7 +10,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
 
     readonly List<(Card Card, SceneObject Place)> cards = [];
     Card? selected;
-    int filter;
+    int filter, turned;
 
     public required qvPanelTweener Tween { private get; init; }
     public required ScrollView View { private get; init; }
@@ -33,7 +33,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     {
         foreach (var (_, place) in cards) place.Destroy();
         cards.Clear();
-        selected = null;
+        (selected, turned) = (null, 0);
         Detail.Place.Active = Detail.Copies.Object.Active = false;
     }
 
@@ -68,17 +68,41 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
         foreach (var id in Order(ShownGame.Current))
         {
             var card = TemplateHolder.GetCard(id);
-            card.Index = cards.Count;
+            (card.Index, card.Hidden) = (cards.Count, true);
             cards.Add((card, List.AddCardPlace(card, () => SelectCard(card))));
         }
         Filter(filter);
         SelectCard(cards[0].Card);
     }
 
+    // All faces at once would hold the game up. They are turned one by one, those in sight first.
+    protected override void Tick()
+    {
+        if (turned == cards.Count) return;
+        var next = default(Card);
+        foreach (var (card, place) in cards)
+        {
+            if (!card.Hidden || !TemplateHolder.IsReady(card.SpecificType)) continue;
+            next ??= card;
+            if (!place.Active || !IsInSight(place)) continue;
+            next = card;
+            break;
+        }
+        if (next == null) return;
+        next.Hidden = false;
+        turned++;
+    }
+
+    bool IsInSight(SceneObject place)
+    {
+        var view = View.Object;
+        return place.Corner(1, 1).Y > view.Corner(0, 0).Y && place.Corner(0, 0).Y < view.Corner(1, 1).Y;
+    }
+
     /// <summary>The cards of a game: kind by kind, vines by their value, orders by their points, the others by name.</summary>
     public static IEnumerable<SpecificCardType> Order(Game game) =>
         from card in game.AllCards
-        where card.SpecificCardType is < SpecificCardType.V_Unknown or > SpecificCardType.T_Unknown
+        where !TemplateHolder.IsUnknown(card.SpecificCardType)
         where card.CardType != CardType.StructureCard || game.HasOption(LorvaneOptions.StructureCards)
         orderby Array.IndexOf(Kinds, card.CardType), card switch
         {

@@ -20,9 +20,9 @@ static class GlossaryLayout
         var kinds = desk.AddChoice("Kinds", ["Glossary/All", "Glossary/Vines", "Glossary/SummerVisitors", "Glossary/Orders", "Glossary/WinterVisitors", "Glossary/Structures"])
             .At(ListLeft, 22, Sizes.Canvas.X - ListLeft - 16, Sizes.Button);
         var sheet = desk.AddSheet("Sheet").At(ListLeft, 58, Sizes.Canvas.X - ListLeft - 16, 420);
-        var view = sheet.AddScrollArea("Cards").Fill(8, 6, 8, 6);
+        var view = sheet.AddScrollArea("Cards").Fill(6);
         var list = view.Content.Add("List");
-        list.Add(new Grid { CellSize = Cell, Spacings = new(12.5f, 10), FitsHeight = true });
+        list.Add(new Grid { CellSize = Cell, Spacings = new(12.5f, 11), MarginLeft = 2, MarginTop = 6, FitsHeight = true });
 
         var tween = glossary.AddRise();
         var controller = glossary.Add(new CardGlossaryController { Tween = tween, View = view, List = list, Detail = (large, copies) });
@@ -35,7 +35,7 @@ static class GlossaryLayout
     {
         card.Centred(Sizes.Card.X, Sizes.Card.Y).Object.SetParent(place);
         card.Object.Scale = InList;
-        place.Add(new FocusRing { Radius = Radius.Card });
+        place.Add(new FocusRing { Radius = Radius.Card, Distance = 5.5f });
         var button = place.Add(new Button(select) { Colors = StateColors.None });
         button.StateChanged += state =>
         {

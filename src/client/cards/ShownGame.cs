@@ -10,7 +10,7 @@ public static class ShownGame
         AllCards = GameComponentController.CreateAllCards(structureCards: true),
         LorvaneOptions = [true, true, true, true],
         SpecialWorkerTypes = [],
-        PlayerGuidsSorted = [],
+        PlayerGuidsSorted = [Guid.Empty],
     });
 
     public static Game? Running { get; set; }

@@ -106,7 +106,7 @@ public sealed class StructureCardController(SpecificCardType id, Player? owner =
     {
         var pad = row.AddShape("Slot", Color.Hex("#FFFBEF")).Sized(34, 14.4f);
         (pad.Ellipse, pad.Line, pad.LineWidth) = (true, Palette.Clay, 1.3f);
-        if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, 17, 9, scale: 0.56f);
+        if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, 17, 10, scale: 0.42f);
     }
 
     static void AddGain(Stack row, string gain, float size)

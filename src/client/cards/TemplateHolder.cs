@@ -8,14 +8,23 @@ public static class TemplateHolder
 {
     public static Card GetCard(SpecificCardType card) => card switch
     {
-        >= V_Unknown and <= T_Unknown => new VisitorCard(card) { Hidden = true },
-        <= W_GuestSpeaker             => new VisitorCard(card),
-        <= V_Chardonnay               => new VineCard(card),
-        <= O_4W_4B_4S_1R              => new OrderCard(card),
-        _                             => new StructureCardController(card),
+        <= W_GuestSpeaker => new VisitorCard(card),
+        <= V_Chardonnay   => new VineCard(card),
+        <= O_4W_4B_4S_1R  => new OrderCard(card),
+        <= T_Unknown      => new VisitorCard(card) { Hidden = true },
+        _                 => new StructureCardController(card),
     };
 
     public static Picture GetCardSprite(SpecificCardType card) => Pictures.Get("cards/" + card);
+    /// <summary>The card's picture has been read. Reading all of them takes a second: <see cref="Prepare"/> does it ahead of need.</summary>
+    public static bool IsReady(SpecificCardType card) => Pictures.IsReady("cards/" + card);
+
+    public static Task Prepare() => Pictures.Prepare(ShownGame.Current.AllCards
+        .Select(card => IsUnknown(card.SpecificCardType) ? "backs/" + card.CardType : "cards/" + card.SpecificCardType));
+
+    /// <summary>The id stands for a card that may not be seen.</summary>
+    public static bool IsUnknown(SpecificCardType card) => card is >= V_Unknown and <= T_Unknown;
+
     public static Picture GetParentSprite(ParentCardType parent) => Pictures.Get("parents/" + parent);
 
     /// <summary>The figure of a worker in the shown game.</summary>

@@ -19,5 +19,6 @@ public static class Screens
         screens.AddYesNoPanel();
         screens.AddMessageBox();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>();
+        stage.After(0.5, () => TemplateHolder.Prepare());
     }
 }

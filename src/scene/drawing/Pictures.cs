@@ -88,8 +88,12 @@ public static class Pictures
 
     public static bool Has(string name) => File.Exists(FileOf(name, ".svg")) || File.Exists(FileOf(name, ".png"));
 
-    /// <summary>Reads pictures on the thread pool, ahead of need.</summary>
-    public static Task Prepare(IEnumerable<string> names) => Task.Run(() => Parallel.ForEach(names, name => Get(name)));
+    /// <summary>The picture has been read: asking for it costs nothing.</summary>
+    public static bool IsReady(string name) => Read.TryGetValue(name, out var picture) && picture.IsValueCreated;
+
+    /// <summary>Reads pictures on the thread pool, ahead of need. Half of the processor is left to the game.</summary>
+    public static Task Prepare(IEnumerable<string> names) => Task.Run(() =>
+        Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, name => Get(name)));
 
     static Picture Load(string name, string key, (string Slot, string Value)[] slots)
     {

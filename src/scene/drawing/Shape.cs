@@ -36,7 +36,7 @@ public sealed class Shape : Graphic
     public ImmutableArray<Shadow> Shadows { get => shadows; set => Change(ref shadows, value); }
     /// <summary>A picture repeated over the fill, such as the grain of paper.</summary>
     public Picture? Pattern { get => pattern; set => Change(ref pattern, value); }
-    /// <summary>Width of one repetition.</summary>
+    /// <summary>Width of one repetition on the screen, however large the shape is shown: paper stays paper under a magnifying glass.</summary>
     public float PatternWidth { get => patternWidth; set => Change(ref patternWidth, value); }
     public float PatternOpacity { get => patternOpacity; set => Change(ref patternOpacity, value); }
 
@@ -96,7 +96,7 @@ public sealed class Shape : Graphic
         using (var paint = fill.Paint(parsed?.Bounds ?? area, tint)) DrawOutline(canvas, area, paint);
         if (pattern != null)
         {
-            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(patternWidth), Color = Color.White.WithAlpha(patternOpacity).ToSkia() };
+            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(patternWidth * Stage.Screen.Scale / ScaleOf(canvas)), Color = Color.White.WithAlpha(patternOpacity).ToSkia() };
             DrawOutline(canvas, area, paint);
         }
         if (line != null && lineWidth > 0)
@@ -110,6 +110,12 @@ public sealed class Shape : Graphic
             if (inside) area.Inflate(-lineWidth / 2, -lineWidth / 2);
             DrawOutline(canvas, area, paint);
         }
+    }
+
+    static float ScaleOf(SKCanvas canvas)
+    {
+        var m = canvas.TotalMatrix;
+        return MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
     }
 
     void DrawOutline(SKCanvas canvas, SKRect area, SKPaint paint)

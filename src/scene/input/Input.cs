@@ -125,8 +125,10 @@ public sealed class Input
     }
 
     float Both(float stick, Key low, Key high, GamepadButton padLow, GamepadButton padHigh) => Math.Clamp(stick
-        + (keys.Contains(high) || pad.Contains(padHigh) ? 1 : 0)
-        - (keys.Contains(low) || pad.Contains(padLow) ? 1 : 0), -1, 1);
+        + (IsOn(high, padHigh) ? 1 : 0) - (IsOn(low, padLow) ? 1 : 0), -1, 1);
+
+    // A short press may begin and end within one frame.
+    bool IsOn(Key key, GamepadButton button) => keys.Contains(key) || keysDown.Contains(key) || pad.Contains(button) || padDown.Contains(button);
 }
 
 public interface IClipboard

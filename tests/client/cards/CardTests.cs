@@ -29,11 +29,10 @@ public sealed class CardTests : IDisposable
             var missing = Expected(id).Where(part => card.Object.Find(part) is not { ActiveInTree: true } o || o.Get<Text>() is { Content: "" }).ToList();
             faults.AddRange(missing.Select(part => $"{id} has no {part}"));
             faults.AddRange(card.Object.AllBelow<Text>().Where(text => !HasRoom(text, card.Object)).Select(text => $"{id}: no room for \"{text.Content}\""));
-            Assert.DoesNotContain("crossed", card.Object.Find<Image>("Picture").Picture!.Name, StringComparison.Ordinal);
             card.Object.Destroy();
         }
         Assert.Empty(faults);
-        Assert.Empty(host.Errors);
+        Assert.Empty(host.Errors);      // a missing picture is one
     }
 
     static string[] Expected(SpecificCardType id) => id switch

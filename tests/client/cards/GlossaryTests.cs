@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Card = Vineyard.Client.Cards.Card;
 
 namespace Vineyard.Client.Tests.Cards;
 
@@ -22,7 +23,7 @@ public sealed class GlossaryTests : IDisposable
     public void AClickShowsACardLarge()
     {
         Assert.Equal("V_Sangiovese", Shown);
-        host.Click("List/V_Merlot");
+        host.Until(() => !host.Stage.Root.Find<Card>("List/V_Merlot/V_Merlot").Hidden).Click("List/V_Merlot");
         Assert.Equal("V_Merlot", Shown);
         Assert.Equal("5 times in the game", host.Stage.Root.Find<Text>("Glossary/Copies/Label").Content);
     }

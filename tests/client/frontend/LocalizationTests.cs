@@ -23,6 +23,34 @@ public class LocalizationTests
         Assert.Single(reports, text => text.Contains("Nowhere/Nothing", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void AnotherLanguageIsAnotherFileAndAllThatIsOpenFollowsIt()
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "assets", "texts", "xx.json");
+        File.WriteAllText(file, """{ "Options/ThisLanguage": "Xish", "Generic/Ok": "Xok", "Glossary/Copies": "x{0}", "V_Pinot_Title": "Xinot" }""");
+        try
+        {
+            using var host = new Headless();
+            Localization.Begin();
+            var (word, count) = (host.Stage.Content.AddText("Word"), host.Stage.Content.AddText("Count"));
+            word.Term = "Generic/Ok";
+            count.Say("Glossary/Copies", 6);
+            var card = TemplateHolder.GetCard(korvo.Logic.QLN.SpecificCardType.V_Pinot);
+            card.Object.SetParent(host.Stage.Content);
+            Assert.Equal("6 times in the game", count.Content);
+            Assert.Contains(("xx", "Xish"), Localization.Languages);
+
+            Localization.Language = "xx";
+            host.Step();
+            Assert.Equal(("Xok", "x6", "Xinot"), (word.Content, count.Content, card.Object.Find<Text>("Title").Content));
+        }
+        finally
+        {
+            Localization.Language = "en";
+            File.Delete(file);
+        }
+    }
+
     [Theory]
     [InlineData("Gain (2L)", "Gain <sprite=0>")]
     [InlineData("(1L), not (TO1L)", "<sprite=2>, not <sprite=26>")]
