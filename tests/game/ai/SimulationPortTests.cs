@@ -1,0 +1,67 @@
+using System.Reflection;
+using korvo.Logic.QLN.AI;
+
+namespace korvo.Logic.QLN.Tests;
+
+/// <summary>How the port of a simulated game puts questions to its computer player.</summary>
+public class SimulationPortTests
+{
+    readonly AskedPlayer asked;
+    readonly AIMessageManager port;
+    readonly Guid player = Guid.NewGuid();
+
+    public SimulationPortTests()
+    {
+        var ai = DispatchProxy.Create<IQLNAI, AskedPlayer>();
+        asked = (AskedPlayer)(object)ai;
+        port = new() { game = new() { RoundDescription = new() { ActionToComplete = new PlantAction() } }, Ai = ai };
+    }
+
+    [Fact]
+    public void OrdinaryPlacementsWaitUntilTheyAreAskedFor()
+    {
+        port.InteractionPlaceWorker(player, false, SpecificCardType.NONE);
+        Assert.Empty(asked.Questions);
+        port.DoNextAction();
+        Assert.Equal("DoPlaceWorker False", asked.Questions.Single());
+        Assert.Equal("Wrong queuing", Assert.Throws<InvalidOperationException>(port.DoNextAction).Message);
+
+        port.InteractionPlaceWorker(player, true, SpecificCardType.S_Planner);
+        Assert.Equal("DoPlaceWorker True", asked.Questions.Last());
+
+        port.InteractionPlaceWorker(player, false, SpecificCardType.NONE);
+        port.InteractionPlaceWorker(player, false, SpecificCardType.NONE);
+        Assert.Throws<InvalidOperationException>(port.DoNextAction);
+        port.ClearQueue();
+        port.InteractionPlaceWorker(player, false, SpecificCardType.NONE);
+        port.DoNextAction();
+    }
+
+    [Fact]
+    public void QuestionsBringWhatThePlayerNeeds()
+    {
+        port.InteractionPlayerTurn(player, SpecificCardType.NONE, keepplayer: true);
+        port.InteractionPlayerTurn(player, SpecificCardType.NONE, keepplayer: false);
+        port.InteractionOptional(player, new OptionalAction { Action = new HarvestAction() }, SpecificCardType.NONE, WorkerType.Normal);
+        port.InteractionOracle(player, CardType.VineCard);
+        port.InteractionChooseWinterOverSummer(player, Guid.Empty, SpecificCardType.NONE, WorkerType.Innkeeper);
+        port.InteractionWakeUpChart(player, SpecificCardType.S_Organizer);
+        port.InteractionWakeUpChart(player, SpecificCardType.NONE);
+
+        Assert.Equal(
+            ["DoPlayerTurn", $"DoOptional {typeof(HarvestAction)}", "DoOptional ", $"DoOptional {typeof(PlantAction)}", "DoWakeUpChart True", "DoWakeUpChart False"],
+            asked.Questions);
+    }
+
+    /// <summary>Remembers each question with what comes after game, port and player.</summary>
+    public class AskedPlayer : DispatchProxy
+    {
+        public List<string> Questions { get; } = [];
+
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
+        {
+            Questions.Add(string.Join(" ", [targetMethod!.Name, .. args![3..].Select(argument => $"{argument}")]));
+            return null;
+        }
+    }
+}
