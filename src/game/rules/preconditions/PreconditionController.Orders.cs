@@ -48,22 +48,24 @@ partial class PreconditionController
         {
             if (FindWine(player, ignoreTypes ? WineType.Any : kind, value, ref used))
                 continue;
-            if (!freeAgeStep || player.HasWine(kind, value) || !player.HasWine(kind, value - 1))
+
+            // One wine may be a step short, if it is still free and the cellar lets it age.
+            var younger = Bit(kind, value - 1);
+            if (!freeAgeStep || (used & younger) != 0 || !player.HasWine(kind, value - 1) || !ActionController.WineCanAge(player, kind, value - 1))
                 return false;
+            used |= younger;
             freeAgeStep = false;
         }
         return true;
     }
 
-    /// <summary>
-    /// Takes the cheapest wine that is still free. <paramref name="used"/> has a bit for each wine, ten to a kind.
-    /// </summary>
+    /// <summary>Takes the cheapest wine that is still free and marks it in <paramref name="used"/>, which has a bit for each wine.</summary>
     public static bool FindWine(Player activePlayer, WineType requiredType, int minValue, ref ulong used)
     {
         for (var value = minValue; value <= 9; value++)
             for (var kind = WineType.Red; kind <= WineType.Sparkling; kind++)
             {
-                var wine = 1UL << (int)kind * 10 + value;
+                var wine = Bit(kind, value);
                 if ((used & wine) == 0 && (requiredType == kind || requiredType == WineType.Any) && activePlayer.HasWine(kind, value))
                 {
                     used |= wine;
@@ -72,4 +74,6 @@ partial class PreconditionController
             }
         return false;
     }
+
+    static ulong Bit(WineType kind, int value) => 1UL << (10 * (int)kind + value);
 }
