@@ -65,6 +65,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     protected override void OnEnable()
     {
         if (cards.Count > 0) return;
+        TemplateHolder.Prepare();
         foreach (var id in Order(ShownGame.Current))
         {
             var card = TemplateHolder.GetCard(id);
