@@ -97,8 +97,8 @@ public sealed class RendererTests : IDisposable
 
     IReadOnlyList<SKRectI> DrawChanges()
     {
-        using var canvas = new SKCanvas(window);
-        return [.. renderer.Draw(canvas)];
+        using var surface = SKSurface.Create(window.Info, window.GetPixels(), window.RowBytes);
+        return [.. renderer.Draw(surface)];
     }
 
     void AddPanel(Random random, int number)

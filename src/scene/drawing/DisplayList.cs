@@ -7,6 +7,9 @@ sealed record Cut(Cut? Outer, Matrix3x2 Matrix, Vector2 Size, float Radius)
 {
     public SKRect Area { get; } = SKRect.Intersect(DisplayList.Map(SKRect.Create(Size.X, Size.Y), Matrix), Outer?.Area ?? DisplayList.Everywhere);
 
+    /// <summary>The cut is nothing but its area.</summary>
+    public bool IsPlain { get; } = Radius == 0 && Matrix.M12 == 0 && Matrix.M21 == 0 && Outer is null or { IsPlain: true };
+
     /// <param name="canvas">What is cut.</param>
     /// <param name="origin">The pixel at the canvas's upper left.</param>
     public void Apply(SKCanvas canvas, SKPointI origin)

@@ -32,19 +32,10 @@ public sealed class DrawnOnce : Component
     {
         if (Bounds.IsEmpty) return;
         if (image == null || !Serves(painter.Matrix, painter.Moving)) Make(painter.Matrix);
-        using var paint = new SKPaint { Color = Color.White.WithAlpha(painter.Opacity).ToSkia(), IsAntialias = true };
         Matrix3x2.Invert(madeFor, out var back);
-        var way = back * painter.Matrix;
-        if (!painter.Moving)
-        {
-            painter.Canvas.SetMatrix(SKMatrix.Identity);
-            painter.Canvas.DrawImage(image, corner.X + MathF.Round(way.M31), corner.Y + MathF.Round(way.M32), Painter.Pixels, paint);
-        }
-        else
-        {
-            painter.Canvas.SetMatrix(way.ToSkia());
-            painter.Canvas.DrawImage(image, corner.X, corner.Y, Painter.Smooth, paint);
-        }
+        var way = Matrix3x2.CreateTranslation(corner.X, corner.Y) * back * painter.Matrix;
+        if (!painter.Moving) way = Matrix3x2.CreateTranslation(way.M31, way.M32);        // made for just this place
+        painter.DrawPixels(image!, way, Color.White);
     }
 
     /// <summary>At rest the picture must fit exactly; on the way a somewhat larger or smaller one does.</summary>

@@ -3,13 +3,18 @@ namespace Vineyard.Scene;
 /// <summary>What a graphic draws with. The canvas is set to the graphic's own drawing space.</summary>
 public sealed class Painter
 {
-    internal static readonly SKSamplingOptions Pixels = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions Pixels = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
 
     readonly SKPointI origin;
+    /// <summary>The window's memory, where the processor draws, and the parts of it that are drawn now.</summary>
+    readonly SKPixmap? memory;
+    readonly List<SKRectI> areas = [];
     readonly bool keeps;
     Cut? cut;
 
-    Painter(SKCanvas canvas, SKPointI origin, bool keeps) => (Canvas, this.origin, this.keeps) = (canvas, origin, keeps);
+    Painter(SKCanvas canvas, SKPointI origin) => (Canvas, this.origin) = (canvas, origin);
+
+    Painter(SKCanvas canvas, SKPixmap? memory, List<SKRectI> areas) => (Canvas, this.memory, this.areas, keeps) = (canvas, memory, areas, true);
 
     public SKCanvas Canvas { get; }
     /// <summary>Size of the rectangle to draw in.</summary>
@@ -35,54 +40,71 @@ public sealed class Painter
         }
         var (width, height) = ((int)MathF.Ceiling(area.Width * Scale), (int)MathF.Ceiling(area.Height * Scale));
         if (width <= 0 || height <= 0) return;
-        var image = Rasters.Get((key, width, height), width, height, canvas =>
+        var image = Rasters.Get((key, width, height), width + 2, height + 2, canvas =>
         {
+            canvas.Translate(1, 1);
             canvas.Scale(width / area.Width, height / area.Height);
             canvas.Translate(-area.Left, -area.Top);
             draw(canvas);
         });
+        area.Inflate(area.Width / width, area.Height / height);         // the clear edge
         DrawImage(image, area, tint);
     }
 
-    /// <summary>Draws an image, to whole pixels where it rests upright in its own size.</summary>
+    /// <summary>Draws an image, to whole pixels where it rests upright in its own size. Its outermost pixels should be clear.</summary>
     public void DrawImage(SKImage image, SKRect area, Color tint)
     {
-        using var paint = new SKPaint { Color = Color.White.WithAlpha(tint.A * Opacity).ToSkia(), IsAntialias = true };
-        if (tint.WithAlpha(1) != Color.White)
-            paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
+        var toCanvas = Matrix3x2.CreateScale(area.Width / image.Width, area.Height / image.Height) * Matrix3x2.CreateTranslation(area.Left, area.Top) * Matrix;
+        DrawPixels(image, toCanvas, tint);
+    }
 
-        var m = Matrix;
-        if (!Moving && IsUpright && Math.Abs(area.Width * m.M11 - image.Width) < 1 && Math.Abs(area.Height * m.M22 - image.Height) < 1)
+    /// <summary>Draws an image whose pixels go to those of the canvas by a matrix.</summary>
+    internal void DrawPixels(SKImage image, in Matrix3x2 way, Color tint)
+    {
+        var opacity = tint.A * Opacity;
+        var plain = tint with { A = 1 } == Color.White;
+        var upright = way.M12 == 0 && way.M21 == 0;
+        if (plain && !upright && memory != null && cut is null or { IsPlain: true } && image.PeekPixels() is { } pixels)
+        {
+            foreach (var area in areas)
+                Stamp.Draw(memory, cut == null ? area : SKRectI.Intersect(area, SKRectI.Round(cut.Area)), pixels, way, opacity);
+            return;
+        }
+        using var paint = new SKPaint { Color = Color.White.WithAlpha(opacity).ToSkia(), IsAntialias = true };
+        if (!plain) paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
+        if (!Moving && upright && Math.Abs(way.M11 * image.Width - image.Width) < 1 && Math.Abs(way.M22 * image.Height - image.Height) < 1)
         {
             Canvas.SetMatrix(SKMatrix.Identity);
-            Canvas.DrawImage(image, MathF.Round(area.Left * m.M11 + m.M31), MathF.Round(area.Top * m.M22 + m.M32), Pixels, paint);
-            Canvas.SetMatrix(m.ToSkia());
+            Canvas.DrawImage(image, MathF.Round(way.M31), MathF.Round(way.M32), Pixels, paint);
         }
         else
         {
-            Canvas.DrawImage(image, area, Smooth, paint);
+            Canvas.SetMatrix(way.ToSkia());
+            Canvas.DrawImage(image, 0, 0, Smooth, paint);
         }
+        Canvas.SetMatrix(Matrix.ToSkia());
     }
 
     /// <summary>Draws a list into a picture of its own, whose upper left is the given pixel.</summary>
     internal static void DrawAll(SKCanvas canvas, DisplayList list, SKPointI origin)
     {
-        var painter = new Painter(canvas, origin, keeps: false);
+        var painter = new Painter(canvas, origin);
         canvas.Save();
         foreach (ref var item in list.Items) painter.Draw(item);
         canvas.Restore();
     }
 
-    /// <summary>Draws what of a list touches an area of the window.</summary>
-    internal static void DrawArea(SKCanvas canvas, DisplayList list, SKRectI area, SKColor background)
+    /// <summary>Draws what of a list touches the changed parts of a window.</summary>
+    internal static void DrawChanges(SKSurface target, DisplayList list, SKRegion changed, List<SKRectI> areas, SKColor background)
     {
+        var canvas = target.Canvas;
         canvas.Save();
-        canvas.ClipRect(area);
+        canvas.ClipRegion(changed);
         canvas.Clear(background);
         canvas.Save();
-        var painter = new Painter(canvas, default, keeps: true);
+        var painter = new Painter(canvas, target.PeekPixels(), areas);
         foreach (ref var item in list.Items)
-            if (item.Area.IntersectsWith(area)) painter.Draw(item);
+            if (changed.Intersects(item.Area)) painter.Draw(item);
         canvas.Restore();
         canvas.Restore();
     }

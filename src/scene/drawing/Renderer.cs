@@ -3,7 +3,7 @@ namespace Vineyard.Scene;
 /// <summary>Draws a stage again and again into the same pixels, and only where it looks different from the last time.</summary>
 public sealed class Renderer(Stage stage)
 {
-    const int MostAreas = 8;
+    const int MostAreas = 60;
 
     readonly List<SKRectI> areas = [];
     DisplayList shown = new(), next = new();
@@ -11,22 +11,28 @@ public sealed class Renderer(Stage stage)
     Color background;
 
     /// <summary>Draws what has changed, or all when the pixels hold no earlier frame, and tells the areas drawn.</summary>
-    public IReadOnlyList<SKRectI> Draw(SKCanvas canvas, bool all = false)
+    public IReadOnlyList<SKRectI> Draw(SKSurface target, bool all = false)
     {
         stage.Changed = false;
         next.Fill(stage);
         var before = shown.Items;
         var now = next.Items;
-        areas.Clear();
+        using var changed = new SKRegion();
         all |= size != stage.Screen.Pixels || background != stage.Background;
         (size, background) = (stage.Screen.Pixels, stage.Background);
-        Compare(before, now);
-        if (all)
+        Compare(before, now, changed);
+        if (all) changed.SetRect(SKRectI.Create((int)size.X, (int)size.Y));
+
+        areas.Clear();
+        using (var each = changed.CreateRectIterator())
+            while (each.Next(out var area)) areas.Add(area);
+        if (areas.Count > MostAreas)
         {
+            changed.SetRect(changed.Bounds);
             areas.Clear();
-            areas.Add(SKRectI.Create((int)size.X, (int)size.Y));
+            areas.Add(changed.Bounds);
         }
-        foreach (var area in areas) Painter.DrawArea(canvas, next, area, background.ToSkia());
+        if (areas.Count > 0) Painter.DrawChanges(target, next, changed, areas, background.ToSkia());
 
         // What has moved comes to rest one frame later, and is then drawn sharp.
         foreach (ref var item in now) stage.Changed |= item.Moving;
@@ -35,52 +41,27 @@ public sealed class Renderer(Stage stage)
     }
 
     /// <summary>Finds where two frames differ. Things that came or went are those between the equal ends of both.</summary>
-    void Compare(Span<Item> before, Span<Item> now)
+    void Compare(Span<Item> before, Span<Item> now, SKRegion changed)
     {
         var (start, end) = (0, 0);
         var shorter = Math.Min(before.Length, now.Length);
-        for (; start < shorter && before[start].What == now[start].What; start++) CompareItem(before[start], ref now[start]);
-        for (; end < shorter - start && before[^(end + 1)].What == now[^(end + 1)].What; end++) CompareItem(before[^(end + 1)], ref now[^(end + 1)]);
-        foreach (ref var gone in before[start..^end]) Spoil(gone.Area);
-        foreach (ref var come in now[start..^end]) Spoil(come.Area);
+        for (; start < shorter && before[start].What == now[start].What; start++) CompareItem(before[start], ref now[start], changed);
+        for (; end < shorter - start && before[^(end + 1)].What == now[^(end + 1)].What; end++) CompareItem(before[^(end + 1)], ref now[^(end + 1)], changed);
+        foreach (ref var gone in before[start..^end]) Spoil(gone.Area, changed);
+        foreach (ref var come in now[start..^end]) Spoil(come.Area, changed);
     }
 
-    void CompareItem(in Item before, ref Item now)
+    void CompareItem(in Item before, ref Item now, SKRegion changed)
     {
         now.Moving = before.Matrix != now.Matrix;
         if (now.LooksLike(before)) return;
-        Spoil(before.Area);
-        Spoil(now.Area);
+        Spoil(before.Area, changed);
+        Spoil(now.Area, changed);
     }
 
-    /// <summary>Adds an area, joined with those that it touches; many small ones cost more than one large.</summary>
-    void Spoil(SKRectI area)
+    void Spoil(SKRectI area, SKRegion changed)
     {
         area.Intersect(SKRectI.Create((int)size.X, (int)size.Y));
-        if (area.IsEmpty) return;
-        for (var i = areas.Count - 1; i >= 0; i--)
-        {
-            if (!areas[i].IntersectsWith(area)) continue;
-            if (areas[i].Contains(area)) return;
-            area.Union(areas[i]);
-            areas.RemoveAt(i);
-            i = areas.Count;
-        }
-        areas.Add(area);
-        if (areas.Count <= MostAreas) return;
-
-        var (a, b, least) = (0, 1, long.MaxValue);
-        for (var i = 0; i < areas.Count; i++)
-            for (var j = i + 1; j < areas.Count; j++)
-            {
-                var waste = Pixels(SKRectI.Union(areas[i], areas[j])) - Pixels(areas[i]) - Pixels(areas[j]);
-                if (waste < least) (a, b, least) = (i, j, waste);
-            }
-        var joined = SKRectI.Union(areas[a], areas[b]);
-        areas.RemoveAt(b);
-        areas.RemoveAt(a);
-        Spoil(joined);
+        if (!area.IsEmpty) changed.Op(area, SKRegionOperation.Union);
     }
-
-    static long Pixels(SKRectI area) => (long)area.Width * area.Height;
 }

@@ -132,8 +132,8 @@ public sealed class Headless : IWindow, IDisposable
     public SKBitmap Draw()
     {
         var bitmap = new SKBitmap((int)Stage.Screen.Pixels.X, (int)Stage.Screen.Pixels.Y, SKColorType.Bgra8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(bitmap);
-        new Renderer(Stage).Draw(canvas, all: true);
+        using var surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes);
+        new Renderer(Stage).Draw(surface, all: true);
         return bitmap;
     }
 

@@ -29,7 +29,7 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
 
         IReadOnlyList<SKRectI> areas;
         using (var target = direct ? SKSurface.Create(info, surface->pixels, surface->pitch) : SKSurface.Create(info, bitmap!.GetPixels(), bitmap.RowBytes))
-            areas = renderer.Draw(target.Canvas, all);
+            areas = renderer.Draw(target, all);
         if (!direct)
         {
             var copy = SDL_CreateSurfaceFrom(info.Width, info.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, bitmap!.GetPixels(), bitmap.RowBytes);
@@ -90,7 +90,7 @@ sealed unsafe class GlPresenter : IPresenter
             using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
             surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
-        renderer.Draw(surface.Canvas, all: true);       // the buffers take turns: this one holds an older frame
+        renderer.Draw(surface, all: true);       // the buffers take turns: this one holds an older frame
         context.Flush();
         SDL_GL_SwapWindow(window);
     }

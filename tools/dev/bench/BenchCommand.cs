@@ -36,7 +36,7 @@ static class BenchCommand
     static string Line(BenchmarkReport report)
     {
         var benchmark = report.BenchmarkCase;
-        var name = $"{benchmark.Descriptor.Type.Name}.{benchmark.Descriptor.WorkloadMethod.Name}";
+        var name = $"{benchmark.Descriptor.Type.Name}.{benchmark.Descriptor.WorkloadMethod.Name}{benchmark.Parameters.DisplayInfo}";
         var microseconds = report.ResultStatistics!.Mean / 1000;
         var bytes = report.GcStats.GetBytesAllocatedPerOperation(benchmark) ?? 0;
         return $"{name,-44} {microseconds,10:N2} µs {bytes / 1024.0,8:N1} KB   {benchmark.Descriptor.WorkloadMethodDisplayInfo.Trim('\'')}";
