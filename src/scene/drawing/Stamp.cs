@@ -61,8 +61,8 @@ static unsafe class Stamp
     static Vector128<ushort> Mix(ulong upper, ulong lower, int right, int down)
     {
         var column = (Widen(upper) * Vector128.Create((ushort)(256 - down)) + Widen(lower) * Vector128.Create((ushort)down)) >>> 8;
-        column = column * Vector128.Create((ulong)(256 - right) * InEach, (ulong)right * InEach).AsUInt16() >>> 8;
-        return column + Vector128.CreateScalarUnsafe(column.AsUInt64().GetElement(1)).AsUInt16();
+        column *= Vector128.Create((ulong)(256 - right) * InEach, (ulong)right * InEach).AsUInt16();
+        return (column + Vector128.CreateScalarUnsafe(column.AsUInt64().GetElement(1)).AsUInt16()) >>> 8;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
