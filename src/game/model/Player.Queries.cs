@@ -68,14 +68,10 @@ partial class Player
     /// <summary>The highest free place for a wine that isn't above the value; 0 when there is none.</summary>
     public int HighestRoomForWineUpToValue(WineType wineType, int value)
     {
-        var (track, lowest) = wineType switch
-        {
-            WineType.Red => (RedWines, 1),
-            WineType.White => (WhiteWines, 1),
-            WineType.Blush => (BlushWines, 4),
-            WineType.Sparkling => (SparklingWines, 7),
-            _ => (Array.Empty<bool>(), int.MaxValue),
-        };
+        if (wineType > WineType.Sparkling)
+            return 0;
+        var track = Wines(wineType);
+        var lowest = wineType switch { WineType.Sparkling => 7, WineType.Blush => 4, _ => 1 };
         for (var v = value; v >= lowest; v--)
             if (!track[v])
                 return v;
@@ -104,12 +100,15 @@ partial class Player
         return kinds;
     }
 
-    public bool HasWine(WineType type, int value) => type switch
+    public bool HasWine(WineType type, int value) => Wines(type)[value];
+
+    /// <summary>The track of one kind of wine.</summary>
+    public bool[] Wines(WineType type) => type switch
     {
-        WineType.Red => RedWines[value],
-        WineType.White => WhiteWines[value],
-        WineType.Blush => BlushWines[value],
-        WineType.Sparkling => SparklingWines[value],
+        WineType.Red       => RedWines,
+        WineType.White     => WhiteWines,
+        WineType.Blush     => BlushWines,
+        WineType.Sparkling => SparklingWines,
         _ => throw new RuleException("Unknown wine type"),
     };
 

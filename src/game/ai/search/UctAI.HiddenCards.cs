@@ -10,33 +10,23 @@ partial class UctAI
         if (!game.Copy)
             throw new InvalidOperationException("Shouldn't be hiding cards in real game");
 
-        Hide(game.VineDeck, SpecificCardType.V_Unknown);
-        Hide(game.SummerVisitorDeck, SpecificCardType.S_Unknown);
-        Hide(game.OrderDeck, SpecificCardType.O_Unknown);
-        Hide(game.WinterVisitorDeck, SpecificCardType.W_Unknown);
+        Hide(game.VineDeck, CardType.VineCard);
+        Hide(game.SummerVisitorDeck, CardType.SummerVisitorCard);
+        Hide(game.OrderDeck, CardType.OrderCard);
+        Hide(game.WinterVisitorDeck, CardType.WinterVisitorCard);
         if (game.StructureDeck is not null)
-            Hide(game.StructureDeck, SpecificCardType.T_Unknown);
+            Hide(game.StructureDeck, CardType.StructureCard);
 
         foreach (var player in game.Players.Values)
         {
             if (player.Id == thinkingPlayer)
                 continue;
             for (var i = 0; i < player.CardHand.Count; i++)
-                player.CardHand[i] = UnknownCard(game.AllCards[(int)player.CardHand[i]].CardType);
+                player.CardHand[i] = Game.HiddenCard(game.AllCards[(int)player.CardHand[i]].CardType);
             foreach (var (kind, cards) in player.NewCards)
-                Hide(cards, UnknownCard(kind));
+                Hide(cards, kind);
         }
     }
 
-    static void Hide(List<SpecificCardType> cards, SpecificCardType unknown) => CollectionsMarshal.AsSpan(cards).Fill(unknown);
-
-    static SpecificCardType UnknownCard(CardType kind) => kind switch
-    {
-        CardType.VineCard          => SpecificCardType.V_Unknown,
-        CardType.SummerVisitorCard => SpecificCardType.S_Unknown,
-        CardType.OrderCard         => SpecificCardType.O_Unknown,
-        CardType.WinterVisitorCard => SpecificCardType.W_Unknown,
-        CardType.StructureCard     => SpecificCardType.T_Unknown,
-        _ => throw new InvalidOperationException("Unknown card type"),
-    };
+    static void Hide(List<SpecificCardType> cards, CardType kind) => CollectionsMarshal.AsSpan(cards).Fill(Game.HiddenCard(kind));
 }

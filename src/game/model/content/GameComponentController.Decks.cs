@@ -39,15 +39,7 @@ public static partial class GameComponentController
     /// <summary>Mixes a pile that was made from its discards.</summary>
     public static void ShuffleDeck(Game game, CardType cardType)
     {
-        var deck = cardType switch
-        {
-            Vine => game.VineDeck,
-            SummerVisitor => game.SummerVisitorDeck,
-            Order => game.OrderDeck,
-            WinterVisitor => game.WinterVisitorDeck,
-            Structure => game.StructureDeck!,
-            _ => throw new RuleException("Unknown card type"),
-        };
+        var deck = game.Deck(cardType);
 
         // Each card changes places with any card of the pile, not only with those still to come: recorded games depend on it.
         for (var i = 0; i < deck.Count; i++)

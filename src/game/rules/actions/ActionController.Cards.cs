@@ -54,8 +54,8 @@ static partial class ActionController
         if (amount <= 0)
             throw new RuleException("Trying to draw 0");
 
-        var deck = Deck(game, draw.CardType);
-        var discardPile = DiscardPile(game, draw.CardType);
+        var deck = game.Deck(draw.CardType);
+        var discardPile = game.DiscardPile(draw.CardType);
         var mercado = draw.CardType == CardType.OrderCard && player.HasStructureCard(SpecificCardType.T_Mercado);
         var endTurnMissing = false;
         var drawn = new List<SpecificCardType>(amount);
@@ -204,14 +204,14 @@ static partial class ActionController
             if (i > 0 && indexes[i] == indexes[i - 1])
                 throw new RuleException("Can't discard the same card twice");
             if (!gift)
-                DiscardPile(game, card.CardType);
+                game.DiscardPile(card.CardType);
         }
 
         var cards = new List<SpecificCardType>(indexes.Count);
         foreach (var index in indexes)
         {
             var card = hand[index];
-            (gift ? game.Players[discard.GiftToPlayerId].CardHand : DiscardPile(game, game.AllCards[(int)card].CardType)).Add(card);
+            (gift ? game.Players[discard.GiftToPlayerId].CardHand : game.DiscardPile(game.AllCards[(int)card].CardType)).Add(card);
             cards.Add(card);
             hand.RemoveAt(index);
         }
@@ -264,7 +264,7 @@ static partial class ActionController
     static void ExecuteTakeFromDiscardAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var type = ((TakeFromDiscardAction)action).CardType;
-        var pile = DiscardPile(game, type);
+        var pile = game.DiscardPile(type);
         if (pile.Count == 0)
             throw new RuleException("Can't draw from empty discard");
 
@@ -279,13 +279,13 @@ static partial class ActionController
     static void ExecuteShuffleDiscardAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var type = ((ShuffleDiscardAction)action).CardType;
-        var deck = Deck(game, type);
-        var discardPile = DiscardPile(game, type);
+        var deck = game.Deck(type);
+        var discardPile = game.DiscardPile(type);
         if (deck.Count > 0)
             throw new RuleException("Discard can't be shuffled if there are still cards");
 
         foreach (var card in discardPile)
-            deck.Add(game.Copy ? HiddenCard(type) : card);
+            deck.Add(game.Copy ? Game.HiddenCard(type) : card);
         discardPile.Clear();
         GameComponentController.ShuffleDeck(game, type);
 
@@ -402,37 +402,7 @@ static partial class ActionController
     static int CardsLeft(Game game, CardType type) =>
         type == CardType.StructureCard && !game.HasOption(LorvaneOptions.StructureCards)
             ? 0
-            : Deck(game, type).Count + DiscardPile(game, type).Count;
-
-    static List<SpecificCardType> Deck(Game game, CardType type) => type switch
-    {
-        CardType.VineCard          => game.VineDeck,
-        CardType.SummerVisitorCard => game.SummerVisitorDeck,
-        CardType.OrderCard         => game.OrderDeck,
-        CardType.WinterVisitorCard => game.WinterVisitorDeck,
-        CardType.StructureCard     => game.StructureDeck!,
-        _ => throw new RuleException("Unknown card type"),
-    };
-
-    static List<SpecificCardType> DiscardPile(Game game, CardType type) => type switch
-    {
-        CardType.VineCard          => game.VineDiscard,
-        CardType.SummerVisitorCard => game.SummerVisitorDiscard,
-        CardType.OrderCard         => game.OrderDiscard,
-        CardType.WinterVisitorCard => game.WinterVisitorDiscard,
-        CardType.StructureCard     => game.StructureDiscard!,
-        _ => throw new RuleException("Unknown card type"),
-    };
-
-    static SpecificCardType HiddenCard(CardType type) => type switch
-    {
-        CardType.VineCard          => SpecificCardType.V_Unknown,
-        CardType.SummerVisitorCard => SpecificCardType.S_Unknown,
-        CardType.OrderCard         => SpecificCardType.O_Unknown,
-        CardType.WinterVisitorCard => SpecificCardType.W_Unknown,
-        CardType.StructureCard     => SpecificCardType.T_Unknown,
-        _ => throw new RuleException("Unknown card type"),
-    };
+            : game.Deck(type).Count + game.DiscardPile(type).Count;
 
     static void OnlyInSimulations(Game game)
     {

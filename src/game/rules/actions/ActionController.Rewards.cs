@@ -119,21 +119,13 @@ static partial class ActionController
     /// <summary>The winter visitor: the top cards of two discard piles.</summary>
     static void ExecuteInnkeeperAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        var piles = new List<QLNActionBase>(5);
-        Offer(game.VineDiscard, CardType.VineCard);
-        Offer(game.SummerVisitorDiscard, CardType.SummerVisitorCard);
-        Offer(game.OrderDiscard, CardType.OrderCard);
-        Offer(game.WinterVisitorDiscard, CardType.WinterVisitorCard);
-        Offer(game.StructureDiscard, CardType.StructureCard);
+        var piles = new List<QLNActionBase>(DrawableCards.Length);
+        foreach (var type in DrawableCards)
+            if (game.DiscardPile(type) is { Count: > 0 })
+                piles.Add(new TakeFromDiscardAction { CardType = type });
 
         RunNext(new SelectTwoActionsAction { ActionsToSelectFrom = piles, FromCard = SpecificCardType.W_Innkeeper }, game);
         DoFollowupAction(action, game, player, port);
-
-        void Offer(List<SpecificCardType>? pile, CardType type)
-        {
-            if (pile is { Count: > 0 })
-                piles.Add(new TakeFromDiscardAction { CardType = type });
-        }
     }
 
     /// <summary>The special worker: one lira to an opponent on the same space, for a visitor from that hand.</summary>

@@ -61,7 +61,7 @@ static partial class ActionController
     {
         var type = (WineType)game.RoundDescription.IntegerListReply[0];
         var value = game.RoundDescription.IntegerListReply[1];
-        var track = Wines(player, type);
+        var track = player.Wines(type);
         if (!track[value])
             throw new RuleException("Don't have wine");
 
@@ -101,7 +101,7 @@ static partial class ActionController
         CheckWines(order.Sparkling, WineType.Sparkling, fill.IgnoreTypes, answer, ref pair, player);
 
         for (var i = 1; i < pair; i += 2)
-            Wines(player, (WineType)answer[i])[answer[i + 1]] = false;
+            player.Wines((WineType)answer[i])[answer[i + 1]] = false;
         player.Stats.FilledWineOrders++;
         RecordForHistory(game, ActionSpaceType.W_WineOrder, id, player);
         RewardOrder(order.Score, order.ResidualPayment, answer[0], game, player);
@@ -119,7 +119,7 @@ static partial class ActionController
                 throw new RuleException("Wine type doesn't match order");
             if (value < minimum)
                 throw new RuleException("Wine quality is not high enough");
-            if (!Wines(player, offered)[value] || IsNamedBefore(answer, pair))
+            if (!player.HasWine(offered, value) || IsNamedBefore(answer, pair))
                 throw new RuleException("Doesn't have wine");
             pair += 2;
         }

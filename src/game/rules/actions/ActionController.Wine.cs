@@ -156,7 +156,7 @@ static partial class ActionController
         var earn = (EarnWineAction)action;
         if (earn.Value >= 1)
         {
-            var track = Wines(player, earn.WineType);
+            var track = player.Wines(earn.WineType);
             var value = player.HighestRoomForWineUpToValue(earn.WineType, Math.Min(earn.Value, 9));
             if (value > 0)
             {
@@ -209,7 +209,7 @@ static partial class ActionController
         var discard = (DiscardWineAction)game.RoundDescription.ActionToComplete!;
         var type = (WineType)game.RoundDescription.IntegerListReply[0];
         var value = game.RoundDescription.IntegerListReply[1];
-        var track = Wines(player, type);
+        var track = player.Wines(type);
         if (!track[value])
             throw new RuleException("Don't have wine");
         if (discard.WineType != WineType.Any && discard.WineType != type)
@@ -360,7 +360,7 @@ static partial class ActionController
         if (answer.Count / 2 > age.MaxCount)
             throw new RuleException($"only allowed to age {age.MaxCount} wines");
         for (var i = 0; i < answer.Count; i += 2)
-            if (!Wines(player, (WineType)answer[i])[answer[i + 1]] || IsNamedBefore(answer, i))
+            if (!player.HasWine((WineType)answer[i], answer[i + 1]) || IsNamedBefore(answer, i))
                 throw new RuleException("Doesn't have wine");
 
         for (var i = 0; i < answer.Count; i += 2)
@@ -379,7 +379,7 @@ static partial class ActionController
 
     static void DoAgeWine(Player player, WineType type, int value)
     {
-        var track = Wines(player, type);
+        var track = player.Wines(type);
         track[value] = false;
         track[value + 1] = true;
     }
@@ -393,15 +393,6 @@ static partial class ActionController
         track[value] = false;
         track[value + 1] = true;
     }
-
-    static bool[] Wines(Player player, WineType type) => type switch
-    {
-        WineType.Red       => player.RedWines,
-        WineType.White     => player.WhiteWines,
-        WineType.Blush     => player.BlushWines,
-        WineType.Sparkling => player.SparklingWines,
-        _ => throw new RuleException("Unknown wine type"),
-    };
 
     static bool[] Grapes(Player player, CrushedType color) => color == CrushedType.White ? player.WhiteGrapes : player.RedGrapes;
 }

@@ -3,21 +3,19 @@ namespace korvo.Logic.QLN;
 // Fields: planting, harvesting, uprooting, switching, selling and buying back. Field i carries vines worth i + 5.
 partial class PreconditionController
 {
-    public static bool EvaluateCanHarvestPrecondition(CanHarvestPrecondition precondition, Game game, Player activePlayer)
-    {
-        for (var field = 0; field < 3; field++)
-            if (activePlayer.FieldsVine[field].Count > 0 && !activePlayer.FieldsHarvestedThisYear[field])
-                return true;
-        return false;
-    }
+    public static bool EvaluateCanHarvestPrecondition(CanHarvestPrecondition precondition, Game game, Player activePlayer) =>
+        CanHarvest(activePlayer);
 
     public static bool EvaluateCanHarvestOrMakeWinePrecondition(
-        CanHarvestOrMakeWinePrecondition precondition, Game game, Player activePlayer)
+        CanHarvestOrMakeWinePrecondition precondition, Game game, Player activePlayer) =>
+        CanHarvest(activePlayer) || CanMakeWine(activePlayer, WineType.Any, 0, ignoreCellar: false);
+
+    static bool CanHarvest(Player player)
     {
         for (var field = 0; field < 3; field++)
-            if (activePlayer.FieldsVine[field].Count > 0 && !activePlayer.FieldsHarvestedThisYear[field])
+            if (player.FieldsVine[field].Count > 0 && !player.FieldsHarvestedThisYear[field])
                 return true;
-        return CanMakeWine(activePlayer, WineType.Any, 0, ignoreCellar: false);
+        return false;
     }
 
     public static bool EvaluateCanUprootPrecondition(CanUprootPrecondition precondition, Game game, Player activePlayer)

@@ -40,20 +40,17 @@ partial class PreconditionController
         CanDoActionSpaceAfterRetrievingPrecondition precondition, Game game, Player activePlayer, in Assumptions assumed = default)
     {
         var slot = precondition.actionSpaceWorkerIndex;
-        if (precondition.actionSpace is not { ActionSpaceType: ActionSpaceType.S_PlayVisitorCard } placedOn)
+        if (precondition.actionSpace is not { ActionSpaceType: ActionSpaceType.S_PlayVisitorCard } space)
             return true;
 
         // Only these two cards count workers.
-        var professore = slot >= 0 && placedOn.WorkerFields[slot] is { WorkerType: WorkerType.Professore };
+        var professore = slot >= 0 && space.WorkerFields[slot] is { WorkerType: WorkerType.Professore };
         if (!professore
             && !activePlayer.CardHand.Contains(SpecificCardType.S_Producer)
             && !activePlayer.CardHand.Contains(SpecificCardType.S_Planner))
             return true;
 
-        foreach (var space in game.ActionSpaces)
-            if (space.ActionSpaceType == ActionSpaceType.S_PlayVisitorCard)
-                return MayRun(SlotAction(space, slot), game, activePlayer, assumed with { SoldatoPaid = false, WorkerRetrieved = true });
-        return false;
+        return MayRun(SlotAction(space, slot), game, activePlayer, assumed with { SoldatoPaid = false, WorkerRetrieved = true });
     }
 
     /// <summary>The slot's action, or its bonus alone, could still be done after paying for it.</summary>
