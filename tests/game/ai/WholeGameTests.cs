@@ -26,6 +26,10 @@ public class WholeGameTests
     [MemberData(nameof(Seeds))]
     public void EveryOfferedAnswerIsAccepted(int seed) => new RandomGame(seed).Play(new TryingPlayer(seed));
 
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void NoCardIsEverLostOrDoubled(int seed) => new RandomGame(seed).Play(new CountingPlayer(seed));
+
     [Fact]
     public void LegalityQuestionsCostNothingAndChangeNothing() => new RandomGame(64).Play(new AskingPlayer());
 
@@ -69,6 +73,33 @@ public class WholeGameTests
             return answers;
 
             void Note(bool answer) => answers = answers * 31 + (answer ? 2UL : 1UL);
+        }
+    }
+
+    /// <summary>At every question it looks for all cards, wherever they lie.</summary>
+    sealed class CountingPlayer(int seed) : RandomAI(new SubtractiveRandom(seed))
+    {
+        List<SpecificCardType>? cards;
+
+        protected override AIActionHolder Choose(Game game, Guid playerId, List<AIActionHolder> moves)
+        {
+            var found = FindAll(game).Order().ToList();
+            cards ??= found;
+            Assert.True(cards.SequenceEqual(found), $"Cards differ at {game.RoundDescription.ActionToComplete}");
+            return base.Choose(game, playerId, moves);
+        }
+
+        static IEnumerable<SpecificCardType> FindAll(Game game)
+        {
+            var piles = Enumerable.Range(1, 6).Select(type => (CardType)type).Where(type => type != CardType.AnyVisitor)
+                .SelectMany(type => (game.Deck(type) ?? []).Concat(game.DiscardPile(type)));
+            var estates = game.Players.Values.SelectMany(player => player.CardHand
+                .Concat(player.CardsToDraft ?? [])
+                .Concat(player.NewCards.Values.SelectMany(cards => cards))
+                .Concat(player.FieldsVine.SelectMany(vines => vines))
+                .Concat(player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)));
+            var beingPlaced = game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction { StructureCard.SpecificCardType: var built } ? [built] : Array.Empty<SpecificCardType>();
+            return piles.Concat(estates).Concat(beingPlaced);
         }
     }
 
