@@ -36,9 +36,9 @@ static class Valuation
         new("grapes",                 0.04f,  0.03f, Each(113, 130, _ => 1)),
         new("value of grapes",        0.015f, 0.01f, Each(113, 130, n => n % 9 + 1)),
         new("red and white wines",    0.08f,  0.05f, Each(131, 148, _ => 1)),
-        new("their value",            0.02f,  0.02f, Each(131, 148, n => n % 9 + 1)),
+        new("value of those",         0.02f,  0.02f, Each(131, 148, n => n % 9 + 1)),
         new("blush wines",            0.15f,  0.15f, Each(149, 154, _ => 1)),
-        new("their value",            0.03f,  0.03f, Each(149, 154, n => n + 4)),
+        new("value of blush wines",   0.03f,  0.03f, Each(149, 154, n => n + 4)),
         new("sparkling wines",        0.40f,  0.40f, Each(155, 157, _ => 1)),
 
         // Cards in the hand, known or not.
