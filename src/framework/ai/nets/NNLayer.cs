@@ -53,6 +53,6 @@ public sealed class NNLayer
             return;
         error[cell] = squash == SQUASHING.LIN_RECT && output[cell] < NNWeights.EPSILON
             ? 0
-            : weights.PullError(above.error) * (isInput ? 1 : squash.Derivative(output[cell]));
+            : weights.Pull(above.error) * (isInput ? 1 : squash.Derivative(output[cell]));
     }
 }

@@ -41,12 +41,12 @@ public sealed class NNWeights(int sons)
             sums[k] += weights[k] * output;
     }
 
-    /// <summary>The next layer's errors as far as this cell has a part in them.</summary>
-    public float PullError(ReadOnlySpan<float> errors)
+    /// <summary>The weighted sum of what is at the other ends: the errors that come back to this cell.</summary>
+    public float Pull(ReadOnlySpan<float> sons)
     {
         var sum = 0f;
-        for (var k = 0; k < errors.Length; k++)
-            sum += value[k] * errors[k];
+        for (var k = 0; k < sons.Length; k++)
+            sum += value[k] * sons[k];
         return sum;
     }
 

@@ -8,6 +8,17 @@ partial class NeuralNet
 {
     public void loadWeights(Assembly? resourceSource, string path, bool loadFromEmbedded)
     {
+        var numbers = ReadNumbers(path, loadFromEmbedded, resourceSource);
+        var next = 0;
+        foreach (var layer in weights)
+            foreach (var row in layer)
+                for (var k = 0; k < row.value.Length; k++)
+                    row.value[k] = numbers[next++];
+    }
+
+    /// <summary>All numbers of a weight file, or of one that is packed into an assembly.</summary>
+    internal static List<float> ReadNumbers(string path, bool loadFromEmbedded, Assembly? resourceSource)
+    {
         using var stream = loadFromEmbedded
             ? resourceSource!.GetManifestResourceStream(path) ?? throw new FileNotFoundException($"{path} not found as embedded ressource.")
             : new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
@@ -16,16 +27,11 @@ partial class NeuralNet
         var numbers = new List<float>();
         while (reader.ReadLine() is { } line)
             ReadNumbers(line, numbers);
-
-        var next = 0;
-        foreach (var layer in weights)
-            foreach (var row in layer)
-                for (var k = 0; k < row.value.Length; k++)
-                    row.value[k] = numbers[next++];
+        return numbers;
     }
 
-    /// <summary>Appends a line's numbers. Commas at its end are ignored.</summary>
-    internal static void ReadNumbers(ReadOnlySpan<char> line, List<float> numbers)
+    // Commas at the end of a line are ignored.
+    static void ReadNumbers(ReadOnlySpan<char> line, List<float> numbers)
     {
         line = line.TrimEnd(',');
         foreach (var part in line.Split(','))

@@ -15,7 +15,7 @@ partial class NeuralNet
         if (moveNums is not null)
         {
             Array.Clear(outputs.error);
-            var probabilities = Probabilities(moveNums);
+            var probabilities = Softmax.Of(outputs.output, moveNums);
             for (var i = 0; i < moveNums.Count; i++)
                 SetOutputError(moveNums[i], probabilities[i], targets, errorWeights);
         }
@@ -37,21 +37,6 @@ partial class NeuralNet
             updateBatchGradiants();
         else
             updateWeights();
-    }
-
-    float[] Probabilities(List<int> moves)
-    {
-        var highest = -9999999f;
-        foreach (var move in moves)
-            highest = Math.Max(highest, outputs.output[move]);
-
-        var probabilities = new float[moves.Count];
-        var sum = 0f;
-        for (var i = 0; i < probabilities.Length; i++)
-            sum += probabilities[i] = (float)Math.Exp(outputs.output[moves[i]] - highest);
-        for (var i = 0; i < probabilities.Length; i++)
-            probabilities[i] /= sum;
-        return probabilities;
     }
 
     void SetOutputError(int output, float value, float[] targets, float[]? errorWeights)
@@ -97,6 +82,18 @@ partial class NeuralNet
             ParallelWork.ForEach(
                 weights[layer].Length, makeParallel && weights[layer].Length > parallelThreshold, "Exception in NeuralNet::updateWeights:\n",
                 father => update(from, father));
+        }
+    }
+
+    /// <summary>Adds to a number that other threads may be adding to.</summary>
+    public static void ThreadSafeIncrement(ref float number, float addValue)
+    {
+        for (var seen = number; ;)
+        {
+            var found = Interlocked.CompareExchange(ref number, seen + addValue, seen);
+            if (found.Equals(seen))
+                return;
+            seen = found;
         }
     }
 }
