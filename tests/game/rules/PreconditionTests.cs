@@ -56,6 +56,7 @@ public class PreconditionTests
         { "better wines will do", t => Wines(t, WineType.Red, 3, 7), Order([3, 3]), true },
         { "one step short", t => Wines(t, WineType.Red, 4), Order([5]), false },
         { "one step may be given", t => Wines(t, WineType.Red, 4), Order([5], freeStep: true), true },
+        { "also to spare a better wine", t => Wines(t, WineType.Red, 2, 4), Order([3, 4], freeStep: true), true },
         { "if the cellar lets the wine age", t => Wines(t, WineType.Red, 3), Order([4], freeStep: true), false },
         { "and no other entry needs it", t => Wines(t, WineType.Red, 4), Order([4, 5], freeStep: true), false },
         { "too few wines for any order", t => { Wines(t, WineType.Red, 9); Hand(t, O_4Re_3Re_3S_1R); }, new CanFulfilAnyOrderPrecondition(), false },

@@ -35,43 +35,56 @@ partial class PreconditionController
         if (ignoreTypes && freeAgeStep)
             throw new RuleException("Not prepared to handle combination");
 
-        var used = 0UL;
-        return Delivers(player, order.Red, WineType.Red, ignoreTypes, ref freeAgeStep, ref used)
-            && Delivers(player, order.White, WineType.White, ignoreTypes, ref freeAgeStep, ref used)
-            && Delivers(player, order.Blush, WineType.Blush, ignoreTypes, ref freeAgeStep, ref used)
-            && Delivers(player, order.Sparkling, WineType.Sparkling, ignoreTypes, ref freeAgeStep, ref used);
+        var cellar = WinesOf(player);
+        if (Delivers(cellar, order, ignoreTypes))
+            return true;
+
+        for (var kind = WineType.Red; freeAgeStep && kind <= WineType.Sparkling; kind++)
+            for (var value = 1; value < 9; value++)
+                if (player.HasWine(kind, value) && ActionController.WineCanAge(player, kind, value)
+                    && Delivers(cellar ^ Bit(kind, value) ^ Bit(kind, value + 1), order, ignoreTypes))
+                    return true;
+        return false;
     }
 
-    static bool Delivers(Player player, List<int> values, WineType kind, bool ignoreTypes, ref bool freeAgeStep, ref ulong used)
+    /// <summary>All wines of a player, with a bit for each.</summary>
+    static ulong WinesOf(Player player)
     {
-        foreach (var value in values)
+        var cellar = 0UL;
+        for (var kind = WineType.Red; kind <= WineType.Sparkling; kind++)
         {
-            if (FindWine(player, ignoreTypes ? WineType.Any : kind, value, ref used))
-                continue;
-
-            // One wine may be a step short, if it is still free and the cellar lets it age.
-            var younger = Bit(kind, value - 1);
-            if (!freeAgeStep || (used & younger) != 0 || !player.HasWine(kind, value - 1) || !ActionController.WineCanAge(player, kind, value - 1))
-                return false;
-            used |= younger;
-            freeAgeStep = false;
+            var wines = player.Wines(kind);
+            for (var value = 1; value <= 9; value++)
+                if (wines[value])
+                    cellar |= Bit(kind, value);
         }
-        return true;
+        return cellar;
     }
 
-    /// <summary>Takes the cheapest wine that is still free and marks it in <paramref name="used"/>, which has a bit for each wine.</summary>
-    public static bool FindWine(Player activePlayer, WineType requiredType, int minValue, ref ulong used)
+    static bool Delivers(ulong cellar, OrderCard order, bool ignoreTypes)
+    {
+        return FindAll(order.Red, WineType.Red) && FindAll(order.White, WineType.White)
+            && FindAll(order.Blush, WineType.Blush) && FindAll(order.Sparkling, WineType.Sparkling);
+
+        bool FindAll(List<int> values, WineType kind)
+        {
+            foreach (var value in values)
+                if (!FindWine(ref cellar, ignoreTypes ? WineType.Any : kind, value))
+                    return false;
+            return true;
+        }
+    }
+
+    /// <summary>Takes the cheapest wine that will do.</summary>
+    static bool FindWine(ref ulong cellar, WineType requiredType, int minValue)
     {
         for (var value = minValue; value <= 9; value++)
             for (var kind = WineType.Red; kind <= WineType.Sparkling; kind++)
-            {
-                var wine = Bit(kind, value);
-                if ((used & wine) == 0 && (requiredType == kind || requiredType == WineType.Any) && activePlayer.HasWine(kind, value))
+                if ((requiredType == kind || requiredType == WineType.Any) && (cellar & Bit(kind, value)) != 0)
                 {
-                    used |= wine;
+                    cellar ^= Bit(kind, value);
                     return true;
                 }
-            }
         return false;
     }
 
