@@ -118,7 +118,11 @@ public class SpecialWorkerTests
         Assert.Equal("Can't select this opponent", Refusal(() => game.Answer(0, [1])));
         game.Answer(0, [2]);
         if (winter is { } answer)
+        {
+            // A reloaded game knows whom to ask about from the pending step alone.
+            Assert.Equal(game[2].Id, Assert.IsType<ChooseWinterOverSummerAction>(game.Game.RoundDescription.ActionToComplete).victimPlayerId);
             game.Answer(0, answer);
+        }
         game.EndTurn(0);
 
         Assert.Equal([stolen], game[0].CardHand);

@@ -156,7 +156,7 @@ static partial class ActionController
         visit.victimPlayerId = victim;
 
         var queue = game.RoundDescription.EnqueuedActions;
-        queue.Insert(0, new ChooseWinterOverSummerAction());
+        queue.Insert(0, new ChooseWinterOverSummerAction { victimPlayerId = victim });
         if (GameLogicController.IsMinimumVersion(game, 29))
         {
             queue.Insert(0, new EarnLiraAction { Amount = -1 });
