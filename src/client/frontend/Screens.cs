@@ -18,7 +18,7 @@ public static class Screens
         screens.Add("Zoom").Fill().Add<CardZoom>();
         screens.AddYesNoPanel();
         screens.AddMessageBox();
-        screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>();
+        screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it
         stage.After(0.5, () => TemplateHolder.Prepare());
     }
 }

@@ -54,6 +54,7 @@ public static class Lettering
     public static Text AddHeadline(this IElement parent, string name, string term, float size = 34) =>
         parent.AddText(name, term, new(size, ExtraBold)).With(text =>
         {
+            text.Object.Add<DrawnOnce>();
             (text.Tracking, text.Edge, text.EdgeWidth) = (-0.02f, Palette.Paper, 0.085f);
             text.Fill = Fill.Down(Color.Hex("#B5294A"), Color.Hex("#7C1733"));
         });

@@ -11,7 +11,7 @@ public static class Tabs
     {
         var bar = parent.AddShape(name, Fill.Down(Color.Hex("#4A2C3A"), Color.Hex("#33202C"))).Grained(0.4f);
         (bar.Object.AnchorMin, bar.Object.AnchorMax, bar.Object.Pivot) = (Vector2.Zero, new(1, 0), Vector2.Zero);
-        bar.Object.SizeDelta = new(0, Sizes.MenuBar);
+        (bar.Object.AnchoredPosition, bar.Object.SizeDelta) = (new(-10, 0), new(20, Sizes.MenuBar));        // its ends lie outside the window
         bar.Shadows = [new(0, -2, 4, Palette.Veil.WithAlpha(0.4f))];
         bar.AddShape("Edge", Color.Hex("#8A5C54")).Fill(0, 0, 0, Sizes.MenuBar - 1.6f);
         return bar;

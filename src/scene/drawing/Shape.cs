@@ -8,6 +8,8 @@ public sealed record Shadow(float X, float Y, float Blur, Color Color);
 /// <summary>A rectangle with round corners, an ellipse or a path, with fill, line, shadows and a pattern over the fill.</summary>
 public sealed class Shape : Graphic
 {
+    static bool softShadows = true;
+
     Fill fill = Color.White;
     Fill? line;
     float lineWidth = 1, radius, patternWidth = 98, patternOpacity = 1;
@@ -56,8 +58,17 @@ public sealed class Shape : Graphic
         return SKRect.Inflate(parsed?.Bounds ?? SKRect.Create(size.X, size.Y), reach, reach);
     }
 
+    /// <summary>Slow computers may do without shadows. Glows stay: they tell something.</summary>
+    public static void SetSoftShadows(Stage stage, bool value)
+    {
+        if (softShadows == value) return;
+        softShadows = value;
+        foreach (var shape in stage.Root.AllBelow<Shape>(includeInactive: true)) shape.Object.Touch();
+    }
+
     protected internal override void Draw(Painter painter)
     {
+        var shadows = softShadows ? this.shadows : this.shadows.RemoveAll(shadow => shadow is not { X: 0, Y: 0 });
         var area = SKRect.Create(painter.Size.X, painter.Size.Y);
         if (shadows.IsEmpty && pattern == null && fill.IsPlain)
         {
@@ -67,7 +78,7 @@ public sealed class Shape : Graphic
         var bounds = Bounds(painter.Size);
         var key = (painter.Size, Tint.WithAlpha(1), (fill, line, lineWidth, radius, ellipse, inside, path),
             (pattern, patternWidth, patternOpacity), dashes, string.Join(' ', shadows));
-        painter.DrawKept(key, bounds, canvas => DrawAll(canvas, area, Tint.WithAlpha(1)), Color.White.WithAlpha(Tint.A));
+        painter.DrawKept(key, bounds, canvas => DrawAll(canvas, area, shadows, Tint.WithAlpha(1)), Color.White.WithAlpha(Tint.A));
     }
 
     protected internal override bool Overflows => parsed != null;
@@ -77,7 +88,7 @@ public sealed class Shape : Graphic
 
     internal static bool InEllipse(Vector2 point, Vector2 size) => (point / size - new Vector2(0.5f)).LengthSquared() <= 0.25f;
 
-    void DrawAll(SKCanvas canvas, SKRect area, Color tint)
+    void DrawAll(SKCanvas canvas, SKRect area, ImmutableArray<Shadow> shadows, Color tint)
     {
         foreach (var shadow in shadows)
         {

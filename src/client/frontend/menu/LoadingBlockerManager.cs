@@ -9,6 +9,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     readonly List<Delay> timers = [];
     Action? buttonAction;
     bool forceStayOnTop;
+    int shownAt;
 
     public required Text Message { get; init; }
     public required Button ActionButton { get; init; }
@@ -18,6 +19,9 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     public required qvPanelTweener Tweener { get; init; }
     /// <summary>The box with its states "Small" and "Large".</summary>
     public required qvPanelTweener BoxTweener { get; init; }
+
+    /// <summary>A message is on the screen.</summary>
+    public bool Active => Tweener.CurrentTransition == "Enter";
 
     /// <summary>Shows a message that ends with <see cref="HideBlock"/> alone. It replaces any other.</summary>
     public void ShowBlock(string text)
@@ -67,10 +71,17 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
 
     protected override void SetUp() => ActionButton.Clicked += ButtonClicked;
 
+    // There is only one answer, so the keys need no selection.
+    protected override void Tick()
+    {
+        if (Active && Stage.Clock.Frame > shownAt && Stage.Events.Selected != ActionButton.Object && (Stage.Input.WentDown("Submit") || Stage.Input.WentDown("Cancel"))) ButtonClicked();
+    }
+
     void Show(string text, string size)
     {
         Log.Info("Loading Blocker called from: " + Environment.StackTrace, this);
         Message.Write(text);
+        shownAt = Stage.Clock.Frame;
         Tweener.Enter();
         BoxTweener.GoToTransition(size);
         if (InputTypeHelper.Controller) FocusManager.Instance.RequestFocus(ActionButton.Object);

@@ -13,6 +13,7 @@ sealed class StartScreen : Component
     ];
 
     readonly ToggleGroup group = new() { MayBeEmpty = true };
+    MenuScenery scenery = null!;
     MenuPanelManager manager = null!;
     SceneObject room = null!;
     qvPanelTweener title = null!;
@@ -20,15 +21,7 @@ sealed class StartScreen : Component
 
     protected override void Wake()
     {
-        var scenery = Object.Add("Scenery").Fill();
-        AddScenery(scenery, "Sky", "menu-sky");
-        scenery.AddImage("Sun", "scenes/sun").CentredAt(-189, 196, 441, 441, from: 0.5f);
-        scenery.AddImage("Cloud 1", "tokens/cloud-1").At(55, 40, 124, 46);
-        scenery.AddImage("Cloud 2", "tokens/cloud-2").At(120, 12, 158, 60, from: 0.5f);
-        scenery.AddImage("Cloud 3", "tokens/cloud-3").At(-152, 92, 102, 42, from: 1);
-        AddScenery(scenery, "Land", "menu-land");
-        scenery.AddShape("Grain", Color.Clear).Grained(0.6f).Fill();
-
+        scenery = Object.Add("Scenery").Fill().Add<MenuScenery>();
         room = Object.Add("Panels").Fill();
         manager = room.Add<MenuPanelManager>();
         title = Register(AddTitle(room));
@@ -40,7 +33,8 @@ sealed class StartScreen : Component
     {
         if (Stage.Input.WentDown("Cancel") && !covered && !Stage.Events.Typing)
             group.Clear();
-        covered = Stage.Overlay.Children.Count > 0;     // an open list, which the same key closes
+        // The same key closes an open list or message, which is gone by now.
+        covered = Stage.Overlay.Children.Count > 0 || YesNoActionPanelManager.Instance.Active || LoadingBlockerManager.Instance.Active;
     }
 
     static qvPanelTweener AddTitle(IElement room)
@@ -65,6 +59,7 @@ sealed class StartScreen : Component
             {
                 if (on) manager.Show(panel ??= Register(build(room)));
                 else if (!group.AnyOn) manager.Show(title);
+                scenery.SetHazy(group.AnyOn);
             };
         }
     }
@@ -74,7 +69,4 @@ sealed class StartScreen : Component
         manager.Panels.Add(panel);
         return panel;
     }
-
-    static void AddScenery(IElement scenery, string name, string picture) =>
-        scenery.AddImage(name, "scenes/" + picture).Fill().Fit = PictureFit.Cover;
 }

@@ -87,7 +87,7 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         SetSpeed(StoredSpeed);
         Stage.Sound.Volume = Preferences.Volume.Value;
         SetFastPanels(Preferences.FastPanelSwitching.On);
-        QualityManager.Instance.QualitySetting = Preferences.HDAnimations.On;
+        QualityManager.Instance.Apply();
     }
 
     void Change(Action change)

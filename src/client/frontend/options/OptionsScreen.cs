@@ -19,9 +19,12 @@ sealed class OptionsScreen : Component
         return panel.AddRise();
     }
 
+    SceneObject content = null!;
+
     protected override void Wake()
     {
-        Object.AddHeadline("Title", "Options/Title").CentredAt(0, 36, 400, 50, from: 0.5f);
+        content = Object.Add("Content").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
+        content.AddHeadline("Title", "Options/Title").CentredAt(0, 36, 400, 50, from: 0.5f);
 
         var sheet = AddSheet("Play", -SheetWidth - Gap / 2);
         AddSlider(AddRow(sheet, "Volume", "sound"));
@@ -57,7 +60,7 @@ sealed class OptionsScreen : Component
         foreach (var part in follow) part();
     }
 
-    Shape AddSheet(string name, float x) => Object.AddSheet(name).At(x, SheetTop, SheetWidth, SheetHeight, from: 0.5f);
+    Shape AddSheet(string name, float x) => content.AddSheet(name).At(x, SheetTop, SheetWidth, SheetHeight, from: 0.5f);
 
     static SceneObject AddRow(Shape sheet, string name, string icon, bool hasInfo = false)
     {
@@ -117,7 +120,7 @@ sealed class OptionsScreen : Component
     void AddDocuments()
     {
         var parameters = ParameterHolder.Instance;
-        var row = Object.AddRow("Documents", 12).CentredAt(0, SheetTop + SheetHeight + 29, 900, 30, from: 0.5f);
+        var row = content.AddRow("Documents", 12).CentredAt(0, SheetTop + SheetHeight + 29, 900, 30, from: 0.5f);
         row.Align = Align.Middle;
         Add("License", 84, () => Options.ShowDocument(parameters.LicenseAddress));
         Add("Privacy", 84, () => Options.ShowDocument(parameters.PrivacyAddresses.GetValueOrDefault(Localization.Language) ?? parameters.PrivacyAddresses.GetValueOrDefault("en", "")));

@@ -11,8 +11,7 @@ public sealed class QualityManager : qvSceneSingleton<QualityManager>
         set
         {
             Preferences.HDAnimations.On = value;
-            objects.RemoveAll(o => o.Destroyed);
-            foreach (var o in objects) o.Active = value;
+            Apply();
         }
     }
 
@@ -22,4 +21,15 @@ public sealed class QualityManager : qvSceneSingleton<QualityManager>
         objects.Add(element.Object);
         element.Object.Active = QualitySetting;
     }
+
+    /// <summary>Follows what is stored.</summary>
+    public void Apply()
+    {
+        Rotate.HighQuality = QualitySetting;
+        Shape.SetSoftShadows(Stage, QualitySetting);
+        objects.RemoveAll(o => o.Destroyed);
+        foreach (var o in objects) o.Active = QualitySetting;
+    }
+
+    protected override void SetUp() => Apply();
 }

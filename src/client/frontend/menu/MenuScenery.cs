@@ -1,0 +1,77 @@
+namespace Vineyard.Client;
+
+/// <summary>The valley behind the menu, in the morning: the sun turns, the clouds travel. It steps back into a haze while a panel lies over it.</summary>
+sealed class MenuScenery : Component
+{
+    // The haze is thin at its edges, so those lie outside the window.
+    const float Haze = 1.6f, Overhang = 3 * Haze, CloudTime = 90, CloudRoom = 200;
+    // A large turning picture is dear to draw without a graphics card, so this one turns slowly and in small steps.
+    const float SunTurn = 2 * Times.SunTurn, StepsPerSecond = 15;
+
+    readonly List<(SceneObject Cloud, float Start)> clouds = [];
+    SceneObject valley = null!, sun = null!;
+    SceneObject? haze;
+
+    protected override void Wake()
+    {
+        valley = Object.Add("Valley").Fill();
+        AddLayer("Sky", "menu-sky");
+        var aboveTheHills = valley.Add("Dawn").At(-410, 0, 441, 225, from: 0.5f);
+        aboveTheHills.Add<Clip>();
+        sun = aboveTheHills.AddImage("Sun", "scenes/sun").At(0, -24.5f, 441, 441).Object;
+        AddCloud(1, 55, 40, 124, 46);
+        AddCloud(2, 609, 12, 158, 60);
+        AddCloud(3, 826, 92, 102, 42);
+        AddLayer("Land", "menu-land");
+        QualityManager.Instance.Add(valley.AddShape("Grain", Color.Clear).Grained(0.6f).Fill(-Overhang));
+    }
+
+    protected override void Tick()
+    {
+        if (!Rotate.HighQuality) return;
+        var time = (float)Math.Floor(Stage.Clock.DecorTime * StepsPerSecond) / StepsPerSecond;
+        sun.Angle = -time / SunTurn * 360;
+        var way = Object.Width + 2 * CloudRoom;
+        foreach (var (cloud, start) in clouds)
+            cloud.AnchoredPosition = cloud.AnchoredPosition with { X = (start + CloudRoom + time / CloudTime * way) % way - CloudRoom };
+    }
+
+    public void SetHazy(bool hazy)
+    {
+        if (hazy == haze.Exists()) return;
+        var time = qvPanelTweener.FastPanelSwitching ? 0 : Times.Medium;
+        valley.Active = true;
+        if (hazy)
+        {
+            haze = Object.Add("Haze").Fill();
+            haze.Add(new Portrait(valley, Haze));
+            var group = haze.Add(new CanvasGroup { Opacity = 0 });
+            Stage.Tween(time).Opacity(group, 1).OnComplete(() => valley.Active = !haze.Exists());
+        }
+        else
+        {
+            var gone = haze!;
+            haze = null;
+            Stage.Tween(time).Opacity(gone, 0).OnComplete(gone.Destroy);
+        }
+    }
+
+    // The portrait was taken for another size.
+    protected override void OnSizeChanged()
+    {
+        if (haze is not { Destroyed: false } old) return;
+        valley.Active = true;
+        old.Destroy();
+        haze = Object.Add("Haze").Fill();
+        haze.Add(new Portrait(valley, Haze));
+        valley.Active = false;
+    }
+
+    void AddLayer(string name, string picture) => valley.AddImage(name, "scenes/" + picture).Fill(-Overhang).Fit = PictureFit.Cover;
+
+    void AddCloud(int number, float x, float y, float width, float height)
+    {
+        var cloud = valley.AddImage("Cloud " + number, "tokens/cloud-" + number).At(x, y, width, height).Object;
+        clouds.Add((cloud, cloud.AnchoredPosition.X));
+    }
+}
