@@ -43,6 +43,13 @@ public class GameJsonTests
 
         Card CompactGameState Game OrderCard PreconditionBase QLNActionBase QLNAdditionalData
         QLNAdditionalDataFilter Statistics StructureCard VineCard VisitorCard
+
+        korvo.Logic.QLN.Messages.Messages.RequestCompleteBooleanMessage
+        korvo.Logic.QLN.Messages.Messages.RequestCompleteIntegerMessage
+        korvo.Logic.QLN.Messages.Messages.RequestCompleteIntegerListMessage
+        korvo.Logic.QLN.Messages.Messages.RequestCompleteIntegerList2Message
+        korvo.Logic.QLN.Messages.Messages.RequestEndTurnMessage
+        korvo.Logic.QLN.Messages.Messages.RequestPromptUndoMessage
         """;
 
     [Fact]

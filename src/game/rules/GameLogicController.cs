@@ -152,7 +152,7 @@ public partial class GameLogicController : GameLogicControllerBase<Game, Player,
 
     public override IMessageManagerBase CreateDummyMessageManager() => new QLNDummyMessageManager();
 
-    public override IReloadMessageManager CreateReloadMessageManager() => throw new NotImplementedException();
+    public override IReloadMessageManager CreateReloadMessageManager() => new ReloadMessageManager();
 
     public override Dictionary<Guid, int>? GetCurrentGamePosition(Game game) => null;
 

@@ -1,4 +1,5 @@
 using BenchmarkDotNet.Attributes;
+using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 
 namespace Vineyard.Dev;
@@ -13,19 +14,19 @@ public class Rules
     const int FirstSeed = 2, NextSeed = 2560, Games = 50;
 
     readonly Game start;
-    readonly List<RandomGame.Answer> answers;
+    readonly List<korvoMessageBase> answers;
     readonly Game table = GameCopy.RunningGame(seats: 4, year: 3);
-    readonly QLNDummyMessageManager port = new();
+    readonly ReloadMessageManager reload = new();
     int games;
 
     public Rules()
     {
         var recorded = new RandomGame(FirstSeed);
-        new GameLogicController().StartGame(recorded.Game, port);
+        new GameLogicController().StartGame(recorded.Game, null);
         start = recorded.Game.PrivateCopy();
         recorded = new(FirstSeed);
         recorded.Play();
-        answers = recorded.Answers[..Answers];
+        answers = recorded.Answers.Actions[..Answers];
     }
 
     [Benchmark(OperationsPerInvoke = Answers, Description = "one answer, to the next question; at most 20 µs")]
@@ -33,8 +34,9 @@ public class Rules
     {
         var game = start.PrivateCopy();
         game.Copy = false;      // a copy plays with hidden cards, so it would go another way
+        reload.SetGame(game);
         foreach (var answer in answers)
-            answer.Give(game, port);
+            reload.HandleMessage(answer);
         return game;
     }
 

@@ -1,5 +1,8 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN;
+using korvo.Logic.QLN.Messages.Messages;
 
 namespace Vineyard.Dev;
 
@@ -42,7 +45,7 @@ static class GamesCommand
 
         var game = played.Game;
         var outcome = new Outcome(
-            seed, game.CurrentRoundIndex + 1, played.Answers.Count, game.MetaGameInfos.GameEnded,
+            seed, game.CurrentRoundIndex + 1, played.Answers.Actions.Count, game.MetaGameInfos.GameEnded,
             [.. game.Players.Values.Select(player => player.Score)], null);
         try
         {
@@ -55,12 +58,27 @@ static class GamesCommand
         }
         if (failure != null)
             failure += $"\n  {played.Description}; last answers:"
-                + string.Concat(played.Answers.TakeLast(AnswersShown).Select(answer => $"\n    {game.Players[answer.Player].Name}: {answer}"));
+                + string.Concat(played.Answers.Actions.TakeLast(AnswersShown).Select(answer => "\n    " + Tell(answer, game)));
         return outcome with { Failure = failure };
     }
 
     static string Tell(Exception exception) =>
         exception.Message + string.Concat(exception.StackTrace!.Split('\n').Take(4).Select(line => "\n  " + line.Trim()));
+
+    static string Tell(korvoMessageBase answer, Game game)
+    {
+        var (player, said) = answer switch
+        {
+            RequestCompleteBooleanMessage truth => (truth.PlayerId, $"{truth.Boolean}"),
+            RequestCompleteIntegerMessage number => (number.PlayerId, $"{number.Integer}"),
+            RequestCompleteIntegerListMessage list => (list.PlayerId, Tell(list.List)),
+            RequestCompleteIntegerList2Message lists => (lists.PlayerId, $"{Tell(lists.List)} {Tell(lists.List2)}"),
+            _ => (((NotifyEndTurnMessage)answer).PlayerId, "ends the turn"),
+        };
+        return $"{game.Players[player].Name}: {said}";
+    }
+
+    static string Tell(List<int> numbers) => $"[{string.Join(", ", numbers)}]";
 
     static int Report(List<Outcome> outcomes, TimeSpan time)
     {

@@ -1,12 +1,14 @@
 using korvo.BaseLogic;
+using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
+using korvo.Logic.QLN.Messages.Messages;
 
 namespace Vineyard.Dev;
 
 /// <summary>
 /// A whole game of random answers. Its seed fixes everything: seats, people and computers, options, cards and answers.
-/// It notes the answers, so that the same game can be played again from them.
+/// It records the answers as online games do, so that the same game can be played again from them.
 /// </summary>
 sealed class RandomGame
 {
@@ -15,7 +17,7 @@ sealed class RandomGame
     readonly int seed;
 
     public Game Game { get; }
-    public List<Answer> Answers { get; } = [];
+    public TurnStep Answers { get; } = new();
 
     /// <summary>Tells the course of the game on the console.</summary>
     public bool Verbose { get; init; }
@@ -35,20 +37,23 @@ sealed class RandomGame
 
     public void Play(IQLNAI ai)
     {
-        var port = new NotingPort(Answers) { game = Game, Ai = ai, verbose = Verbose };
+        var port = new RecordingPort(Answers.Actions) { game = Game, Ai = ai, verbose = Verbose };
         new GameLogicController().StartGame(Game, port);
         while (!Game.MetaGameInfos.GameEnded)
             port.DoNextAction();
     }
 
-    /// <summary>The game once more, from its answers alone.</summary>
+    /// <summary>The game once more, from its saved answers alone.</summary>
     public Game Replay()
     {
         var game = Create(seed);
-        var port = new QLNDummyMessageManager();
-        new GameLogicController().StartGame(game, port);
-        foreach (var answer in Answers)
-            answer.Give(game, port);
+        var controller = new GameLogicController();
+        controller.StartGame(game, null);
+
+        var reload = controller.CreateReloadMessageManager();
+        reload.SetGame(game);
+        foreach (var answer in JsonHelper.Deserialize<TurnStep>(JsonHelper.Serialize(Answers))!.Actions)
+            reload.HandleMessage(answer);
         return game;
     }
 
@@ -77,59 +82,35 @@ sealed class RandomGame
 
     static Guid Id(int number) => new(number, 0, 0, new byte[8]);
 
-    /// <summary>What a player answered: a truth, a number, a list, two lists, or nothing but the end of the turn.</summary>
-    public sealed record Answer(Guid Player, object? Value)
-    {
-        public void Give(Game game, IQLNMessageManager port)
-        {
-            switch (Value)
-            {
-                case bool truth: GameLogicController.RequestCompleteBoolean(game, Player, port, truth); break;
-                case int number: GameLogicController.RequestCompleteInteger(game, Player, port, number); break;
-                case int[] list: GameLogicController.RequestCompleteIntegerList(game, Player, port, [.. list]); break;
-                case int[][] lists: GameLogicController.RequestCompleteIntegerList2(game, Player, port, [.. lists[0]], [.. lists[1]]); break;
-                default: GameLogicController.RequestEndTurn(game, Player, port); break;
-            }
-        }
-
-        public override string ToString() => Value switch
-        {
-            null => "ends the turn",
-            int[] list => $"[{string.Join(", ", list)}]",
-            int[][] lists => string.Join(" ", lists.Select(list => $"[{string.Join(", ", list)}]")),
-            _ => $"{Value}",
-        };
-    }
-
-    sealed class NotingPort(List<Answer> answers) : AIMessageManager
+    sealed class RecordingPort(List<korvoMessageBase> answers) : AIMessageManager
     {
         public override void RequestCompleteBoolean(Guid playerId, bool boolean)
         {
-            Note(playerId, boolean);
+            Record(new RequestCompleteBooleanMessage(playerId, boolean));
             base.RequestCompleteBoolean(playerId, boolean);
         }
 
         public override void RequestCompleteInteger(Guid playerId, int integer)
         {
-            Note(playerId, integer);
+            Record(new RequestCompleteIntegerMessage(playerId, integer));
             base.RequestCompleteInteger(playerId, integer);
         }
 
         public override void RequestCompleteIntegerList(Guid playerId, List<int> list)
         {
-            Note(playerId, list.ToArray());
+            Record(new RequestCompleteIntegerListMessage(playerId, list));
             base.RequestCompleteIntegerList(playerId, list);
         }
 
         public override void RequestCompleteIntegerList2(Guid playerId, List<int> list, List<int> list2)
         {
-            Note(playerId, new[] { list.ToArray(), list2.ToArray() });
+            Record(new RequestCompleteIntegerList2Message(playerId, list, list2));
             base.RequestCompleteIntegerList2(playerId, list, list2);
         }
 
         public override void RequestEndTurn(Guid playerId)
         {
-            Note(playerId, null);
+            Record(new NotifyEndTurnMessage(playerId));
             base.RequestEndTurn(playerId);
         }
 
@@ -138,9 +119,9 @@ sealed class RandomGame
         {
         }
 
-        void Note(Guid player, object? value)
+        void Record(korvoMessageBase answer)
         {
-            answers.Add(new(player, value));
+            answers.Add(answer);
             if (answers.Count > AnswerLimit)
                 throw new InvalidOperationException("The game doesn't come to an end");
         }
