@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -90,6 +91,8 @@ public sealed unsafe class Window : IWindow, IDisposable
         {
             using var stage = new Stage();
             using var window = new Window(options, stage);
+            using var interrupted = CloseOn(PosixSignal.SIGINT, stage);
+            using var ended = CloseOn(PosixSignal.SIGTERM, stage);
             stage.Sound.OpenDevice();
             build(window);
             window.Loop();
@@ -97,6 +100,13 @@ public sealed unsafe class Window : IWindow, IDisposable
         }
         finally { SDL_Quit(); }
     }
+
+    /// <summary>The terminal or the end of the session closes the window as the player does.</summary>
+    static PosixSignalRegistration CloseOn(PosixSignal signal, Stage stage) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = true;
+        stage.MainThread.Post(stage.Quit);
+    });
 
     public void OpenAddress(string address)
     {

@@ -56,4 +56,17 @@ public sealed class MenuPanelTests : IDisposable
         Assert.Equal(["panel 1"], calls);
         Assert.Equal([1], Shown);
     }
+
+    [Fact]
+    public void APanelKeepsTheSizeOfItsContentInAllItsStates()
+    {
+        var panel = menu.Panels[0];
+        panel.Resize(200, 100);
+        var content = panel.Object.AddColumn("Content");
+        content.AddShape("Row").Sized(80, 300);
+        MenuScreenHelper.UpdateHeight(panel, content.Object, 20);
+        host.Step();
+        panel.GoToTransition("Enter");
+        Assert.Equal(new(200, 320), panel.Object.Size);
+    }
 }

@@ -27,6 +27,12 @@ static class PanelsPage
         page.Heading(760, 160, "Headline");
         page.AddHeadline("Headline", "Who plays?").At(750, 186, 210, 44);
 
+        page.Heading(500, 306, "Message");
+        var table = page.AddShape("Message table", Palette.PanelClosed).At(500, 328, 460, 150);
+        table.Radius = Radius.Sheet;
+        table.Object.Add(new Clip { Radius = Radius.Sheet });
+        table.AddMessageBox().ShowBlock("Errors/ServerNotReachable", "Generic/Ok");
+
         page.Heading(16, 306, "Pictures, one by one");
         var wall = page.AddShape("Wall", Palette.PanelClosed).At(16, 328, 460, 150);
         wall.Radius = Radius.Sheet;

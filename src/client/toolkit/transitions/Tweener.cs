@@ -92,6 +92,12 @@ public abstract class Tweener : Component, ITweener
 
     protected void Add(TransitionState state) => states.Add(state.TransitionName, state);
 
+    /// <summary>Puts other states in the place of all that the element has.</summary>
+    protected void Replace(Func<TransitionState, TransitionState> replacement)
+    {
+        foreach (var (name, state) in states.ToArray()) states[name] = replacement(state);
+    }
+
     /// <summary>Has the next transition run whatever the state is.</summary>
     protected void Forget() => CurrentTransition = "";
 

@@ -80,6 +80,15 @@ public sealed class qvPanelTweener : Tweener
     public void Enter(Action? onComplete = null) => StartTransition("Enter", onComplete);
     public void Exit(Action? onComplete = null) => StartTransition("Exit", onComplete);
 
+    /// <summary>Gives the panel another width or height, now and in all its states.</summary>
+    public void Resize(float? width, float? height)
+    {
+        Object.SizeDelta = Changed(Object.SizeDelta);
+        Replace(state => state is qvPanelTransitionHolder place ? place with { SizeDelta = Changed(place.SizeDelta) } : state);
+
+        Vector2 Changed(Vector2 size) => new(width ?? size.X, height ?? size.Y);
+    }
+
     public override void UpdateAllTransitions() => GoToTransition(CurrentTransition);
 
     /// <summary>Deactivates the panel if it has left and may be inactive.</summary>
