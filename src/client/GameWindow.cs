@@ -8,7 +8,7 @@ public static class GameWindow
         var (width, height) = (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value);
         return Window.Run(new(Localization.Translate("App/Title"))
         {
-            Icon = Pictures.Get("app"),
+            Icon = "app",
             FullScreen = Preferences.FullScreen.On,
             Size = width > 0 && height > 0 ? (width, height) : null,
         }, window => Screens.Build(window.Stage));

@@ -10,18 +10,20 @@ public enum DrawingWay { Ask, GraphicsCard, Processor }
 
 public sealed record WindowOptions(string Title)
 {
-    public Picture? Icon { get; init; }
+    /// <summary>Name of a picture.</summary>
+    public string? Icon { get; init; }
     public bool FullScreen { get; init; }
     /// <summary>Nothing lets the window be as large as the display shows other programs.</summary>
     public (int Width, int Height)? Size { get; init; }
-    /// <summary>Asking whether there is a graphics card takes an eighth of a second: keep <see cref="Window.Way"/> and give it here.</summary>
     public DrawingWay Way { get; init; } = DrawingWay.Ask;
 }
 
 /// <summary>A stage in a desktop window.</summary>
 public sealed unsafe class Window : IWindow, IDisposable
 {
-    const float FrameTime = 1 / 60f, LongestStep = 0.1f;
+    const float FrameTime = 1 / 60f, RestingTime = 1 / 20f, LongestStep = 0.1f;
+    /// <summary>Seconds without a new picture after which the scene is looked at less often.</summary>
+    const double Patience = 1;
 
     static readonly (int Width, int Height)[] UsualSizes = [(3840, 2160), (2560, 1440), (1920, 1080), (1600, 900), (1280, 720), (1024, 576)];
 
@@ -29,6 +31,7 @@ public sealed unsafe class Window : IWindow, IDisposable
     SDL_Window* window;
     readonly IPresenter presenter;
     bool typing, cursorShown = true, exposed = true;
+    volatile bool resting;
 
     Window(WindowOptions options, Stage stage)
     {
@@ -38,7 +41,9 @@ public sealed unsafe class Window : IWindow, IDisposable
         presenter = Open(options, stage, width, height, out window);
         Way = presenter is GlPresenter ? DrawingWay.GraphicsCard : DrawingWay.Processor;
         SDL_SetWindowMinimumSize(window, 640, 400);
-        if (options.Icon != null) SetIcon(options.Icon);
+        // The first picture takes a while to read, and the first frame shouldn't wait for the icon.
+        if (options.Icon is { } icon)
+            Task.Run(() => Pictures.Get(icon)).ContinueWith(read => SetIcon(read.Result), TaskScheduler.FromCurrentSynchronizationContext());
         if (options.FullScreen) FullScreen = true;
         input = new(stage, window);
         stage.Input.Clipboard = new SystemClipboard();
@@ -123,8 +128,9 @@ public sealed unsafe class Window : IWindow, IDisposable
 
     void Loop()
     {
+        Stage.MainThread.Posted = WakeUp;
         var clock = Stopwatch.StartNew();
-        var (last, due) = (0.0, 0.0);
+        var (last, due, active) = (0.0, 0.0, 0.0);
         while (!Stage.Quitting)
         {
             foreach (var change in input.Read()) Handle(change);
@@ -137,11 +143,29 @@ public sealed unsafe class Window : IWindow, IDisposable
                 presenter.Present(exposed);
                 exposed = false;
                 FramesDrawn++;
+                active = now;
             }
             due = Math.Max(due + FrameTime, now);
-            var rest = due - clock.Elapsed.TotalSeconds;
-            if (rest > 0) SDL_DelayNS((ulong)(rest * 1e9));
+            if (now - active > Patience && Stage.Tweens.Count == 0 && !SDL_HasGamepad()) Rest();
+            else if (due - clock.Elapsed.TotalSeconds is > 0 and var time) SDL_DelayNS((ulong)(time * 1e9));
         }
+    }
+
+    /// <summary>Sleeps until something comes in, a delay is due, or it is time to look again.</summary>
+    void Rest()
+    {
+        resting = true;
+        var time = Math.Min(RestingTime, Stage.Delays.NextDue - Stage.Clock.Time);
+        if (time > 0) SDL_WaitEventTimeout(null, (int)Math.Ceiling(time * 1000));
+        resting = false;
+    }
+
+    /// <summary>Called from any thread that has something for the scene.</summary>
+    void WakeUp()
+    {
+        if (!resting) return;
+        var nudge = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&nudge);
     }
 
     void Handle(SDL_EventType change)
@@ -216,10 +240,13 @@ public sealed unsafe class Window : IWindow, IDisposable
         return ((int)(1280 * scale), (int)(720 * scale));
     }
 
+    /// <summary>Asking for GL takes an eighth of a second, in vain where no card is.</summary>
+    static bool MayHaveCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
+
     static IPresenter Open(WindowOptions options, Stage stage, int width, int height, out SDL_Window* window)
     {
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (options.Way != DrawingWay.Processor)
+        if (options.Way == DrawingWay.GraphicsCard || options.Way == DrawingWay.Ask && MayHaveCard)
         {
             window = SDL_CreateWindow(options.Title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window != null && GlPresenter.TryCreate(window, stage) is { } gl)
@@ -236,6 +263,7 @@ public sealed unsafe class Window : IWindow, IDisposable
 
     void SetIcon(Picture picture)
     {
+        if (window == null) return;
         const int size = 128;
         using var image = Rasters.Render(size, size, canvas => picture.Draw(canvas, SKRect.Create(size, size), new(0, 0, 1, 1)));
         using var pixels = new SKBitmap(new SKImageInfo(size, size, SKColorType.Bgra8888, SKAlphaType.Unpremul));

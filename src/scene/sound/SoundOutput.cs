@@ -24,6 +24,8 @@ sealed unsafe class SoundOutput : IDisposable
     /// <summary>Nothing on a machine without sound.</summary>
     public static SoundOutput? TryOpen()
     {
+        // Without a sound card the last of the drivers would fill the console with its complaints.
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
         var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         return device == 0 ? null : new(device);

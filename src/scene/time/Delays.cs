@@ -30,6 +30,9 @@ public sealed class Delays
         return delay;
     }
 
+    /// <summary>When the next action falls due.</summary>
+    internal double NextDue => queue.TryPeek(out var next, out _) ? next.Due : double.PositiveInfinity;
+
     internal void Run()
     {
         // A frame's length isn't a binary fraction: without the tolerance one second would take 61 frames of a sixtieth.
