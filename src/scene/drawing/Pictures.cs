@@ -3,37 +3,38 @@ using Svg.Skia;
 
 namespace Vineyard.Scene;
 
-/// <summary>A picture that can be drawn at any size.</summary>
+/// <summary>A picture that can be drawn at any size. Its file is read at the latest when its size or its look is asked for.</summary>
 public sealed class Picture
 {
-    readonly SKPicture? drawing;
-    readonly SKImage? image;
+    readonly Lazy<(SKPicture? Drawing, SKImage? Image)> content;
 
-    Picture(string name, SKPicture? drawing, SKImage? image)
-    {
-        Name = name;
-        (this.drawing, this.image) = (drawing, image);
-        (Width, Height) = drawing != null ? (drawing.CullRect.Width, drawing.CullRect.Height) : (image!.Width, image.Height);
-    }
+    internal Picture(string name, Func<(SKPicture?, SKImage?)> read) => (Name, content) = (name, new(read));
 
     public string Name { get; }
-    public float Width { get; }
-    public float Height { get; }
+    public float Width => Drawing?.CullRect.Width ?? Image!.Width;
+    public float Height => Drawing?.CullRect.Height ?? Image!.Height;
 
-    public static Picture FromSvg(string name, string svg)
+    internal bool IsRead => content.IsValueCreated;
+    internal void Read() => _ = content.Value;
+
+    SKPicture? Drawing => content.Value.Drawing;
+    SKImage? Image => content.Value.Image;
+
+    public static Picture FromSvg(string name, string svg) => new(name, () => (Parse(svg), null));
+    public static Picture FromImage(string name, SKImage image) => new(name, () => (null, image));
+    public static Picture FromBytes(string name, byte[] file) => new(name, () => (null, Decode(file)));
+
+    internal static SKPicture Parse(string svg)
     {
         using var document = new SKSvg();
-        var drawing = document.FromSvg(svg) ?? throw new InvalidDataException($"The picture {name} is no SVG file");
+        var drawing = document.FromSvg(svg) ?? throw new InvalidDataException("This is no SVG file");
         // The document takes its drawing with it when it goes, so we keep our own record of it.
         using var recorder = new SKPictureRecorder();
         recorder.BeginRecording(drawing.CullRect).DrawPicture(drawing);
-        return new(name, recorder.EndRecording(), null);
+        return recorder.EndRecording();
     }
 
-    public static Picture FromImage(string name, SKImage image) => new(name, null, image);
-
-    public static Picture FromBytes(string name, byte[] file) =>
-        FromImage(name, SKImage.FromEncodedData(file) ?? throw new InvalidDataException($"The picture {name} can't be read"));
+    internal static SKImage Decode(byte[] file) => SKImage.FromEncodedData(file) ?? throw new InvalidDataException("This is no picture");
 
     /// <summary>Draws a part of the picture, given in fractions from its upper left, into the area.</summary>
     internal void Draw(SKCanvas canvas, SKRect area, SKRect part)
@@ -43,7 +44,7 @@ public sealed class Picture
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / (part.Width * Width), area.Height / (part.Height * Height));
         canvas.Translate(-part.Left * Width, -part.Top * Height);
-        if (drawing != null)
+        if (Drawing is { } drawing)
         {
             canvas.Translate(-drawing.CullRect.Left, -drawing.CullRect.Top);
             canvas.ClipRect(drawing.CullRect);
@@ -51,7 +52,7 @@ public sealed class Picture
         }
         else
         {
-            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKCubicResampler.Mitchell));
+            canvas.DrawImage(Image, 0, 0, new SKSamplingOptions(SKCubicResampler.Mitchell));
         }
         canvas.Restore();
     }
@@ -60,9 +61,9 @@ public sealed class Picture
     internal SKShader Tile(float width)
     {
         var scale = SKMatrix.CreateScale(width / Width, width / Width);
-        return drawing != null
+        return Drawing is { } drawing
             ? SKShader.CreatePicture(drawing, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, scale, drawing.CullRect)
-            : SKShader.CreateImage(image!, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), scale);
+            : SKShader.CreateImage(Image!, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), scale);
     }
 
     public override string ToString() => Name;
@@ -71,7 +72,9 @@ public sealed class Picture
 /// <summary>The picture files, found by name without ending and read once. Any thread may ask.</summary>
 public static class Pictures
 {
-    static readonly ConcurrentDictionary<string, Lazy<Picture>> Read = new();
+    const string Missing = """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><path d="M4 4H60V60H4ZL60 60M60 4L4 60" fill="none" stroke="#D5382C" stroke-width="3"/></svg>""";
+
+    static readonly ConcurrentDictionary<string, Picture> Known = new();
 
     /// <summary>The folder of the pictures.</summary>
     public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
@@ -83,31 +86,42 @@ public static class Pictures
     public static Picture Get(string name, params (string Slot, string Value)[] slots)
     {
         var key = slots.Length == 0 ? name : name + "?" + string.Join("&", slots.Select(s => $"{s.Slot}={s.Value}"));
-        return Read.GetOrAdd(key, _ => new(() => Load(name, key, slots))).Value;
+        if (Known.TryGetValue(key, out var known)) return known;
+        var picture = Known.GetOrAdd(key, Open(name, key, slots));
+        ThreadPool.UnsafeQueueUserWorkItem(static p => p.Read(), picture, preferLocal: false);
+        return picture;
     }
 
     public static bool Has(string name) => File.Exists(FileOf(name, ".svg")) || File.Exists(FileOf(name, ".png"));
 
     /// <summary>The picture has been read: asking for it costs nothing.</summary>
-    public static bool IsReady(string name) => Read.TryGetValue(name, out var picture) && picture.IsValueCreated;
+    public static bool IsReady(string name) => Known.TryGetValue(name, out var picture) && picture.IsRead;
 
     /// <summary>Reads pictures on the thread pool, ahead of need. Half of the processor is left to the game.</summary>
     public static Task Prepare(IEnumerable<string> names) => Task.Run(() =>
-        Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, name => Get(name)));
+        Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, name => Get(name).Read()));
 
-    static Picture Load(string name, string key, (string Slot, string Value)[] slots)
+    static Picture Open(string name, string key, (string Slot, string Value)[] slots)
+    {
+        var (bitmap, svg) = (FileOf(name, ".png"), FileOf(name, ".svg"));
+        if (File.Exists(bitmap)) return new(key, () => (null, Picture.Decode(File.ReadAllBytes(bitmap))));
+        if (File.Exists(svg)) return new(key, () => (Read(svg, slots), null));
+        Log.Error($"Missing picture \"{name}\"");
+        return Picture.FromSvg(key, Missing);
+    }
+
+    static SKPicture Read(string file, (string Slot, string Value)[] slots)
     {
         try
         {
-            if (File.Exists(FileOf(name, ".png"))) return Picture.FromBytes(key, File.ReadAllBytes(FileOf(name, ".png")));
-            var svg = File.ReadAllText(FileOf(name, ".svg"));
+            var svg = File.ReadAllText(file);
             foreach (var (slot, value) in slots) svg = svg.Replace("{" + slot + "}", value, StringComparison.Ordinal);
-            return Picture.FromSvg(key, svg);
+            return Picture.Parse(svg);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or System.Xml.XmlException)
         {
-            Log.Error($"Missing picture \"{name}\": {e.Message}");
-            return Picture.FromSvg(key, """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><path d="M4 4H60V60H4ZL60 60M60 4L4 60" fill="none" stroke="#D5382C" stroke-width="3"/></svg>""");
+            Log.Error(e, file);
+            return Picture.Parse(Missing);
         }
     }
 
