@@ -11,7 +11,7 @@ static class GalleryCommand
         if (Value(args, "--png") is not { } folder)
         {
             var page = args.Length == 0 ? 0 : Array.FindIndex([.. Gallery.Pages], page => page.Name.Equals(args[0], StringComparison.OrdinalIgnoreCase));
-            if (page >= 0) return Window.Run(new("Gallery") { Icon = Pictures.Get("app") }, window => Gallery.AddTo(window.Stage, page));
+            if (page >= 0) return Window.Run(new("Gallery") { Icon = "app" }, window => Gallery.AddTo(window.Stage, page));
             Console.Error.WriteLine($"There is no page \"{args[0]}\", only {string.Join(", ", Gallery.Pages.Select(p => p.Name))}");
             return 2;
         }
