@@ -18,6 +18,7 @@ public static class Fields
             Colors = StateColors.None,
         };
         field.StateChanged += state => box.ShowState(state);
+        field.Ended += _ => box.ShowState(field.State);
         box.Object.Add(field);
         return field;
     }

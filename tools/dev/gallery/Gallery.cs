@@ -46,6 +46,8 @@ sealed class Gallery(int first = 0) : Component
     {
         Object.AddShape("Table", Color.Hex("#F3E6CA")).Grained().Fill();
         sheet = Object.Add("Sheet").Fill(0, 0, 0, Sizes.MenuBar);
+        Object.Add<InputTypeHelper>();
+        Object.Add<FocusManager>();
         Object.Add<TabSelect>();
         var bar = Object.AddTabBar("Bar");
         var row = bar.Object.Add("Pages").Fill().Add(new Stack { Align = Align.Middle });
@@ -55,7 +57,7 @@ sealed class Gallery(int first = 0) : Component
             var page = i;
             var tab = row.AddTab(Pages[i].Name, Pages[i].Name, Pages[i].Icon, group);
             tab.Sized(Math.Min(tab.Object.Width, Sizes.Canvas.X / Pages.Count), tab.Object.Height).SetWithoutEvent(i == first);
-            tab.Changed += on => { if (on) Show(page); };
+            tab.Changed += on => { if (on) Stage.After(0, () => Show(page)); };
         }
         Show(first);
     }

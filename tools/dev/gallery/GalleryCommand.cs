@@ -8,20 +8,22 @@ static class GalleryCommand
 {
     public static int Run(string[] args)
     {
-        if (Value(args, "--png") is not { } folder)
+        var name = args is [var first, ..] && !first.StartsWith("--", StringComparison.Ordinal) ? first : null;
+        var pages = Enumerable.Range(0, Gallery.Pages.Count)
+            .Where(i => name == null || Gallery.Pages[i].Name.Equals(name, StringComparison.OrdinalIgnoreCase)).ToList();
+        if (pages.Count == 0)
         {
-            var page = args.Length == 0 ? 0 : Array.FindIndex([.. Gallery.Pages], page => page.Name.Equals(args[0], StringComparison.OrdinalIgnoreCase));
-            if (page >= 0) return Window.Run(new("Gallery") { Icon = "app" }, window => Gallery.AddTo(window.Stage, page));
-            Console.Error.WriteLine($"There is no page \"{args[0]}\", only {string.Join(", ", Gallery.Pages.Select(p => p.Name))}");
+            Console.Error.WriteLine($"There is no page \"{name}\", only {string.Join(", ", Gallery.Pages.Select(p => p.Name))}");
             return 2;
         }
+        if (Value(args, "--png") is not { } folder) return Window.Run(new("Gallery") { Icon = "app" }, window => Gallery.AddTo(window.Stage, pages[0]));
 
         var size = (Value(args, "--size") ?? "1280x720").Split('x').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
-        for (var i = 0; i < Gallery.Pages.Count; i++)
+        foreach (var page in pages)
         {
             using var host = new Headless(size[0], size[1]);
-            Gallery.AddTo(host.Stage, i);
-            var file = Path.Combine(folder, Gallery.Pages[i].Name.ToLowerInvariant() + ".png");
+            Gallery.AddTo(host.Stage, page);
+            var file = Path.Combine(folder, Gallery.Pages[page].Name.ToLowerInvariant() + ".png");
             host.Run(seconds: 1).SavePng(file);
             Console.WriteLine(file);
         }

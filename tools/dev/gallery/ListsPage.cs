@@ -45,6 +45,9 @@ static class ListsPage
             var (state, caption) = i < Specimens.States.Length ? Specimens.States[i] : (WidgetState.Normal, "chosen");
             question.AddAnswer(caption, caption, icons[i]).Posed(state).At(14 + i % 3 * 116, 42 + i / 3 * 70, 109, 62).On = caption == "chosen";
         }
+
+        page.Heading(584, 246, "An open list");
+        page.AddDropdown("Open", [.. People.Select(person => person.Name)], 2).At(584, 270, 160, 28).Open();
     }
 
     static PlateToggle AddTag(IElement parent, int i, string? note = null)

@@ -26,8 +26,5 @@ static class ValuesPage
         page.AddCounter("Most", 6, 2, 6).Middle(360, 372);
         page.Caption(140, 398, "the least");
         page.Caption(360, 398, "the most");
-
-        page.Heading(480, 330, "An open list");
-        page.AddDropdown("Open", Sizes, 2).At(590, 328, 150, 28).Open();
     }
 }

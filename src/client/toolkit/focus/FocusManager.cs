@@ -35,6 +35,14 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     /// <summary>Withdraws what the object itself has asked for, whatever the priority.</summary>
     public void RevokeAllFocusSelf(SceneObject? o) => Revoke(o, request => request.Object == o);
 
+    /// <summary>Selects an element in place of the selected one, whatever the player uses.</summary>
+    public static void Select(SceneObject o)
+    {
+        if (InstanceOrNull is { requests: [.., var top] } manager) manager.MoveFocus(top.Object, o, top.Priority);
+        else InstanceOrNull?.RequestFocus(o);
+        o.Stage!.Events.Selected = o;
+    }
+
     public SceneObject? GetPrioritisedSceneObject() => requests.Count > 0 ? requests[^1].Object : null;
 
     protected override void Tick()

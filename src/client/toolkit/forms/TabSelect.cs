@@ -14,7 +14,7 @@ public sealed class TabSelect : Component
             .ToList();
         var at = widgets.FindIndex(widget => widget.Object == Stage.Events.Selected);
         var next = at < 0 ? 0 : at + (Stage.Input.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
-        if (next >= 0 && next < widgets.Count) widgets[next].TakeSelection();
+        if (next >= 0 && next < widgets.Count) FocusManager.Select(widgets[next].Object);
     }
 
     bool IsUncovered(SceneObject o) => Stage.Events.Hits(o.Centre).FirstOrDefault()?.IsSameOrBelow(o) == true;
@@ -28,6 +28,6 @@ public sealed class InputFieldNavigation(NavigationDirection direction = Navigat
     protected override void Tick()
     {
         if (!Stage.Input.WentDown(Key.Tab) || Stage.Events.Selected != Object) return;
-        Object.Get<Selectable>()!.Neighbour(new(0, direction == NavigationDirection.Down ? -1 : 1))?.TakeSelection();
+        if (Object.Get<Selectable>()!.Neighbour(new(0, direction == NavigationDirection.Down ? -1 : 1)) is { } next) FocusManager.Select(next.Object);
     }
 }
