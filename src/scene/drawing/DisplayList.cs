@@ -18,7 +18,7 @@ sealed record Cut(Cut? Outer, Matrix3x2 Matrix, Vector2 Size, float Radius)
         canvas.SetMatrix((Matrix * Matrix3x2.CreateTranslation(-origin.X, -origin.Y)).ToSkia());
         var area = SKRect.Create(Size.X, Size.Y);
         if (Radius > 0) canvas.ClipRoundRect(new(area, Radius), SKClipOperation.Intersect, true);
-        else canvas.ClipRect(area);
+        else canvas.ClipRect(area, SKClipOperation.Intersect, !IsPlain);
     }
 }
 

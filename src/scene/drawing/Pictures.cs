@@ -40,14 +40,14 @@ public sealed class Picture
     internal void Draw(SKCanvas canvas, SKRect area, SKRect part)
     {
         canvas.Save();
-        canvas.ClipRect(area);
+        canvas.ClipRect(area, SKClipOperation.Intersect, true);
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / (part.Width * Width), area.Height / (part.Height * Height));
         canvas.Translate(-part.Left * Width, -part.Top * Height);
         if (Drawing is { } drawing)
         {
             canvas.Translate(-drawing.CullRect.Left, -drawing.CullRect.Top);
-            canvas.ClipRect(drawing.CullRect);
+            canvas.ClipRect(drawing.CullRect, SKClipOperation.Intersect, true);
             canvas.DrawPicture(drawing);
         }
         else

@@ -65,12 +65,12 @@ sealed unsafe class GlPresenter : IPresenter
         this.context = context;
     }
 
-    /// <summary>Nothing when the window has no GL, or one that the processor emulates on all its cores.</summary>
-    public static GlPresenter? TryCreate(SDL_Window* window, Stage stage)
+    /// <summary>Nothing when the window has no GL. One that the processor emulates takes all its cores, so it is taken only when asked for.</summary>
+    public static GlPresenter? TryCreate(SDL_Window* window, Stage stage, bool mayBeEmulated)
     {
         var gl = SDL_GL_CreateContext(window);
         if (gl == null) return null;
-        if (!IsEmulated() && GRGlInterface.Create() is { } functions && GRContext.CreateGl(functions) is { } context)
+        if ((mayBeEmulated || !IsEmulated()) && GRGlInterface.Create() is { } functions && GRContext.CreateGl(functions) is { } context)
         {
             SDL_GL_SetSwapInterval(1);
             return new(window, gl, context, stage);

@@ -6,7 +6,14 @@ using static SDL.SDL3;
 namespace Vineyard.Scene;
 
 /// <summary>How the picture gets to the window. Only a real graphics card is faster than drawing on one core.</summary>
-public enum DrawingWay { Ask, GraphicsCard, Processor }
+public enum DrawingWay
+{
+    /// <summary>Looks for a card.</summary>
+    Ask,
+    /// <summary>Also one that is only emulated.</summary>
+    GraphicsCard,
+    Processor,
+}
 
 public sealed record WindowOptions(string Title)
 {
@@ -249,7 +256,7 @@ public sealed unsafe class Window : IWindow, IDisposable
         if (options.Way == DrawingWay.GraphicsCard || options.Way == DrawingWay.Ask && MayHaveCard)
         {
             window = SDL_CreateWindow(options.Title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-            if (window != null && GlPresenter.TryCreate(window, stage) is { } gl)
+            if (window != null && GlPresenter.TryCreate(window, stage, options.Way == DrawingWay.GraphicsCard) is { } gl)
             {
                 SDL_ShowWindow(window);
                 return gl;

@@ -38,7 +38,7 @@ static class MatchCommand
     static Outcome Play(int seed, int shift, int seats, string[] players, bool[] options)
     {
         bool[] isA = [.. Enumerable.Range(0, seats).Select(seat => (seat + shift) % 2 == 0)];
-        var match = new MatchGame(seed, [.. isA.Select(a => players[a ? 0 : 1])], options) { Verbose = players.Contains("--verbose") };
+        var match = new MatchGame(seed, [.. isA.Select(a => players[a ? 0 : 1])], options, players.Contains("--verbose"));
         match.Play();
 
         var totals = match.Game.Players.Values.Select(player => player.ScorePlayer()).ToArray();

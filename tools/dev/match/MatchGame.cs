@@ -10,18 +10,18 @@ sealed class MatchGame
 {
     const int LastYear = 30;
 
+    readonly bool verbose;
     readonly Dictionary<Guid, IQLNAI> players = [];
     TimeSpan asked;
 
     public Game Game { get; }
     public List<(SearchReport Report, TimeSpan Time)> Searches { get; } = [];
 
-    /// <summary>Tells the course of the game on the console.</summary>
-    public bool Verbose { get; init; }
-
     /// <param name="levels">Who sits where: random, easy, medium or hard.</param>
-    public MatchGame(int seed, string[] levels, bool[] options)
+    /// <param name="verbose">Tells on the console how the game goes and what the players think.</param>
+    public MatchGame(int seed, string[] levels, bool[] options, bool verbose = false)
     {
+        this.verbose = verbose;
         Game = GameLogicController.CreateNewGame(
             GameType.Casual, Id(seed), 0, false,
             [.. levels.Select((level, seat) => new PlayerIdNamePic { Id = Id(seat + 1), Name = $"{level} {seat + 1}" })],
@@ -40,7 +40,7 @@ sealed class MatchGame
         if (level == "random")
             return new RandomAI(new SubtractiveRandom(seed));
 
-        var player = new UctAI(Game, Enum.Parse<DifficultyLevel>(level, ignoreCase: true));
+        var player = new UctAI(Game, Enum.Parse<DifficultyLevel>(level, ignoreCase: true)) { verbose = verbose };
         player.Searched += report => Searches.Add((report, ThreadTime() - asked));
         return player;
     }
@@ -48,7 +48,7 @@ sealed class MatchGame
     /// <summary>Plays until the game ends, or for 30 years at most.</summary>
     public void Play()
     {
-        var port = new AIMessageManager { game = Game, Ai = Seats.Of(players, () => asked = ThreadTime()), verbose = Verbose };
+        var port = new AIMessageManager { game = Game, Ai = Seats.Of(players, () => asked = ThreadTime()), verbose = verbose };
         new GameLogicController().StartGame(Game, port);
         while (!Game.MetaGameInfos.GameEnded && Game.CurrentRoundIndex < LastYear)
             port.DoNextAction();

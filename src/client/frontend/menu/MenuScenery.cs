@@ -8,6 +8,10 @@ sealed class MenuScenery : Component
     // A large turning picture is dear to draw without a graphics card, so this one turns slowly and in small steps.
     const float SunTurn = 2 * Times.SunTurn, StepsPerSecond = 15;
 
+    /// <summary>To be read ahead.</summary>
+    public static readonly string[] PictureNames =
+        ["scenes/menu-land", "scenes/menu-sky", "scenes/menu-fence", "scenes/sun", "tokens/cloud-1", "tokens/cloud-2", "tokens/cloud-3", "grain"];
+
     readonly List<(SceneObject Cloud, float Start)> clouds = [];
     SceneObject valley = null!, sun = null!;
     SceneObject? haze;

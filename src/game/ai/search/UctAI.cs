@@ -79,6 +79,8 @@ public sealed partial class UctAI : ComputerPlayer
         try
         {
             Search(game, playerId, state, moves);
+            if (verbose)
+                printFinalUctSummary(game.Players[playerId], state);
             return tree!.pickTemperatureMove(0.0001f, random);
         }
         catch (Exception exception)
