@@ -40,14 +40,13 @@ public sealed class Painter
         }
         var (width, height) = ((int)MathF.Ceiling(area.Width * Scale), (int)MathF.Ceiling(area.Height * Scale));
         if (width <= 0 || height <= 0) return;
-        var image = Rasters.Get((key, width, height), width + 2, height + 2, canvas =>
+        var image = Rasters.Get(key, width, height, roughly: Moving, canvas =>
         {
-            canvas.Translate(1, 1);
-            canvas.Scale(width / area.Width, height / area.Height);
+            canvas.Scale(1 / area.Width, 1 / area.Height);
             canvas.Translate(-area.Left, -area.Top);
             draw(canvas);
         });
-        area.Inflate(area.Width / width, area.Height / height);         // the clear edge
+        area.Inflate(area.Width / (image.Width - 2), area.Height / (image.Height - 2));         // the clear edge
         DrawImage(image, area, tint);
     }
 
