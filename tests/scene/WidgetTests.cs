@@ -68,6 +68,21 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void ALongTextKeepsTheCaretInSight()
+    {
+        var box = Content.AddShape("Message").At(0, 0, 100, 30);
+        box.Object.Add(new InputField { Label = box.AddText("Text").Fill() });
+        host.Click("Message").Type("A message that is much longer than its field");
+        Assert.InRange(CaretX(), 90, 101);
+        host.Type(Key.Home);
+        Assert.InRange(CaretX(), -1, 5);
+        host.Type(Key.End).Type(Key.Return);
+        Assert.Equal(0, box.Object.Find("Text")!.AnchoredPosition.X);
+
+        float CaretX() => box.Object.Find("Caret")!.Centre.X;
+    }
+
+    [Fact]
     public void AScrollViewFollowsTheDragSlidesAndStopsAtTheEnds()
     {
         var window = Content.AddShape("List").At(0, 0, 100, 100);

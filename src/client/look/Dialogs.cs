@@ -30,16 +30,14 @@ public static class Dialogs
     /// <summary>The panel for all yes or no questions of the program.</summary>
     public static YesNoActionPanelManager AddYesNoPanel(this IElement parent)
     {
-        const float width = 342, margin = 28, pill = 132, foot = 80;
+        const float width = 342, margin = 28, pill = 132;
         var root = parent.Object.Add("YesNoPanel").Fill();
         var veil = root.AddVeil("Veil");
         var sheet = root.AddSheet("Sheet").Centred(width, 110);
-        var question = sheet.AddText("Question", "", Lettering.Question).Fill(margin, 22, margin, foot - 10);
-        question.Balanced = true;
-        sheet.Object.Add(new FitsText(question, 12 + foot));
+        var text = sheet.Object.Add(new QuestionAndNote(sheet.AddText("Question", "", Lettering.Question), sheet.AddText("Note", "", new(11, FontWeight.Medium), Palette.TextSoft)));
         return root.Add(new YesNoActionPanelManager
         {
-            ContentText = question,
+            ShowContent = text.Write,
             Blocker = veil.Shape,
             NoButton = sheet.AddPill("No", "Generic/No").At(margin, -46, pill, 30, fromDown: 1),
             YesButton = sheet.AddGoldPill("Yes", "Generic/Yes").At(-margin - pill, -46, pill, 30, from: 1, fromDown: 1),
@@ -87,15 +85,22 @@ public sealed class Veil(Shape shape) : Component
     }
 }
 
-/// <summary>Makes an element so high that it holds a text and some space around it.</summary>
-sealed class FitsText(Text text, float around) : Component
+/// <summary>Sets what follows a question smaller below it, and makes the sheet as high as both and the buttons need.</summary>
+sealed class QuestionAndNote(Text question, Text note) : Component
 {
-    string? fitted;
+    const float Margin = 28, Top = 20, Foot = 68;
 
-    protected override void EndOfFrame()
+    public void Write(string termOrText)
     {
-        if (text.Content == fitted) return;
-        fitted = text.Content;
-        Object.Resize(new(Object.Width, text.Measure(text.Object.Width).Y + around));
+        var text = question.Write(termOrText).Content;
+        var end = text.IndexOf("? ", StringComparison.Ordinal) + 1;
+        (question.Content, note.Content) = end > 0 ? (text[..end], text[(end + 1)..]) : (text, "");
+        question.Balanced = note.Balanced = true;
+
+        var room = Object.Width - 2 * Margin;
+        var (above, below) = (question.Measure(room).Y, note.Content == "" ? 0 : note.Measure(room).Y + Space.Xs);
+        question.At(Margin, Top, room, above);
+        note.At(Margin, Top + above + Space.Xs, room, below);
+        Object.Get<qvPanelTweener>()!.Resize(null, Top + above + below + Foot);
     }
 }

@@ -57,5 +57,6 @@ public static class Lettering
             text.Object.Add<DrawnOnce>();
             (text.Tracking, text.Edge, text.EdgeWidth) = (-0.02f, Palette.Paper, 0.085f);
             text.Fill = Fill.Down(Color.Hex("#B5294A"), Color.Hex("#7C1733"));
+            text.Shadow = new(0, size * 0.035f + 0.5f, size * 0.03f + 0.5f, Color.Hex("#6B3418").WithAlpha(0.5f));
         });
 }

@@ -3,7 +3,11 @@ using System.Collections.Immutable;
 namespace Vineyard.Scene;
 
 /// <summary>A soft copy of a shape beneath it: a shadow, or a glow when it isn't moved. Blur is the standard deviation.</summary>
-public sealed record Shadow(float X, float Y, float Blur, Color Color);
+public sealed record Shadow(float X, float Y, float Blur, Color Color)
+{
+    /// <summary>How far it may be seen beside the shape.</summary>
+    internal float Reach => Blur * 3 + Math.Max(Math.Abs(X), Math.Abs(Y));
+}
 
 /// <summary>A rectangle with round corners, an ellipse or a path, with fill, line, shadows and a pattern over the fill.</summary>
 public sealed class Shape : Graphic
@@ -47,7 +51,7 @@ public sealed class Shape : Graphic
         get
         {
             var reach = line == null ? 0 : lineWidth;
-            foreach (var s in shadows) reach = Math.Max(reach, s.Blur * 3 + Math.Max(Math.Abs(s.X), Math.Abs(s.Y)));
+            foreach (var s in shadows) reach = Math.Max(reach, s.Reach);
             return reach;
         }
     }

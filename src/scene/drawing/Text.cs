@@ -17,6 +17,7 @@ public sealed class Text : Graphic, ILayoutSize
     Fill? fill;
     Color edge;
     float edgeWidth;
+    Shadow? shadow;
     IReadOnlyList<Picture> sprites = Icons;
     TextLayout? layout;
     Vector2 placedIn;
@@ -80,6 +81,8 @@ public sealed class Text : Graphic, ILayoutSize
     public Fill? Fill { get => fill; set => Change(ref fill, value); }
     /// <summary>A line around the letters, drawn behind them.</summary>
     public Color Edge { get => edge; set => Change(ref edge, value); }
+    /// <summary>A soft copy beneath text and edge. It costs time each time it is drawn: give the object a <see cref="DrawnOnce"/>.</summary>
+    public Shadow? Shadow { get => shadow; set => Change(ref shadow, value); }
     /// <summary>Width of that line, as a multiple of the size.</summary>
     public float EdgeWidth { get => edgeWidth; set => Change(ref edgeWidth, value); }
     public IReadOnlyList<Picture> Sprites { get => sprites; set => ChangeLayout(ref sprites, value); }
@@ -110,12 +113,20 @@ public sealed class Text : Graphic, ILayoutSize
     {
         var placed = PlacedIn(size);
         var (left, top) = ((size.X - placed.Width) * (int)align / 2f, (size.Y - placed.Height) * (int)alignDown / 2f);
-        return SKRect.Inflate(SKRect.Create(left, top, placed.Width, placed.Height), FontSize * (0.3f + edgeWidth), FontSize * (0.3f + edgeWidth));
+        var reach = FontSize * (0.3f + edgeWidth) + (shadow?.Reach ?? 0);
+        return SKRect.Inflate(SKRect.Create(left, top, placed.Width, placed.Height), reach, reach);
     }
 
     protected internal override void Draw(Painter painter)
     {
         var layout = PlacedIn(painter.Size);
+        if (shadow != null)
+        {
+            using var soft = painter.Paint(shadow.Color.Faded(Tint.A));
+            (soft.Style, soft.StrokeWidth, soft.StrokeJoin) = (SKPaintStyle.StrokeAndFill, edgeWidth * size * 2, SKStrokeJoin.Round);
+            if (shadow.Blur > 0) soft.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
+            foreach (var text in layout.Texts) painter.Canvas.DrawText(text.Blob, shadow.X, shadow.Y, soft);
+        }
         if (edgeWidth > 0)
         {
             using var outline = painter.Paint(edge.Faded(Tint.A));

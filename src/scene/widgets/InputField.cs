@@ -9,6 +9,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
     int caret, anchor;
     double blinkStart;
     Shape? caretShape, selectionShape;
+    float? rest;
 
     public event Action<string>? Changed;
     /// <summary>Typing has ended: by return, escape, or because something else was selected.</summary>
@@ -209,7 +210,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
         if (Hint.Exists()) Hint.Enabled = Label.Content.Length == 0;
 
         caretShape ??= Label.Object.Add("Caret").Add(new Shape { CatchesPointer = false });
-        selectionShape ??= Label.Object.Add("Selection").Add(new Shape { CatchesPointer = false });
+        selectionShape ??= AddBehind(Label.Object);
         var height = Label.FontSize * 1.3f;
         var top = (Label.Object.Height - height) / 2;
         var (from, to) = (CaretX(Math.Min(caret, anchor)), CaretX(Math.Max(caret, anchor)));
@@ -220,5 +221,29 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
         selectionShape.Enabled = Typing && caret != anchor;
         selectionShape.At(from, top, to - from, height);
         blinkStart = Stage.Clock.Time;
+        ShowCaretsSurroundings();
+    }
+
+    /// <summary>A long text moves so that the caret stays in the room of the label.</summary>
+    void ShowCaretsSurroundings()
+    {
+        var label = Label.Object;
+        rest ??= label.AnchoredPosition.X;
+        var (room, length) = (label.Width, CaretX(content.Length) + Label.WidthOf(composed));
+        var at = CaretX(caret) + Label.WidthOf(composed);
+        var shift = Math.Clamp(label.AnchoredPosition.X - rest.Value, Math.Min(0, room - length), 0);
+        if (Typing) shift = Math.Clamp(shift, -at, Math.Max(-at, room - at));
+        label.AnchoredPosition = label.AnchoredPosition with { X = rest.Value + (Typing ? shift : 0) };
+
+        var behind = selectionShape!.Object.Parent!;
+        (behind.AnchorMin, behind.AnchorMax, behind.Pivot) = (label.AnchorMin, label.AnchorMax, label.Pivot);
+        (behind.AnchoredPosition, behind.SizeDelta) = (label.AnchoredPosition, label.SizeDelta);
+    }
+
+    static Shape AddBehind(SceneObject label)
+    {
+        var behind = label.Parent!.Add("Behind " + label.Name);
+        behind.SiblingIndex = label.SiblingIndex;
+        return behind.Add("Selection").Add(new Shape { CatchesPointer = false });
     }
 }

@@ -43,11 +43,11 @@ public sealed class YesNoTests : IDisposable
         panel.Init("First?", Answer("first"), exclusive: true);
         panel.Init("Second?", Answer("second"));
         Assert.False(Told(panel.Show("Third?")));
-        Assert.Equal("First?", panel.ContentText.Content);
+        Assert.Equal("First?", panel.Content);
         host.Run(0.4).Click("Yes").Run(0.4);
         Assert.Equal(["first"], answers);
         panel.Init("Fourth?");
-        Assert.Equal("Fourth?", panel.ContentText.Content);
+        Assert.Equal("Fourth?", panel.Content);
     }
 
     [Fact]
@@ -78,6 +78,6 @@ public sealed class YesNoTests : IDisposable
         host.Click("ViewBoard").Run(0.4).Click("Board");
         Assert.Equal(1, clicks);
         panel.Init("Another one?");
-        Assert.Equal("Another one?", panel.ContentText.Content);
+        Assert.Equal("Another one?", panel.Content);
     }
 }

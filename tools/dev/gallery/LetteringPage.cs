@@ -8,25 +8,28 @@ static class LetteringPage
 {
     public static void Build(SceneObject page)
     {
-        page.AddHeadline("Headline", "Vineyard", 60).At(16, 6, 330, 80);
-        page.AddHeadline("Small headline", "Who plays?").At(360, 20, 220, 60);
-
+        page.Heading(16, 8, "Lettering");
         var styles = typeof(Lettering).GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.FieldType == typeof(Letters)).ToList();
         for (var i = 0; i < styles.Count; i++)
         {
             var letters = (Letters)styles[i].GetValue(null)!;
-            var (x, y) = (16 + i / 10 * 290, 96 + i % 10 * 38);
+            var (x, y) = (16 + i / 10 * 290, 32 + i % 10 * 44);
             page.AddText("Sample", "Give a tour, gain 2", letters).At(x, y, 280, 22).Align = Align.Start;
             page.AddText("Name", $"{styles[i].Name} {letters.Size:0.#} {letters.Weight} {letters.Width}", new Letters(8.6f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft)
-                .At(x, y + 19, 280, 12).Align = Align.Start;
+                .At(x, y + 20, 280, 12).Align = Align.Start;
         }
 
-        page.Heading(610, 8, "Tags in a text");
-        var sheet = page.AddSheet("Sheet").At(610, 30, 340, 180);
+        page.Heading(600, 8, "Headlines");
+        var valley = page.AddValley("Valley", 600, 30, 362, 220);
+        valley.AddHeadline("Large", "Vineyard", 64).At(0, 20, 359, 90);
+        valley.AddHeadline("Small", "Who plays?").At(0, 130, 359, 60);
+
+        page.Heading(600, 272, "Tags in a text");
+        var sheet = page.AddSheet("Sheet").At(600, 294, 362, 136);
         sheet.AddText("Rich", "<b>Bold</b>, <i>slanted</i>, <size=150%>large</size> and <color=#A81F3D>red</color> words, and pictures <sprite=0> <sprite=1> <sprite=2> that stand in the line.", Lettering.Body).Fill(18).With(text =>
         {
             (text.Align, text.AlignDown) = (Align.Start, Align.Start);
         });
-        sheet.AddText("Balanced", "Lines of about the same length look calmer than a last one with one word", Lettering.CardText).Fill(40, 110, 40, 10).Balanced = true;
+        sheet.AddText("Balanced", "Lines of about the same length look calmer than a last one with one word", Lettering.CardText).Fill(40, 76, 40, 10).Balanced = true;
     }
 }

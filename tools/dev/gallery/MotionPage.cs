@@ -26,28 +26,32 @@ static class MotionPage
         pager.Object.Add(new ScrollViewSnap { Screens = cards.Length });
 
         page.Heading(16, 298, "A text that is too long");
-        var box = page.AddShape("Box", Palette.Prompt).At(16, 320, 220, 27);
-        box.Radius = Radius.Pill;
-        var room = box.Object.Add("Room").Fill(8, 0, 8, 0);
+        var room = page.AddShape("Box", Palette.Prompt).At(16, 320, 220, 27).With(box => box.Radius = Radius.Pill).Object.Add("Room").Fill(8, 0, 8, 0);
         room.Add<Clip>();
         var line = room.Add("Line").Fill();
         var copies = Enumerable.Range(0, 2).Select(i => line.AddText("Copy", "", Lettering.Prompt, Palette.TextOnDark).At(i * 330, 0, 320, 27)).ToArray();
         line.Add(new ScrollText(copies)).SetText("Choose a field in which you uproot one or two vines");
 
+        page.Heading(16, 362, "Credits run by");
+        var credits = page.AddSheet("Credits").At(16, 384, 360, 96).AddScrollArea("Names", spacing: 0).Fill(10, 4, 10, 4);
+        foreach (var name in Enum.GetNames<Key>()[1..27]) credits.Content.AddText(name, $"Somebody {name}.", Lettering.Body).Sized(200, 20);
+        credits.Object.Add(new AutoScroll { CycleTime = 20 }).StartScrolling();
+
         page.Heading(420, 8, "Pieces fly between places");
-        var places = new[] { new Vector2(470, 90), new Vector2(860, 90), new Vector2(660, 250) };
-        var colour = PlayerColour.Of(0);
-        for (var i = 0; i < places.Length; i++)
+        var valley = page.AddValley("Valley", 420, 30, 542, 450);
+        var places = new[] { new Vector2(90, 330), new Vector2(270, 250), new Vector2(450, 330) };
+        foreach (var place in places)
         {
-            var pad = page.AddShape("Pad", Palette.Paper).CentredAt(places[i].X, places[i].Y + 30, 62, 25);
-            (pad.Ellipse, pad.Line, pad.LineWidth) = (true, Palette.Usable, Stroke.Usable);
+            var pad = valley.AddShape("Pad", Palette.Paper).CentredAt(place.X, place.Y + 30, 62, 25);
+            (pad.Ellipse, pad.Line, pad.LineWidth, pad.Shadows) = (true, Palette.Usable, Stroke.Usable, Shadows.GlowUsable);
         }
-        var worker = page.AddImage("Worker", "workers/Normal", colour.Slots).CentredAt(places[0].X, places[0].Y, 48, 64);
+        var worker = valley.AddImage("Worker", "workers/Normal", PlayerColour.Of(0).Slots).CentredAt(places[0].X, places[0].Y, 48, 64);
         var at = 0;
-        page.AddGoldPill("Go", "Send the worker", "arrow-right").Middle(660, 330).OnClick(() =>
+        valley.AddGoldPill("Go", "Send the worker", "arrow-right").Middle(270, 410).OnClick(() =>
         {
+            if (!worker.Object.Active) return;
             at = (at + 1) % places.Length;
-            var target = page.Add("Target").CentredAt(places[at].X, places[at].Y, 48, 64);
+            var target = valley.Add("Target").CentredAt(places[at].X, places[at].Y, 48, 64);
             AnimationManager.Move(worker.Object, target, Times.Slow, deactivateSource: true).Done(() =>
             {
                 worker.CentredAt(places[at].X, places[at].Y, 48, 64).Object.Active = true;

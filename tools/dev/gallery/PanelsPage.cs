@@ -8,9 +8,7 @@ static class PanelsPage
     public static void Build(SceneObject page)
     {
         page.Heading(16, 8, "Yes or no");
-        var board = page.Add("Board").At(16, 30, 460, 260);
-        board.Add(new Clip { Radius = Radius.Sheet });
-        board.AddImage("Valley", "scenes/valley-standard-land").Fill().Fit = PictureFit.Cover;
+        var board = page.AddValley("Board", 16, 30, 460, 260);
         board.AddYesNoPanel().Init("Game/Really Menu", hideyesno: true);
 
         page.Heading(500, 8, "Sheet, panel, plate");

@@ -36,6 +36,17 @@ static class Specimens
         for (var i = 0; i < States.Length; i++) page.Caption(x + i * pitch, y, States[i].Caption);
     }
 
+    /// <summary>A window on the valley, for what stands on the scene.</summary>
+    public static SceneObject AddValley(this IElement page, string name, float x, float y, float width, float height)
+    {
+        page.AddShape(name + " frame", Palette.Paper).At(x, y, width, height).With(frame => (frame.Radius, frame.Shadows) = (Radius.Sheet, Shadows.Panel));
+        var valley = page.Object.Add(name).At(x + 1.5f, y + 1.5f, width - 3, height - 3);
+        valley.Add(new Clip { Radius = Radius.Sheet - 1.5f });
+        valley.AddImage("Sky", "scenes/menu-sky").Fill().Fit = PictureFit.Cover;
+        valley.AddImage("Land", "scenes/menu-land").Fill().Fit = PictureFit.Cover;
+        return valley;
+    }
+
     /// <summary>Puts an element's middle at a place and keeps its size.</summary>
     public static T Middle<T>(this T element, float x, float y) where T : IElement =>
         element.CentredAt(x, y, element.Object.Width, element.Object.Height);

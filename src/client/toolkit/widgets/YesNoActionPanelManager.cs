@@ -9,7 +9,8 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     Action? action1, action2, unanswered;
     bool exclusivelyHeld, open, shown;
 
-    public required Text ContentText { get; init; }
+    /// <summary>Writes a question, given as a term or as text, on the panel.</summary>
+    public required Action<string> ShowContent { get; init; }
     public required Button YesButton { get; init; }
     public required Button NoButton { get; init; }
     /// <summary>Folds the panel away, so that the player can look at the board, and back.</summary>
@@ -18,7 +19,9 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     public required Graphic Blocker { get; init; }
     public required qvPanelTweener Tweener { get; init; }
 
-    /// <summary>A question is on the screen.</summary>
+    /// <summary>The last question.</summary>
+    public string Content { get; private set; } = "";
+    /// <summary>It is on the screen.</summary>
     public bool Active { get; private set; }
 
     /// <param name="content">The question, as a term or as text.</param>
@@ -89,11 +92,11 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         if (Active && !open) Tweener.CancelTransition();        // the last answer runs before the next question
         if (exclusivelyHeld)
         {
-            Log.Info($"Use of YesNoPanel, but panel taken exclusively with this content: {ContentText.Content}\n Not shown content: {content}");
+            Log.Info($"Use of YesNoPanel, but panel taken exclusively with this content: {Content}\n Not shown content: {content}");
             return false;
         }
         LeaveUnanswered();
-        ContentText.Write(content);
+        ShowContent(Content = content);
         (action1, action2) = (yes, no);
         YesButton.Object.Active = NoButton.Object.Active = true;
         HideYesNoButton.Object.Active = false;
