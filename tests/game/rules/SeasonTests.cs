@@ -59,6 +59,25 @@ public class SeasonTests
         Assert.Equal(table[0].Id, table.Game.StartPlayer);
     }
 
+    [Theory]
+    [InlineData(23)]    // these rules ask for no end of turn after the discard
+    [InlineData(31)]
+    public void OthersGoOnAfterTheStartPlayersLastStepsOfTheYear(int version)
+    {
+        var table = new RulesFixture(phase: GamePhase.WinterPhase, options: [ExtendedBoard], version: version);
+        table.Game.WakeUpChart = [Guid.Empty, Guid.Empty, table[1].Id, Guid.Empty, Guid.Empty, Guid.Empty, table[0].Id];
+        table.Game.StartPlayer = table[0].Id;
+        table[0].CardHand.AddRange(Enumerable.Repeat(SpecificCardType.V_Pinot, 8));
+
+        table.Turn(0).Pass(0).EndTurn(0).Answer(0, [7]);
+        if (version >= 24)
+            table.EndTurn(0);
+
+        Assert.Equal("PlaceWorker", table.Recorder.Question);
+        Assert.Equal([table[1].Id], table.Game.AwaitingInputFromPlayers);
+        Assert.Equal(table[0].Id, table.Game.PassedPlayersWakeUpChart[0]);
+    }
+
     static readonly Dictionary<(bool, GamePhase), string[]> Bonuses = new()
     {
         [(false, GamePhase.SpringPhase)] = ["", "Draw VineCard", "Draw OrderCard", "EarnLira", "SelectAction", "EarnScore", "worker"],

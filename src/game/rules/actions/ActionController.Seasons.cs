@@ -308,7 +308,6 @@ static partial class ActionController
             game.StartPlayer = player.Id;
 
         var choosesRow = !MustTakeFirstRow(game, player);
-        // Before version 24 a player who discards but gets his row unasked never ends this turn: the game stops if others still play.
         if (choosesRow || decides && GameLogicController.IsMinimumVersion(game, 24))
             queue.Add(new EndTurnAction());
         return choosesRow || decides;

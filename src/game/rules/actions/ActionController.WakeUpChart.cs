@@ -10,6 +10,9 @@ static partial class ActionController
 
         if (game.HasOption(LorvaneOptions.ExtendedBoard) && MustTakeFirstRow(game, activeplayer) && action.FromCard != SpecificCardType.S_Organizer)
         {
+            // Before version 24 no end of turn follows that would release a player who has just discarded.
+            if (!GameLogicController.IsMinimumVersion(game, 24))
+                game.AwaitingInputFromPlayers.Remove(activeplayer.Id);
             game.RoundDescription.IntegerReply = 0;
             CompleteAction(game, activeplayer, messageManager);
             return;
