@@ -13,6 +13,8 @@ static partial class ActionController
     /// <summary>Puts a step in front of all others: of several, the last one put there runs first.</summary>
     static void RunNext(QLNActionBase action, Game game) => game.RoundDescription.EnqueuedActions.Insert(0, action);
 
+    static DrawAction Draw(CardType type) => new() { CardType = type, Amount = 1 };
+
     static bool HoldsCard(Game game, Player player, CardType type, int fromIndex = 0)
     {
         for (var i = fromIndex; i < player.CardHand.Count; i++)

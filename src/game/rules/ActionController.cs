@@ -48,7 +48,7 @@ public static partial class ActionController
         if (action.Optional && !isAccepted)
         {
             var offer = new OptionalAction { Action = action, FromCard = action.FromCard, FromWorker = action.FromWorker };
-            game.RoundDescription.EnqueuedActions.Insert(0, offer);
+            RunNext(offer, game);
             DoFollowupAction(null, game, player, port);
             return;
         }
@@ -119,7 +119,7 @@ public static partial class ActionController
         game.RoundDescription.EnqueuedActions.Count == 0
         && game.AwaitingEndTurnFromPlayers.Count == 0
         && (game.GamePhase is GamePhase.SummerPhase or GamePhase.WinterPhase
-            || game.GamePhase is GamePhase.SpringPhase or GamePhase.FallPhase && game.LorvaneOptions[(int)LorvaneOptions.ExtendedBoard]);
+            || game.GamePhase is GamePhase.SpringPhase or GamePhase.FallPhase && game.HasOption(LorvaneOptions.ExtendedBoard));
 
     static void QueueNextTurnOrSeason(Game game, Player player, IQLNMessageManager port)
     {

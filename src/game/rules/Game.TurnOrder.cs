@@ -49,7 +49,7 @@ public partial class Game
     void Pass(Player player, IQLNMessageManager port)
     {
         player.HasPassed = true;
-        if (!LorvaneOptions[(int)Logic.QLN.LorvaneOptions.ExtendedBoard])
+        if (!HasOption(QLN.LorvaneOptions.ExtendedBoard))
             return;
 
         if (GamePhase != GamePhase.WinterPhase)

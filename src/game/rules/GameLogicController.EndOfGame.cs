@@ -12,7 +12,7 @@ public partial class GameLogicController
     {
         game.GamePhase = GamePhase.EndPhase;
         game.MetaGameInfos.GameEnded = true;
-        if (game.LorvaneOptions[(int)LorvaneOptions.ExtendedBoard] && !game.LorvaneOptions[(int)LorvaneOptions.ExcludeRegionScoring])
+        if (game.HasOption(LorvaneOptions.ExtendedBoard) && !game.HasOption(LorvaneOptions.ExcludeRegionScoring))
             DoRegionalScoring(game);
 
         var totals = new List<(Guid Player, double Total)>(game.Players.Count);

@@ -16,24 +16,26 @@ public partial class GameLogicController
 
     /// <summary>On the extended board, players without workers only pass; that needs no turn unless they decide something.</summary>
     static bool HasRealTurn(Game game, Player player) =>
-        !game.LorvaneOptions[(int)LorvaneOptions.ExtendedBoard]
+        !game.HasOption(LorvaneOptions.ExtendedBoard)
         || player.AvailableWorkers.Count > 0
         || game.GamePhase == GamePhase.WinterPhase && game.WakeUpChart[6] != player.Id
         || HasMessengerWaiting(game, player);
 
     /// <summary>Whether a messenger sent ahead by the player acts in the current season.</summary>
-    public static bool HasMessengerWaiting(Game game, Player player)
+    public static bool HasMessengerWaiting(Game game, Player player) => FindWaitingMessenger(game, player) is not null;
+
+    internal static (ActionSpace Space, int Slot)? FindWaitingMessenger(Game game, Player player)
     {
         if (Array.IndexOf(game.SpecialWorkerTypes, WorkerType.Messenger) < 0)
-            return false;
+            return null;
 
         var season = game.CurrentSeason();
         foreach (var space in game.ActionSpaces)
             if (space.Season == season)
-                foreach (var worker in space.WorkerFields)
-                    if (worker is { ToBeActivatedMessenger: true } && worker.Owner == player.Id)
-                        return true;
-        return false;
+                for (var slot = 0; slot < space.WorkerFields.Length; slot++)
+                    if (space.WorkerFields[slot] is { ToBeActivatedMessenger: true } worker && worker.Owner == player.Id)
+                        return (space, slot);
+        return null;
     }
 
     /// <summary>Queues a turn for every worker that a planner has placed on the spaces of the season that starts now, in board order.</summary>

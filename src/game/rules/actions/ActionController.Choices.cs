@@ -3,27 +3,27 @@ namespace korvo.Logic.QLN;
 /// <summary>Offers and choices: steps that only decide which other steps run.</summary>
 static partial class ActionController
 {
-    static void ExecuteOptionalAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteOptionalAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var offer = (OptionalAction)action;
-        game.RoundDescription.ReplyType = ReplyType.Bool;
+        Await(action, ReplyType.Bool, game);
 
-        if (!PreconditionController.CheckAllPreconditions(offer.Action, game, activeplayer, true, false, null))
+        if (!PreconditionController.CheckAllPreconditions(offer.Action, game, player, true, false, null))
         {
-            if (!activeplayer.IsAI && HoldsCardFor(offer.Action, game, activeplayer))
-                messageManager.DisplayOptionalActionUnavailable(activeplayer.Id, offer.Action);
-            AnswerOffer(false, game, activeplayer, messageManager);
+            if (!player.IsAI && HoldsCardFor(offer.Action, game, player))
+                port.DisplayOptionalActionUnavailable(player.Id, offer.Action);
+            AnswerOffer(false, game, player, port);
             return;
         }
 
-        if (!game.AwaitingInputFromPlayers.Contains(activeplayer.Id))
-            game.AwaitingInputFromPlayers.Add(activeplayer.Id);
+        if (!game.AwaitingInputFromPlayers.Contains(player.Id))
+            game.AwaitingInputFromPlayers.Add(player.Id);
 
         // Games of the first rules never asked whether the crusher goes on.
         if (offer.FromCard == SpecificCardType.W_Crusher && game.NetworkGameInfos is { Version: <= 19 })
-            AnswerOffer(true, game, activeplayer, messageManager);
+            AnswerOffer(true, game, player, port);
         else
-            messageManager.InteractionOptional(activeplayer.Id, offer, offer.FromCard, offer.FromWorker);
+            port.InteractionOptional(player.Id, offer, offer.FromCard, offer.FromWorker);
     }
 
     static void AnswerOffer(bool accepted, Game game, Player player, IQLNMessageManager port)
@@ -46,12 +46,12 @@ static partial class ActionController
             new HasCardTypePrecondition { CardType = cardType, Amount = 1 }, game, player, true, false, null, false);
     }
 
-    static void CompleteOptionalAction(Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void CompleteOptionalAction(Game game, Player player, IQLNMessageManager port)
     {
         var offer = (OptionalAction)game.RoundDescription.ActionToComplete!;
         var accepted = game.RoundDescription.BooleanReply;
 
-        if (game.InOpponentAction && activeplayer.Id != game.GiftingPlayer && !offer.Action.Optional)
+        if (game.InOpponentAction && player.Id != game.GiftingPlayer && !offer.Action.Optional)
         {
             if (accepted)
                 game.OpponentActionCount++;
@@ -62,54 +62,54 @@ static partial class ActionController
         if (accepted)
         {
             game.AcceptedOffer = offer.Action;
-            game.RoundDescription.EnqueuedActions.Insert(0, offer.Action);
+            RunNext(offer.Action, game);
         }
-        DoFollowupAction(offer, game, activeplayer, messageManager);
+        DoFollowupAction(offer, game, player, port);
     }
 
-    static void ExecuteSelectActionAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteSelectActionAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var choice = (SelectActionAction)action;
-        game.RoundDescription.ReplyType = ReplyType.Integer;
+        Await(action, ReplyType.Integer, game);
 
         // These cards let only the owner of a mercado choose the order of their two steps.
         if (choice.FromCard is SpecificCardType.T_WinePress or SpecificCardType.T_WineCave or SpecificCardType.T_Cask
-            && !PreconditionController.CheckAllPreconditions(choice.ActionsToSelectFrom[1], game, activeplayer, true, true, null))
+            && !PreconditionController.CheckAllPreconditions(choice.ActionsToSelectFrom[1], game, player, true, true, null))
         {
             game.RoundDescription.IntegerReply = 0;
-            CompleteAction(game, activeplayer, messageManager);
+            CompleteAction(game, player, port);
             return;
         }
-        messageManager.InteractionSelectAction(activeplayer.Id, choice.ActionsToSelectFrom, choice.FromCard, choice.FromWorker);
+        port.InteractionSelectAction(player.Id, choice.ActionsToSelectFrom, choice.FromCard, choice.FromWorker);
     }
 
-    static void CompleteSelectActionAction(Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void CompleteSelectActionAction(Game game, Player player, IQLNMessageManager port)
     {
         var choice = (SelectActionAction)game.RoundDescription.ActionToComplete!;
         var selected = game.RoundDescription.IntegerReply;
         var chosen = choice.ActionsToSelectFrom[selected];
-        RefuseBlocked(chosen, game, activeplayer);
+        RefuseBlocked(chosen, game, player);
 
         // The first choice of a game is the one on the papa card.
-        if (!activeplayer.MadePapaChoice)
+        if (!player.MadePapaChoice)
         {
-            activeplayer.MadePapaChoice = true;
-            activeplayer.TookLiraOnPapa = selected == 1;
+            player.MadePapaChoice = true;
+            player.TookLiraOnPapa = selected == 1;
         }
 
-        game.RoundDescription.EnqueuedActions.Insert(0, chosen);
-        messageManager.DisplaySelectAction(activeplayer.Id, selected, choice.ActionsToSelectFrom, choice.FromCard);
-        DoFollowupAction(choice, game, activeplayer, messageManager);
+        RunNext(chosen, game);
+        port.DisplaySelectAction(player.Id, selected, choice.ActionsToSelectFrom, choice.FromCard);
+        DoFollowupAction(choice, game, player, port);
     }
 
-    static void ExecuteSelectTwoActionsAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteSelectTwoActionsAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var choice = (SelectTwoActionsAction)action;
-        game.RoundDescription.ReplyType = ReplyType.IntegerList;
-        messageManager.InteractionSelectTwoActions(activeplayer.Id, choice.ActionsToSelectFrom, choice.FromCard);
+        Await(action, ReplyType.IntegerList, game);
+        port.InteractionSelectTwoActions(player.Id, choice.ActionsToSelectFrom, choice.FromCard);
     }
 
-    static void CompleteSelectTwoActionsAction(Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void CompleteSelectTwoActionsAction(Game game, Player player, IQLNMessageManager port)
     {
         var choice = (SelectTwoActionsAction)game.RoundDescription.ActionToComplete!;
         var selected = game.RoundDescription.IntegerListReply;
@@ -118,14 +118,10 @@ static partial class ActionController
         if (selected[0] == selected[1])
             throw new RuleException("Can't select the same action twice");
 
-        var first = choice.ActionsToSelectFrom[selected[0]];
-        var second = choice.ActionsToSelectFrom[selected[1]];
-        RefuseBlocked(first, game, activeplayer);
-
-        game.RoundDescription.EnqueuedActions.Insert(0, first);
-        game.RoundDescription.EnqueuedActions.Insert(1, second);
-        messageManager.DisplaySelectTwoActions(activeplayer.Id, [.. selected], choice.ActionsToSelectFrom, choice.FromCard);
-        DoFollowupAction(choice, game, activeplayer, messageManager);
+        var alternatives = choice.ActionsToSelectFrom;
+        game.RoundDescription.EnqueuedActions.InsertRange(0, [alternatives[selected[0]], alternatives[selected[1]]]);
+        port.DisplaySelectTwoActions(player.Id, [.. selected], alternatives, choice.FromCard);
+        DoFollowupAction(choice, game, player, port);
     }
 
     /// <summary>Refuses a chosen step that couldn't start, while nothing has changed yet.</summary>
@@ -138,39 +134,39 @@ static partial class ActionController
             PreconditionController.EvaluatePrecondition(precondition, game, player, false, true, null, false);
     }
 
-    static void ExecuteAddTriggerAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteAddTriggerAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var added = (AddTriggerAction)action;
-        if (!activeplayer.TriggerActions.TryGetValue(added.Trigger, out var triggers))
-            activeplayer.TriggerActions.Add(added.Trigger, triggers = []);
+        if (!player.TriggerActions.TryGetValue(added.Trigger, out var triggers))
+            player.TriggerActions.Add(added.Trigger, triggers = []);
         triggers.Add(added.ActionToAdd);
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        DoFollowupAction(action, game, player, port);
     }
 
-    static void ExecuteRemoveTriggerAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteRemoveTriggerAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var source = ((RemoveTriggerAction)action).SourceToRemove;
         var removed = 0;
-        foreach (var triggers in activeplayer.TriggerActions.Values)
+        foreach (var triggers in player.TriggerActions.Values)
             removed += triggers.RemoveAll(trigger => trigger.FromCard == source);
         if (removed == 0)
             throw new RuleException("Can't find trigger to remove");
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        DoFollowupAction(action, game, player, port);
     }
 
-    static void ExecutePromptUndoAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecutePromptUndoAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        if (!activeplayer.IsAI)
+        if (!player.IsAI)
         {
-            messageManager.InteractionPromptUndo(activeplayer.Id, action.FromCard);
+            port.InteractionPromptUndo(player.Id, action.FromCard);
             throw new RuleException("Should not get to this point");
         }
 
-        activeplayer.Score = -99;
-        game.RoundDescription.EnqueuedActions.Insert(0, new ScoringAndEndGameAction());
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        player.Score = -99;
+        RunNext(new ScoringAndEndGameAction(), game);
+        DoFollowupAction(action, game, player, port);
     }
 
-    static void ExecuteContinueAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) =>
+    static void ExecuteContinueAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port) =>
         throw new NotImplementedException();
 }

@@ -234,6 +234,4 @@ static partial class ActionController
         });
         DoFollowupAction(action, game, player, port);
     }
-
-    static DrawAction Draw(CardType type) => new() { CardType = type, Amount = 1 };
 }

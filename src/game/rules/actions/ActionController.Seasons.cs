@@ -6,7 +6,7 @@ static partial class ActionController
     const int HandLimit = 7;
     const int DraftPicks = 4;
 
-    static void ExecuteStartGameAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteStartGameAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         // On the extended board, structure cards are drawn in play instead of drafted.
         var hasDraft = game.HasOption(LorvaneOptions.StructureCards) && !game.HasOption(LorvaneOptions.ExtendedBoard);
@@ -30,7 +30,7 @@ static partial class ActionController
             QueueDraft(game);
 
         queue.Add(new StartSpringAction());
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        DoFollowupAction(action, game, player, port);
     }
 
     static void QueueDraft(Game game)
@@ -55,19 +55,19 @@ static partial class ActionController
         }
     }
 
-    static void ExecuteStartSpringAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteStartSpringAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var queue = game.RoundDescription.EnqueuedActions;
-        BeginPhase(GamePhase.SpringPhase, game, messageManager);
-        foreach (var player in game.Players.Values)
-            BeginYear(player, game, messageManager);
+        BeginPhase(GamePhase.SpringPhase, game, port);
+        foreach (var id in game.PlayerGuidsSorted)
+            BeginYear(game.Players[id], game, port);
         game.NewlyTrainedWorkers.Clear();   // who trained after his last pass has left some; they are in the supplies now
 
         var isExtended = game.HasOption(LorvaneOptions.ExtendedBoard);
         if (!isExtended || game.CurrentRoundIndex == 0)
         {
             Array.Clear(game.WakeUpChart);
-            messageManager.DisplayClearWakeUpChart();
+            port.DisplayClearWakeUpChart();
             var first = SeatOf(game.StartPlayer, game);
             for (var i = 0; i < game.PlayerGuidsSorted.Count; i++)
             {
@@ -92,18 +92,19 @@ static partial class ActionController
             space.ExtraWorkerOrderPlayedForHistory.Clear();
         }
         game.CurrentWorkerPlacementOrderForHistory = 1;
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        DoFollowupAction(action, game, player, port);
     }
 
     static void BeginPhase(GamePhase phase, Game game, IQLNMessageManager port)
     {
         game.GamePhase = phase;
         port.DisplayGamePhase(phase);
+        foreach (var player in game.Players.Values)
+            player.HasPassed = false;
     }
 
     static void BeginYear(Player player, Game game, IQLNMessageManager port)
     {
-        player.HasPassed = false;
         Array.Clear(player.FieldsHarvestedThisYear);
         player.WindmillUsed = player.TastingRoomUsed = false;
         player.ArchivedYokeWorker = null;
@@ -123,30 +124,25 @@ static partial class ActionController
 
     static Guid SeatAfter(int seat, int steps, Game game) => game.PlayerGuidsSorted[(seat + steps) % game.PlayerGuidsSorted.Count];
 
-    static void ExecuteStartSummerAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteStartSummerAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        BeginPhase(GamePhase.SummerPhase, game, messageManager);
-        foreach (var player in game.Players.Values)
-            player.HasPassed = false;
-        if (game.HasOption(LorvaneOptions.ExtendedBoard))
-            GameLogicController.CheckForWorkersPlacedEarly(game, Season.Summer);
-        QueueFirstTurn(game, new StartFallAction(), messageManager);
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        BeginPhase(GamePhase.SummerPhase, game, port);
+        QueueFirstTurn(game, new StartFallAction(), port);
+        DoFollowupAction(action, game, player, port);
     }
 
-    static void ExecuteStartWinterAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteStartWinterAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        BeginPhase(GamePhase.WinterPhase, game, messageManager);
-        foreach (var player in game.Players.Values)
-            player.HasPassed = false;
-        GameLogicController.CheckForWorkersPlacedEarly(game, Season.Winter);
-        QueueFirstTurn(game, new StartEndOfYearAction(), messageManager);
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        BeginPhase(GamePhase.WinterPhase, game, port);
+        QueueFirstTurn(game, new StartEndOfYearAction(), port);
+        DoFollowupAction(action, game, player, port);
     }
 
-    /// <summary>The first player who can act in the season that starts; with nobody the next season follows at once.</summary>
+    /// <summary>Workers placed ahead act first, then the first player who can. With nobody the next season follows at once.</summary>
     static void QueueFirstTurn(Game game, QLNActionBase nextSeason, IQLNMessageManager port)
     {
+        GameLogicController.CheckForWorkersPlacedEarly(game, game.CurrentSeason());
+
         // These versions queue nothing here while workers placed ahead are due; the turn order goes on after them.
         if (game.DoingPlannerAction && GameLogicController.IsMinimumVersion(game, 20) && !GameLogicController.IsMinimumVersion(game, 25))
             return;
@@ -158,26 +154,19 @@ static partial class ActionController
             game.RoundDescription.EnqueuedActions.Add(nextSeason);
     }
 
-    static void ExecuteStartFallAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteStartFallAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        BeginPhase(GamePhase.FallPhase, game, messageManager);
+        BeginPhase(GamePhase.FallPhase, game, port);
         var isExtended = game.HasOption(LorvaneOptions.ExtendedBoard);
         foreach (var id in game.WakeUpChart)
             if (id != Guid.Empty)
-            {
-                var player = game.Players[id];
-                player.HasPassed = false;
-                QueueFallVisitors(player, game, isExtended);
-            }
+                QueueFallVisitors(game.Players[id], game, isExtended);
 
         if (isExtended)
-        {
-            GameLogicController.CheckForWorkersPlacedEarly(game, Season.Fall);
-            QueueFirstTurn(game, new StartWinterAction(), messageManager);
-        }
+            QueueFirstTurn(game, new StartWinterAction(), port);
         else
             game.RoundDescription.EnqueuedActions.Add(new StartWinterAction());
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        DoFollowupAction(action, game, player, port);
     }
 
     static void QueueFallVisitors(Player player, Game game, bool isExtended)
@@ -207,7 +196,7 @@ static partial class ActionController
         queue.Add(new EndTurnAction());
     }
 
-    static void ExecuteStartEndOfYearAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteStartEndOfYearAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var victoryFound = HasWinner(game);
         if (!game.Copy)
@@ -222,7 +211,7 @@ static partial class ActionController
             QueueEndOfYear(game, victoryFound);
 
         game.RoundDescription.EnqueuedActions.Add(new CheckVictoryAction());
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        DoFollowupAction(action, game, player, port);
     }
 
     static void RememberYear(Game game)

@@ -5,10 +5,10 @@ namespace korvo.Logic.QLN;
 /// <summary>A turn from the change of player to its end, and the end of a year.</summary>
 static partial class ActionController
 {
-    static void ExecuteChangePlayerAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteChangePlayerAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var change = (ChangePlayerAction)action;
-        var next = change.NewId != Guid.Empty ? change.NewId : game.GetNextWakeUpChartPlayerFromGuid(Guid.Empty, messageManager);
+        var next = change.NewId != Guid.Empty ? change.NewId : game.GetNextWakeUpChartPlayerFromGuid(Guid.Empty, port);
 
         if (game.CurrentPlayer != Guid.Empty)
             TurnTimeHelper.SetPlayerTimeQuota(game, game.CurrentPlayer);
@@ -17,20 +17,20 @@ static partial class ActionController
 
         game.CurrentPlayer = next;
         TurnTimeHelper.SetPlayerDueTime(game, next);
-        messageManager.DisplayChangeCurrentPlayer(next);
-        DoFollowupAction(action, game, game.Players[next], messageManager);
+        port.DisplayChangeCurrentPlayer(next);
+        DoFollowupAction(action, game, game.Players[next], port);
     }
 
-    static void ExecutePlayerTurnAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecutePlayerTurnAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         game.RoundDescription.Clear(false);
-        if (!game.AwaitingInputFromPlayers.Contains(activeplayer.Id))
+        if (!game.AwaitingInputFromPlayers.Contains(player.Id))
         {
-            TurnTimeHelper.SetPlayerDueTime(game, activeplayer.Id);
-            AwaitInput(game, activeplayer.Id);
+            TurnTimeHelper.SetPlayerDueTime(game, player.Id);
+            AwaitInput(game, player.Id);
         }
-        messageManager.InteractionPlayerTurn(activeplayer.Id, action.FromCard, false);
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        port.InteractionPlayerTurn(player.Id, action.FromCard, false);
+        DoFollowupAction(action, game, player, port);
     }
 
     /// <summary>The game waits for one player at a time.</summary>
@@ -43,33 +43,31 @@ static partial class ActionController
         game.AwaitingInputFromPlayers.Add(player);
     }
 
-    static void ExecuteEndTurnAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteEndTurnAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        game.RoundDescription.ActionToComplete = action;
-
         var awaited = game.AwaitingEndTurnFromPlayers;
-        if (awaited.Count > 1 || awaited.Count == 1 && awaited[0] != activeplayer.Id)
+        if (awaited.Count > 1 || awaited.Count == 1 && awaited[0] != player.Id)
             throw new RuleException("Awaiting from multiple players");
         awaited.Clear();
-        awaited.Add(activeplayer.Id);
-        messageManager.InteractionEndTurn(activeplayer.Id, action.FromCard);
+        awaited.Add(player.Id);
+        port.InteractionEndTurn(player.Id, action.FromCard);
     }
 
-    static void CompleteEndTurnAction(Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void CompleteEndTurnAction(Game game, Player player, IQLNMessageManager port)
     {
-        if (!game.AwaitingEndTurnFromPlayers.Contains(activeplayer.Id))
-            throw new RuleException($"Not awaiting endturn from {activeplayer.Id}");
+        if (!game.AwaitingEndTurnFromPlayers.Contains(player.Id))
+            throw new RuleException($"Not awaiting endturn from {player.Id}");
 
         var end = (EndTurnAction)game.RoundDescription.ActionToComplete!;
-        end.KeepPlayer &= GoesOnWith(activeplayer, game.RoundDescription.EnqueuedActions);
+        end.KeepPlayer &= GoesOnWith(player, game.RoundDescription.EnqueuedActions);
 
-        game.AwaitingEndTurnFromPlayers.Remove(activeplayer.Id);
+        game.AwaitingEndTurnFromPlayers.Remove(player.Id);
         if (!end.KeepPlayer)
-            CloseTurn(game, activeplayer, messageManager);
-        TakeNewCards(activeplayer, messageManager);
+            CloseTurn(game, player, port);
+        TakeNewCards(player, port);
         if (end.KeepPlayer)
-            messageManager.InteractionPlayerTurn(activeplayer.Id, SpecificCardType.NONE, true);
-        DoFollowupAction(end, game, activeplayer, messageManager);
+            port.InteractionPlayerTurn(player.Id, SpecificCardType.NONE, true);
+        DoFollowupAction(end, game, player, port);
     }
 
     /// <summary>A change of player ends the turn, unless it is only for a payment and comes back.</summary>
@@ -107,7 +105,7 @@ static partial class ActionController
         player.NewCards.Clear();
     }
 
-    static void ExecuteCheckVictoryAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager)
+    static void ExecuteCheckVictoryAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         if (HasWinner(game))
             game.RoundDescription.EnqueuedActions.Add(new ScoringAndEndGameAction());
@@ -116,7 +114,7 @@ static partial class ActionController
             game.CurrentRoundIndex++;
             game.RoundDescription.EnqueuedActions.Add(new StartSpringAction());
         }
-        DoFollowupAction(action, game, activeplayer, messageManager);
+        DoFollowupAction(action, game, player, port);
     }
 
     static bool HasWinner(Game game)
@@ -127,6 +125,6 @@ static partial class ActionController
         return false;
     }
 
-    static void ExecuteScoringAndEndGameAction(QLNActionBase action, Game game, Player activeplayer, IQLNMessageManager messageManager) =>
-        GameLogicController.EndPhase(game, messageManager);
+    static void ExecuteScoringAndEndGameAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port) =>
+        GameLogicController.EndPhase(game, port);
 }

@@ -12,8 +12,11 @@ static partial class ActionController
 
         if (!placement.MustPass)
         {
-            if (ActivateMessenger(action, game, player, port))
+            if (GameLogicController.FindWaitingMessenger(game, player) is var (space, slot))
+            {
+                ActivateMessenger(space, slot, action, game, player, port);
                 return;
+            }
 
             if (player.AvailableWorkers.Count > 0)
             {
@@ -56,45 +59,27 @@ static partial class ActionController
         DoFollowupAction(placement, game, player, port);
     }
 
-    static bool ActivateMessenger(QLNActionBase placement, Game game, Player player, IQLNMessageManager port)
+    /// <summary>A messenger sent ahead acts in place of a placement.</summary>
+    static void ActivateMessenger(ActionSpace space, int slot, QLNActionBase placement, Game game, Player player, IQLNMessageManager port)
     {
-        if (!HasSpecialWorker(game, WorkerType.Messenger))
-            return false;
+        space.WorkerFields[slot]!.ToBeActivatedMessenger = false;
+        var errand = space.FieldActions[slot];
+        var round = game.RoundDescription;
 
-        var season = game.CurrentSeason();
-        foreach (var space in game.ActionSpaces)
+        // A pending placement would count one of the player's workers as gone.
+        if (GameLogicController.IsMinimumVersion(game, 31))
+            round.ActionToComplete = errand;
+        var possible = PreconditionController.CheckAllPreconditions(errand, game, player, true, true, null);
+        round.ActionToComplete = placement;
+
+        if (possible)
         {
-            if (space.Season != season)
-                continue;
-            for (var slot = 0; slot < space.WorkerFields.Length; slot++)
-            {
-                if (space.WorkerFields[slot] is not { ToBeActivatedMessenger: true } worker || worker.Owner != player.Id)
-                    continue;
-
-                worker.ToBeActivatedMessenger = false;
-                var errand = space.FieldActions[slot];
-                var round = game.RoundDescription;
-
-                // A pending placement would count one of the player's workers as gone.
-                if (GameLogicController.IsMinimumVersion(game, 31))
-                    round.ActionToComplete = errand;
-                var possible = PreconditionController.CheckAllPreconditions(errand, game, player, true, true, null);
-                round.ActionToComplete = placement;
-
-                if (possible)
-                {
-                    port.DisplayActivatedMessenger(player.Id, space.ActionSpaceType, slot);
-                    round.EnqueuedActions.Insert(0, errand);
-                }
-                else
-                {
-                    port.DisplayNoLegalActions(player.Id);
-                }
-                DoFollowupAction(placement, game, player, port);
-                return true;
-            }
+            port.DisplayActivatedMessenger(player.Id, space.ActionSpaceType, slot);
+            RunNext(errand, game);
         }
-        return false;
+        else
+            port.DisplayNoLegalActions(player.Id);
+        DoFollowupAction(placement, game, player, port);
     }
 
     static void Pass(PlaceWorkerAction placement, ActionSpaceType type, int slot, Game game, Player player, IQLNMessageManager port)
@@ -351,7 +336,4 @@ static partial class ActionController
         else
             space.ExtraWorkerOrderPlayedForHistory.Add(order);
     }
-
-    static bool HasSpecialWorker(Game game, WorkerType type) =>
-        game.SpecialWorkerTypes[0] == type || game.SpecialWorkerTypes[1] == type;
 }
