@@ -2,6 +2,16 @@ namespace Vineyard.Client.Look;
 
 public static class Counters
 {
+    /// <summary>Tells how much of a choice is made: "1 of 2", and in green when it is complete.</summary>
+    public static Text AddProgress(this IElement parent, string name, int done, int all) =>
+        parent.AddText(name, "", Lettering.PanelName).With(text => text.ShowProgress(done, all));
+
+    public static void ShowProgress(this Text text, int done, int all)
+    {
+        text.Say("Generic/Count", done, all);
+        text.Color = done == all ? Palette.Complete : Palette.TextSoft;
+    }
+
     public static Counter AddCounter(this IElement parent, string name, int value = 0, int min = 0, int max = int.MaxValue)
     {
         const float size = Sizes.RoundButton;

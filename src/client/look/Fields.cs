@@ -51,7 +51,7 @@ public static class Fields
     static void ShowState(this Shape box, WidgetState state)
     {
         box.Fill = state == WidgetState.Highlighted ? Palette.Field.Mix(Color.White, 0.4f) : Palette.Field;
-        var chosen = state == WidgetState.Selected || box.Object.Get<InputField>() is { Typing: true };
+        var chosen = box.Object.Get<InputField>() is { } field && (field.Typing || state == WidgetState.Selected);
         (box.Line, box.LineWidth) = chosen ? (Palette.Ink2, Stroke.Usable) : (Palette.PanelLine, 1.2f);
         box.Object.Get<CanvasGroup>()!.Opacity = state == WidgetState.Disabled ? 0.4f : 1;
     }

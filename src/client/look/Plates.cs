@@ -72,12 +72,12 @@ public sealed class PlateToggle : Toggle
         plate.Fill = State switch
         {
             WidgetState.Disabled => Color.Hex("#EDE2CD"),
-            WidgetState.Highlighted => ground.Mix(Color.White, 0.5f),
+            WidgetState.Highlighted => ground.Mix(Color.White, 0.3f),
             WidgetState.Pressed => ground.Mix(Palette.Ink, 0.12f),
             _ => ground,
         };
         (plate.Line, plate.LineWidth) = On ? (Palette.Chosen, 3) : (line is { } color ? color : (Fill?)null, 1.2f);
-        plate.Shadows = On ? Shadows.GlowChosen : Shadows.None;
+        plate.Shadows = On ? Shadows.GlowChosen : State == WidgetState.Highlighted ? Shadows.Button : Shadows.None;
         group.Opacity = State == WidgetState.Disabled ? 0.35f : 1;
         if (On) tick ??= AddTick();
         if (tick != null) tick.Object.Active = On;

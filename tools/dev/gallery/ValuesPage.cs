@@ -26,5 +26,9 @@ static class ValuesPage
         page.AddCounter("Most", 6, 2, 6).Middle(360, 372);
         page.Caption(140, 398, "the least");
         page.Caption(360, 398, "the most");
+
+        page.Heading(480, 330, "What is chosen so far");
+        page.AddProgress("Some", 1, 2).At(480, 362, 60, 20);
+        page.AddProgress("All", 2, 2).At(560, 362, 60, 20);
     }
 }
