@@ -32,7 +32,7 @@ public static class Fields
         {
             (arrow.Path, arrow.Fill, arrow.Line, arrow.LineWidth, arrow.CatchesPointer) = ("M0 0L5.5 5.5L11 0", Color.Clear, Palette.Ink2, 2.4f, false);
         });
-        var list = new Dropdown { Caption = caption, MakeEntry = MakeEntry, MakeSheet = MakeSheet, EntryHeight = Height, Colors = StateColors.None, Options = options };
+        var list = new ControllerDropdown { Caption = caption, MakeEntry = MakeEntry, MakeSheet = MakeSheet, EntryHeight = Height, Colors = StateColors.None, Options = options };
         list.SetWithoutEvent(value);
         list.StateChanged += state => box.ShowState(state);
         box.Object.Add(list);
@@ -73,6 +73,8 @@ public static class Fields
         entry.AddText("Label", option, Typed).Fill(Inset, 0, Inset, 0).Align = Align.Start;
         entry.Add(new Toggle { Colors = StateColors.None, Mark = chosen })
             .StateChanged += state => back.Color = state == WidgetState.Normal ? Color.Clear : Color.White;
+        entry.Add(new FocusRing { Radius = 0, Distance = -1 });
+        entry.Add<ControllerSelectable>();
         return entry;
     }
 }

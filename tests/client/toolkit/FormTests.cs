@@ -70,6 +70,19 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void ListsOpenAndCloseWithoutAPointer()
+    {
+        host.Stage.Root.Add<InputTypeHelper>();
+        var focus = host.Stage.Root.Add<FocusManager>();
+        var sizes = host.Stage.Content.AddDropdown("Size", ["small", "middle", "large"], 1);
+        focus.RequestFocus(sizes.Object);
+        host.Step(2).Type(Key.Return).Step(2).Type(Key.Down).Step().Type(Key.Return);
+        Assert.Equal((2, null), (sizes.Value, sizes.List));
+        host.Step().Type(Key.Return).Step(2).Type(Key.Up).Step().Type(Key.Escape);
+        Assert.Equal((2, null, "Size"), (sizes.Value, sizes.List, host.Step().Stage.Events.Selected?.Name));
+    }
+
+    [Fact]
     public void CountersStayInTheirRange()
     {
         var changes = new List<int>();

@@ -20,6 +20,7 @@ public sealed class ControllerDropdown : Dropdown
         {
             if (list.Destroyed) return;
             var entries = list.AllBelow<ControllerSelectable>().ToList();
+            foreach (var entry in entries) entry.OnB += Close;
             for (var i = 1; i < entries.Count; i++)
             {
                 entries[i - 1].ReplaceNavigation(down: entries[i]);
