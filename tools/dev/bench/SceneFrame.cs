@@ -5,6 +5,7 @@ using Vineyard.Scene;
 namespace Vineyard.Dev;
 
 /// <summary>One frame of a full board: 50 cards, 100 shapes and 150 texts, drawn by the processor.</summary>
+[WarmupCount(2), IterationCount(10)]
 public class SceneFrame : IDisposable
 {
     static readonly Color Ink = Color.Hex("#3B2230"), Paper = Color.Hex("#FFFAEE");
