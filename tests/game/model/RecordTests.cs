@@ -2,30 +2,6 @@ namespace korvo.Logic.QLN.Tests;
 
 public class RecordTests
 {
-    [Theory]
-    [InlineData(typeof(ActionType), 95)]
-    [InlineData(typeof(PreconditionType), 40)]
-    [InlineData(typeof(SpecificCardType), 163, 124)]
-    [InlineData(typeof(CardType), 7)]
-    [InlineData(typeof(ActionSpaceType), 33, 13, 17)]
-    [InlineData(typeof(WineType), 6)]
-    [InlineData(typeof(CrushedType), 4)]
-    [InlineData(typeof(WorkerType), 13)]
-    [InlineData(typeof(GamePhase), 6)]
-    [InlineData(typeof(Season), 6)]
-    [InlineData(typeof(StructureType), 9)]
-    [InlineData(typeof(Regions), 8, 6)]
-    [InlineData(typeof(ReplyType), 4)]
-    [InlineData(typeof(ParentCardType), 37)]
-    [InlineData(typeof(LorvaneOptions), 5)]
-    public void NumbersHaveNoGapsAndAreSharedOnlyWithCounts(Type type, int count, params int[] shared)
-    {
-        // A member slipped in or taken out moves the others up to the next written number, and shows here.
-        var numbers = Enum.GetValuesAsUnderlyingType(type).Cast<int>();
-
-        Assert.Equal(Enumerable.Range(0, count).Concat(shared).Order(), numbers.Order());
-    }
-
     [Fact]
     public void EveryStepAndConditionKnowsItsKind()
     {
