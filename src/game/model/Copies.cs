@@ -33,8 +33,11 @@ static class Copies
 
     public static Worker? Of(Worker? worker) => worker is null ? null : new Worker(worker);
 
+    /// <summary>Each worker anew. Without a source nobody stands there.</summary>
     public static Worker?[] Of(Worker?[]? target, Worker?[]? source, int length)
     {
+        if (source is null)
+            return new Worker?[length];
         target = Refill(target, source, length);
         for (var i = 0; i < target.Length; i++)
             target[i] = Of(target[i]);
@@ -43,9 +46,11 @@ static class Copies
 
     public static List<T>?[] Of<T>(List<T>?[]? target, List<T>?[]? source, int length)
     {
-        if (target is null || source is not null && target.Length != source.Length)
-            target = new List<T>?[source?.Length ?? length];
-        for (var i = 0; i < source?.Length; i++)
+        if (source is null)
+            return new List<T>?[length];
+        if (target?.Length != source.Length)
+            target = new List<T>?[source.Length];
+        for (var i = 0; i < source.Length; i++)
             target[i] = source[i] is { } list ? Refill(target[i], list) : null;
         return target;
     }

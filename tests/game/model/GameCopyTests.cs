@@ -46,6 +46,17 @@ public class GameCopyTests
     }
 
     [Fact]
+    public void AReusedCopyForgetsTheWorkersOfTheGameBefore()
+    {
+        var reused = game.PrivateCopy();
+        reused.TakePrivateCopy(game.PrivateCopy(allplayerai: true));
+        var player = reused.Players.GetAt(0).Value;
+
+        Assert.Equal(new List<Worker>?[17], player.ArchivedWorkersOnActionSpaces);
+        Assert.Equal(new Worker?[6], player.ArchivedWorkersOnStructureSpaces);
+    }
+
+    [Fact]
     public void APrivateCopySharesNothingThatAGameChanges()
     {
         var reused = new FilledRecords(1000).Create<Game>();
