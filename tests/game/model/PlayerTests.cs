@@ -29,6 +29,15 @@ public class PlayerTests
         Assert.Equal(values.Distinct().Order(), values);
     }
 
+    [Fact]
+    public void EveryPeerAddsUpToTheSameLastDigit()
+    {
+        Player.Lira = 3;
+        Player.RedWines[3] = Player.RedWines[5] = Player.BlushWines[5] = Player.RedGrapes[2] = Player.WhiteGrapes[5] = true;
+
+        Assert.Equal(0.031306999999999995, Player.ScorePlayer());       // in any other order 0.031307
+    }
+
     [Theory]
     [InlineData(WineType.Red, 3, 1)]
     [InlineData(WineType.White, 9, 9)]
