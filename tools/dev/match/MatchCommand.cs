@@ -66,9 +66,10 @@ static class MatchCommand
         if (searches.Count == 0)
             return;
         var visits = searches.Sum(search => search.Report.Visits);
+        var longest = searches.MaxBy(search => search.Time);
         Console.WriteLine(
             $"{searches.Count} searches, {Percent(searches.Count(search => search.Time < TimeSpan.FromSeconds(1)), searches.Count)} under 1 s, "
-            + $"the longest {searches.Max(search => search.Time.TotalSeconds):0.00} s; {searches.Sum(search => search.Time.TotalMilliseconds) / visits:0.000} ms a line");
+            + $"the longest {longest.Time.TotalSeconds:0.00} s ({longest.Report.Decision}); {searches.Sum(search => search.Time.TotalMilliseconds) / visits:0.000} ms a line");
         foreach (var kind in searches.Where(search => search.Report.Error != null).GroupBy(search => $"{search.Report.Decision}: {search.Report.Error!.Message}").OrderByDescending(kind => kind.Count()).Take(10))
             Console.WriteLine($"{kind.Count()} errors, {kind.Key}\n{string.Join("\n", kind.First().Report.Error!.StackTrace!.Split('\n').Take(6))}");
     }

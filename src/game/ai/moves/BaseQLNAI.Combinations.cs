@@ -5,22 +5,40 @@ namespace korvo.Logic.QLN.AI;
 // Sets of cards, tokens or opponents. At each candidate the sets without it come first.
 partial class BaseQLNAI
 {
-    /// <summary>Every set of exactly <paramref name="amount"/> candidates.</summary>
-    static void FindValidCombinations(List<AIActionHolder> allactions, List<int> numbersToPick, int amount) =>
-        FindValidCombinations(allactions, numbersToPick, amount, [], 0);
+    // No search tries more. Of larger numbers of sets, an even sample stands for all.
+    const int MostSets = 1000;
 
-    static void FindValidCombinations(
-        List<AIActionHolder> allactions, List<int> numbersToPick, int amount, List<int> currentCombo, int currentIndex)
+    /// <summary>Every set of exactly <paramref name="amount"/> candidates.</summary>
+    static void FindValidCombinations(List<AIActionHolder> allactions, List<int> numbersToPick, int amount)
     {
-        if (currentCombo.Count == amount)
-            allactions.Add(Integers([.. currentCombo]));
-        else if (currentCombo.Count + numbersToPick.Count - currentIndex >= amount)
+        var sets = CountSets(numbersToPick.Count, amount);
+        var step = Math.Max(1, sets / MostSets);
+        for (var set = 0L; set < sets; set += step)
+            allactions.Add(Integers(SetAt(set, numbersToPick, amount)));
+    }
+
+    static List<int> SetAt(long place, List<int> numbersToPick, int amount)
+    {
+        var set = new List<int>(amount);
+        for (var i = 0; set.Count < amount; i++)
         {
-            FindValidCombinations(allactions, numbersToPick, amount, currentCombo, currentIndex + 1);
-            currentCombo.Add(numbersToPick[currentIndex]);
-            FindValidCombinations(allactions, numbersToPick, amount, currentCombo, currentIndex + 1);
-            currentCombo.RemoveAt(currentCombo.Count - 1);
+            var without = CountSets(numbersToPick.Count - i - 1, amount - set.Count);
+            if (place < without)
+                continue;
+            place -= without;
+            set.Add(numbersToPick[i]);
         }
+        return set;
+    }
+
+    static long CountSets(int candidates, int amount)
+    {
+        if (amount > candidates)
+            return 0;
+        var sets = 1L;
+        for (var i = 1; i <= amount; i++)
+            sets = sets * (candidates - amount + i) / i;
+        return sets;
     }
 
     /// <summary>Every set of exactly <paramref name="amount"/> pairs, written one after the other.</summary>
@@ -58,7 +76,8 @@ partial class BaseQLNAI
     static void FindAllPairCombinations(List<AIActionHolder> allactions, List<(int Key, int Value)> numbersToPick, bool dualList)
     {
         var sets = 1 << numbersToPick.Count;
-        for (var set = 1; set < sets; set++)
+        var step = sets / MostSets | 1;     // odd, so that the last pairs come and go too
+        for (var set = 1; set < sets; set += step)
         {
             List<int> first = [], second = [];
             for (var i = 0; i < numbersToPick.Count; i++)
