@@ -9,7 +9,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     public static readonly CardType[] Kinds = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
 
     readonly List<(Card Card, SceneObject Place)> cards = [];
-    Card? selected;
+    Card? selected, large;
     int filter, turned;
 
     public required qvPanelTweener Tween { private get; init; }
@@ -44,13 +44,19 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
         selected = card;
         selected.Highlight = Palette.Chosen;
 
-        foreach (var old in Detail.Place.Children.ToArray()) old.Destroy();
-        var large = TemplateHolder.GetCard(card.SpecificType).Centred(Sizes.Card.X, Sizes.Card.Y);
+        if (large.Exists()) large.Object.Destroy();
+        large = TemplateHolder.GetCard(card.SpecificType).Centred(Sizes.Card.X, Sizes.Card.Y);
         large.Object.Scale = Detail.Place.Width / Sizes.Card.X;
         large.Object.SetParent(Detail.Place);
         Detail.Place.Active = Detail.Copies.Object.Active = true;
         var copies = GameComponentController.CopiesOf(card.SpecificType);
         Detail.Copies.Say(copies == 1 ? "Glossary/OneCopy" : "Glossary/Copies", copies);
+    }
+
+    /// <summary>Shows the selected card larger still, with its options.</summary>
+    public void LookAtCard()
+    {
+        if (selected != null) CardLook.Open(selected.SpecificType, Detail.Place);
     }
 
     /// <summary>Shows the cards of one kind, counted in the order of the list from 1, or with 0 all.</summary>

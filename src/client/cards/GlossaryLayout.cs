@@ -12,7 +12,8 @@ static class GlossaryLayout
         var desk = glossary.Add("Desk").At(-Sizes.Canvas.X / 2, 0, Sizes.Canvas.X, Sizes.Canvas.Y - Sizes.MenuBar, from: 0.5f);
 
         desk.AddHeadline("Title", "Glossary/Title").CentredAt(162, 36, 300, 44);
-        var large = desk.Add("Card").CentredAt(162, 250, Sizes.Card.X * DetailScale, Sizes.Card.Y * DetailScale);
+        var large = desk.AddShape("Card", Color.Clear).CentredAt(162, 250, Sizes.Card.X * DetailScale, Sizes.Card.Y * DetailScale);
+        large.Object.Add(new FocusRing { Radius = Radius.Card * DetailScale });
         var pill = desk.AddShape("Copies", Palette.Prompt).CentredAt(162, 459, 150, 24);
         pill.Radius = Radius.Pill;
         var copies = pill.AddText("Label", "", Lettering.Button, Palette.TextOnDark).Fill();
@@ -25,7 +26,8 @@ static class GlossaryLayout
         list.Add(new Grid { CellSize = Cell, Spacings = new(12.5f, 11), MarginLeft = 2, MarginTop = 6, FitsHeight = true });
 
         var tween = glossary.AddRise();
-        var controller = glossary.Add(new CardGlossaryController { Tween = tween, View = view, List = list, Detail = (large, copies) });
+        var controller = glossary.Add(new CardGlossaryController { Tween = tween, View = view, List = list, Detail = (large.Object, copies) });
+        large.OnClick(controller.LookAtCard).Colors = StateColors.None;
         kinds.Changed += controller.Filter;
         return tween;
     }

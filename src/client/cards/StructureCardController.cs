@@ -92,9 +92,7 @@ public sealed class StructureCardController(SpecificCardType id, Player? owner =
         {
             price.Scaled(0.8f);
             price = face.AddCoin("Discounted price", Math.Max(cost - discount, 0), 34).CentredAt(24, 45, 34, 34);
-            var sale = price.AddShape("Sale", Palette.Green).At(21, -5, 17, 13);
-            (sale.Radius, sale.Line) = (Radius.Pill, Palette.Ink);
-            sale.AddText("Discount", $"-{discount}", new(9, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
+            price.AddSale(discount).At(21, -5, 17, 13);
         }
         if (!notEnoughLira) return;
         var mark = price.AddShape("Not enough lira", Color.Clear).Fill(-1);

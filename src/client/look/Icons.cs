@@ -15,6 +15,9 @@ public static class Icons
     public static Picture Picture(string icon, Color? color = null) =>
         Pictures.Get("icons/" + icon, ("text", (color ?? Palette.Text).ToString()[..7]));
 
-    public static Picture Of(CardType cards) => Picture(Cards[(int)cards]);
-    public static Picture Of(StructureType building) => Picture(Buildings[(int)building]);
+    public static bool IsCard(string icon) => Cards.Contains(icon);
+    public static string NameOf(CardType cards) => Cards[(int)cards];
+    public static string NameOf(StructureType building) => Buildings[(int)building];
+    public static Picture Of(CardType cards) => Picture(NameOf(cards));
+    public static Picture Of(StructureType building) => Picture(NameOf(building));
 }

@@ -14,6 +14,7 @@ public static class Shadows
         Card          = Ink(0, 2,    2.8f, 0.38f),
         CardLifted    = Ink(3, 8,    6,    0.45f),
         Sheet         = Ink(0, 3,    4,    0.4f),
+        SheetRaised   = Ink(0, 5,    6,    0.46f),
         Token         = Ink(0, 0.8f, 0.8f, 0.35f),
         Hill          = [new(0, -1.2f, 3.5f, Color.Hex("#5A3A2A").WithAlpha(0.2f))],
         GlowUsable    = [new(0, 0, 2.2f, Palette.GoldLight.WithAlpha(0.95f))],

@@ -16,6 +16,15 @@ public static class Tokens
     public static Image AddBead(this IElement parent, string name, string kind, int value, float size) =>
         parent.AddToken(name, "tokens/" + kind, value, size, 0.58f, kind is "grape-red" or "wine-red" ? Palette.TextOnDark : Palette.Text);
 
+    /// <summary>How many coins less something costs.</summary>
+    public static Shape AddSale(this IElement parent, int coins)
+    {
+        var pill = parent.AddShape("Sale", Palette.Green).Sized(17, 13);
+        (pill.Radius, pill.Line, pill.CatchesPointer) = (Radius.Pill, Palette.Ink, false);
+        pill.AddText("Coins", $"-{coins}", new(9, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
+        return pill;
+    }
+
     static Image AddToken(this IElement parent, string name, string picture, int number, float size, float letters, Color color, float down = 0)
     {
         var token = parent.AddImage(name, picture).Sized(size, size);

@@ -92,6 +92,64 @@ public sealed class CardTests : IDisposable
     }
 
     [Fact]
+    public void ARaisedCardReturnsToItsPlaceInTheHand()
+    {
+        var (card, neighbour) = (Deal(S_Broker), Deal(S_Patron));
+        (card.Object.AnchoredPosition, card.Object.Angle) = (new(-200, -1.5f), 2.5f);
+        card.SetBasePosition();
+        card.Raise(true);
+        Assert.Equal(new(-200, 125), card.Object.AnchoredPosition);
+        Assert.True(card.Object.IsInFrontOf(neighbour.Object));
+
+        card.Object.Angle = 0;
+        card.Raise(false);
+        Assert.Equal((new Vector2(-200, -1.5f), 2.5f), (card.Object.AnchoredPosition, MathF.Round(card.Object.Angle, 3)));
+        Assert.False(card.Object.IsInFrontOf(neighbour.Object));
+    }
+
+    /// <summary>Each option in pictures: "cost > gain", with numbers, and "*2" for what stands there twice.</summary>
+    [Theory]
+    [InlineData(S_Broker,              "coin 9 > points 3", "points 2 > coin 6")]
+    [InlineData(S_Contractor,          "points 1", "build", "plant")]
+    [InlineData(S_Horticulturist,      "plant", "uproot*2 vine*2 > points 3")]
+    [InlineData(S_UncertifiedArchitect, "points 1 > build for 0 ≤ 3", "points 2 > build for 0")]
+    [InlineData(W_Oenologist,          "age*2", "coin 3 > large-cellar")]
+    [InlineData(W_Promoter,            "grape-any > points 1 +1 income", "wine-any > points 1 +1 income")]
+    [InlineData(W_Laborer,             "harvest*2", "make-wine*3", "points 1 > harvest*2 make-wine*3")]
+    public void OptionsSayWhatTheyCostAndBring(SpecificCardType card, params string[] expected)
+    {
+        Assert.Equal(expected, CardOption.Of(card).Select(option => new OptionSigns(option)).Select(signs =>
+            string.Join(" > ", new[] { signs.Costs, signs.Gains }.Where(side => side.Count > 0).Select(side => string.Join(' ', side.Select(Describe))))));
+
+        static string Describe(OptionSign sign) => string.Join(' ', new[]
+        {
+            sign.Amount, sign.Icon + (sign.Times > 1 ? $"*{sign.Times}" : ""), sign.Number > 0 ? $"{sign.Number}" : "", sign.Price is { } price ? $"for {price}" : "", sign.Value,
+        }.Where(part => part != ""));
+    }
+
+    [Fact]
+    public void EveryOptionHasPicturesAndALineThatHasRoom()
+    {
+        var cards = Enum.GetValues<SpecificCardType>().Where(card => CardOption.Of(card).Count > 0).ToList();
+        Assert.Equal(42, cards.Count);
+        foreach (var card in cards)
+        {
+            var options = host.Stage.Content.AddOptions(card);
+            host.Step();
+            foreach (var plate in options.AllBelow<LargePlate>())
+            {
+                Assert.NotEmpty(plate.Content.AllBelow<Image>());
+                Assert.All(plate.Content.AllBelow<Graphic>(), part => Assert.InRange(part.Object.Centre.X, plate.Object.Corner(0, 0).X + 10, plate.Object.Corner(1, 0).X - 10));
+                var line = plate.Content.Find<Text>("Text");
+                Assert.True(line.PreferredSize.X <= line.Object.Width, $"{card}: {line.Content}");
+                Assert.NotEqual(line.Term, line.Content);
+            }
+            options.Destroy();
+        }
+        Assert.Empty(host.Errors);
+    }
+
+    [Fact]
     public void WorkersKeepTheirLookOnEveryDevice()
     {
         var (game, one, other) = (new Guid("00000002-0001-0003-0000-000000000005"), Guid.Empty, new Guid("00000001-0000-0000-0000-000000000000"));

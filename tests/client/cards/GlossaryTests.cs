@@ -29,6 +29,20 @@ public sealed class GlossaryTests : IDisposable
     }
 
     [Fact]
+    public void AClickOnTheLargeCardOpensALookThatAnyAnswerCloses()
+    {
+        foreach (var close in new Action[] { () => host.Click(new Vector2(700, 200)), () => host.Type(Key.Escape) })
+        {
+            host.Click("Glossary/Card").Run(1);
+            Assert.Equal("V_Sangiovese", host.Stage.Overlay.Find("Card look")!.AllBelow<Card>().Single().Object.Name);
+            close();
+            host.Run(1);
+            Assert.Null(host.Stage.Overlay.Find("Card look"));
+            Assert.Equal("V_Sangiovese", Shown);        // the glossary is still open
+        }
+    }
+
+    [Fact]
     public void TheArrowsLeafThroughTheCards()
     {
         host.Click("List/V_Pinot");

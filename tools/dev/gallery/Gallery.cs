@@ -10,7 +10,7 @@ sealed class Gallery(int first = 0) : Component
 {
     public const float PageHeight = 492;
 
-    /// <summary>A new page is a line here, and a method that fills an empty sheet of 978 x 492.</summary>
+    /// <summary>A new page is a line here, and a method that fills an empty sheet of 978 x 492. A long page has a button "Next sheet".</summary>
     public static readonly IReadOnlyList<(string Name, string Icon, Action<SceneObject> Build)> Pages =
     [
         ("Buttons",   "confirm",     ButtonsPage.Build),
@@ -27,6 +27,7 @@ sealed class Gallery(int first = 0) : Component
         ("Orders",     "order",          CardsPages.Orders),
         ("Winter",     "winter-visitor", CardsPages.Winter),
         ("Structures", "structure",      CardsPages.Structures),
+        ("Choices",    "any-visitor",    ChoicesPages.Build),
         ("Parents",    "friend",         FiguresPages.Parents),
         ("Workers",    "worker",         FiguresPages.Workers),
         ("Icons",      "star",           FiguresPages.Icons),

@@ -23,9 +23,19 @@ static class GalleryCommand
         {
             using var host = new Headless(size[0], size[1]);
             Gallery.AddTo(host.Stage, page);
-            var file = Path.Combine(folder, Gallery.Pages[page].Name.ToLowerInvariant() + ".png");
-            host.Run(seconds: 1).SavePng(file);
-            Console.WriteLine(file);
+            var (file, sheet) = (Path.Combine(folder, Gallery.Pages[page].Name.ToLowerInvariant()), 1);
+            Save(file + ".png");
+            while (host.Stage.Root.Find("Next sheet") != null)
+            {
+                host.Click("Next sheet");
+                Save($"{file}-{++sheet}.png");
+            }
+
+            void Save(string name)
+            {
+                host.Run(seconds: 1).SavePng(name);
+                Console.WriteLine(name);
+            }
         }
         return 0;
     }

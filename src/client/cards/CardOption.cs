@@ -1,0 +1,21 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>One of the things that a card lets its player choose from.</summary>
+/// <param name="Term">What it does, in a line of text.</param>
+/// <param name="Steps">What it does, one after another. Some cards go on in the same way after each choice.</param>
+public sealed record CardOption(string Term, params IReadOnlyList<QLNActionBase> Steps)
+{
+    /// <summary>What a card offers; nothing for a card that only does one thing.</summary>
+    public static IReadOnlyList<CardOption> Of(SpecificCardType card) =>
+        Choice(card) is { } choice
+            ? [.. choice.ActionsToSelectFrom.Select((step, i) => new CardOption($"{card}_Option{i}", [step, .. choice.FollowUpActions]))]
+            : [];
+
+    /// <summary>The player does two of the things, in any order: each leads to a choice among the others.</summary>
+    public static bool AllowsTwo(SpecificCardType card) =>
+        Choice(card) is { } choice && choice.ActionsToSelectFrom.All(step => step.FollowUpActions.Exists(next => next is SelectActionAction));
+
+    static SelectActionAction? Choice(SpecificCardType card) => ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card)?.Action as SelectActionAction;
+}
