@@ -75,6 +75,17 @@ public sealed class DrawingTests : IDisposable
         Assert.True(text.PreferredSize.X < plain - 40);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWordThatIsTooLongForALineIsBroken(bool balanced)
+    {
+        var text = Content.AddText("Text", "See " + new string('w', 60), 20);
+        text.Balanced = balanced;
+        Assert.InRange(text.Measure(200).X, 100, 230);
+        Assert.InRange(text.Measure(200).Y / (20 * text.LineHeight), 5, 8);
+    }
+
     [Fact]
     public void BalancedLinesComeOutAlike()
     {

@@ -10,6 +10,7 @@ sealed class TextLayout
     readonly record struct Piece(TextRun Run, string Text, float Width, float Space, bool Break, bool Glued);
 
     const float IconHeight = 1.25f;     // as a multiple of the text's size
+    const float Overlong = 1.15f;       // a word so much longer than its line is broken; a shorter one may stick out
 
     readonly List<(int From, int To, float Width)> lines = [];
     readonly List<Piece> pieces = [];
@@ -19,7 +20,7 @@ sealed class TextLayout
     public TextLayout(List<TextRun> runs, IReadOnlyList<Picture> sprites, float wrapWidth, float lineHeight, float tracking, bool balanced)
     {
         (this.sprites, this.tracking) = (sprites, tracking);
-        Cut(runs);
+        Cut(runs, wrapWidth);
         FillLines(wrapWidth);
         if (balanced && lines.Count > 1) Balance(wrapWidth);
         LineHeight = lineHeight;
@@ -77,7 +78,7 @@ sealed class TextLayout
         return builder.Build()!;
     }
 
-    void Cut(List<TextRun> runs)
+    void Cut(List<TextRun> runs, float wrapWidth)
     {
         var glued = false;
         foreach (var run in runs)
@@ -105,13 +106,36 @@ sealed class TextLayout
                 var after = end;
                 while (after < run.Text.Length && run.Text[after] == ' ') after++;
                 var word = run.Text[at..end];
-                var shaped = word.Length == 0 ? null : Fonts.Shape(word, run.Face);
-                var length = shaped == null ? 0 : (shaped.Width + shaped.Glyphs.Length * tracking) * run.Size;
-                pieces.Add(new(run, word, length, (after - end) * space * run.Size, false, glued || word.Length == 0));
+                while (wrapWidth > 0 && word.Length > 1 && WidthOf(word, run) > wrapWidth * Overlong)
+                {
+                    var start = word[..FittingLength(word, run, wrapWidth)];
+                    pieces.Add(new(run, start, WidthOf(start, run), 0, false, glued));
+                    (word, glued) = (word[start.Length..], false);
+                }
+                pieces.Add(new(run, word, WidthOf(word, run), (after - end) * space * run.Size, false, glued || word.Length == 0));
                 glued = after == end;
                 at = after;
             }
         }
+    }
+
+    float WidthOf(string word, TextRun run)
+    {
+        if (word.Length == 0) return 0;
+        var shaped = Fonts.Shape(word, run.Face);
+        return (shaped.Width + shaped.Glyphs.Length * tracking) * run.Size;
+    }
+
+    int FittingLength(string word, TextRun run, float wrapWidth)
+    {
+        var (fits, tooLong) = (1, word.Length);
+        while (tooLong - fits > 1)
+        {
+            var middle = (fits + tooLong) / 2;
+            if (WidthOf(word[..middle], run) <= wrapWidth) fits = middle;
+            else tooLong = middle;
+        }
+        return fits < word.Length && char.IsLowSurrogate(word[fits]) ? fits + 1 : fits;
     }
 
     void FillLines(float wrapWidth)

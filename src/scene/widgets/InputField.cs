@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vineyard.Scene;
 
 /// <summary>One line of text to type in. Its text is shown by a <see cref="Text"/> below it.</summary>
@@ -43,7 +45,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
         base.Select();
         if (!IsInteractable || Typing) return;
         Typing = true;
-        (anchor, caret) = (0, content.Length);
+        (anchor, caret) = (content.Length, 0);      // all is chosen, and a long text still shows its beginning
         Show();
     }
 
@@ -83,6 +85,8 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     public void TextComposed(string text)
     {
+        if (!Typing) return;
+        if (text.Length > 0 && caret != anchor) Insert("");
         composed = text;
         Show();
     }
@@ -92,12 +96,12 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
         if (!Typing || composed.Length > 0) return;
         switch (key.Key)
         {
-            case Key.Left: MoveCaret(key.Control ? WordStart(caret) : caret - 1, key.Shift); break;
-            case Key.Right: MoveCaret(key.Control ? WordEnd(caret) : caret + 1, key.Shift); break;
+            case Key.Left: MoveCaret(key.Control ? WordStart(caret) : key.Shift || caret == anchor ? Before(caret) : Math.Min(caret, anchor), key.Shift); break;
+            case Key.Right: MoveCaret(key.Control ? WordEnd(caret) : key.Shift || caret == anchor ? After(caret) : Math.Max(caret, anchor), key.Shift); break;
             case Key.Home: MoveCaret(0, key.Shift); break;
             case Key.End: MoveCaret(content.Length, key.Shift); break;
-            case Key.Backspace: Erase(key.Control ? WordStart(caret) : caret - 1); break;
-            case Key.Delete: Erase(key.Control ? WordEnd(caret) : caret + 1); break;
+            case Key.Backspace: Erase(key.Control ? WordStart(caret) : Before(caret)); break;
+            case Key.Delete: Erase(key.Control ? WordEnd(caret) : After(caret)); break;
             case Key.A when key.Control: (anchor, caret) = (0, content.Length); Show(); break;
             case Key.C when key.Control: Copy(); break;
             case Key.X when key.Control: Copy(); Insert(""); break;
@@ -139,7 +143,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     void Set(string text, bool tell)
     {
-        if (text.Length > MaxLength) text = text[..MaxLength];
+        text = Shortened(text, MaxLength);
         if (content == text) return;
         content = text;
         (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
@@ -151,7 +155,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
     {
         var (from, to) = (Math.Min(caret, anchor), Math.Max(caret, anchor));
         var room = MaxLength - (content.Length - (to - from));
-        text = string.Concat(text.Where(c => !char.IsControl(c) && Accepts(c)).Take(Math.Max(0, room)));
+        text = Shortened(string.Concat(text.Where(c => !char.IsControl(c) && Accepts(c))), room);
         var changed = content[..from] + text + content[to..];
         caret = anchor = from + text.Length;
         Set(changed, tell: true);
@@ -160,7 +164,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     void Erase(int to)
     {
-        if (caret == anchor) anchor = Math.Clamp(to, 0, content.Length);
+        if (caret == anchor) anchor = to;
         Insert("");
     }
 
@@ -171,10 +175,17 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     void MoveCaret(int to, bool keepAnchor)
     {
-        caret = Math.Clamp(to, 0, content.Length);
+        caret = to;
         if (!keepAnchor) anchor = caret;
         Show();
     }
+
+    /// <summary>Where the caret may stand: what looks like one letter may be several characters.</summary>
+    static IEnumerable<int> Places(string text) => [.. StringInfo.ParseCombiningCharacters(text), text.Length];
+
+    int Before(int at) => Places(content).LastOrDefault(place => place < at);
+    int After(int at) => Places(content).FirstOrDefault(place => place > at, content.Length);
+    static string Shortened(string text, int length) => text.Length <= length ? text : text[..Places(text).Last(place => place <= Math.Max(0, length))];
 
     int WordStart(int at)
     {
@@ -197,7 +208,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
     int PlaceAt(Vector2 canvasPoint)
     {
         var x = Label.Object.FromCanvas(canvasPoint).X + Label.Object.Pivot.X * Label.Object.Width;
-        return Enumerable.Range(0, content.Length + 1).MinBy(i => Math.Abs(CaretX(i) - x));
+        return Places(content).MinBy(i => Math.Abs(CaretX(i) - x));
     }
 
     void Show()
