@@ -74,7 +74,7 @@ public sealed class Stage : IDisposable
         foreach (var component in Root.AllBelow<Component>(includeInactive: true)) component.Guard(component.OnAppQuit);
     }
 
-    /// <summary>One frame: input, starts, ticks, delays, tweens, routines, the end of the frame, layout.</summary>
+    /// <summary>One frame: input, starts, ticks, delays, tweens, routines, the start of what came with them, the end of the frame, layout.</summary>
     public void Step(float delta)
     {
         Clock.Advance(delta);
@@ -85,6 +85,7 @@ public sealed class Stage : IDisposable
         Delays.Run();
         Tweens.Step();
         Routines.Step(endOfFrame: false);
+        StartNew();
         RunAll(ending, static c => c.EndOfFrame());
         Arrange();
         Routines.Step(endOfFrame: true);
@@ -112,6 +113,7 @@ public sealed class Stage : IDisposable
 
     internal void AppFocus(bool focused)
     {
+        if (!focused) Input.ReleaseAll();
         Sound.SetFocus(focused);
         foreach (var component in Root.AllBelow<Component>()) component.Guard(() => component.OnAppFocus(focused));
     }

@@ -31,6 +31,15 @@ public sealed class ComponentLifeTests : IDisposable
     }
 
     [Fact]
+    public void WhatComesInTheMiddleOfAFrameStartsBeforeItIsDrawn()
+    {
+        var diary = new Diary();
+        host.Stage.After(0, () => host.Stage.Content.Add("Late").Add(diary));
+        host.Step();
+        Assert.Equal("wake enable start end", string.Join(' ', diary.Entries));
+    }
+
+    [Fact]
     public void AnErrorIsLoggedAndTheOthersGoOn()
     {
         host.ThrowsErrors = false;

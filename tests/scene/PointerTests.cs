@@ -100,6 +100,21 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("-Panel", events[^1]);
     }
 
+    [Fact]
+    public void WhenThePlayerTurnsAwayWhatHeHoldsIsLetGoOutsideOfEverything()
+    {
+        Box("Button", 0, 0, 100, 100).OnClick(() => events.Add("click")).Object.Add(new HoverLog(events));
+        Box("Item", 0, 200, 100, 100).Object.Add(new DragLog(events, "item"));
+        Box("Target", 300, 200, 100, 100).Object.Add(new DropLog(events));
+        host.Point("Button").Press().Focus(false).Focus(true);
+        Assert.Equal(["+Button", "-Button"], events);
+        host.Point("Item").Press().Point("Target").Focus(false);
+        Assert.Equal("item ends at ", events[^1]);
+        Assert.DoesNotContain(events, e => e.StartsWith("drop", StringComparison.Ordinal));
+        host.Click("Button");
+        Assert.Equal("click", events[^1]);
+    }
+
     sealed class DragLog(List<string> events, string name) : Component, IBeginDrag, IDrag, IEndDrag
     {
         public SceneObject? HandTo { get; set; }

@@ -75,6 +75,16 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
+    public void ATweenThatFailsEndsForThoseWhoWaitForIt()
+    {
+        host.ThrowsErrors = false;
+        Stage.Tween(1).Each(_ => throw new InvalidOperationException("broken")).OnComplete(() => order.Add("done"));
+        host.Run(2);
+        Assert.Equal(["done"], order);
+        Assert.Single(host.Errors);
+    }
+
+    [Fact]
     public void RoutinesRestForFramesAndEndWithTheirOwner()
     {
         var text = Stage.Content.AddText("Owner");

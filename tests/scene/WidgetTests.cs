@@ -48,6 +48,9 @@ public sealed class WidgetTests : IDisposable
         var toggles = Enumerable.Range(0, 3).Select(i => Content.AddShape("T" + i).At(i * 60, 0, 50, 50).Object.Add(new Toggle(i == 0) { Group = group })).ToArray();
         host.Click("T2").Click("T2");
         Assert.Equal([false, false, true], toggles.Select(t => t.On));
+        Content.Active = false;
+        toggles[1].On = true;
+        Assert.Equal([false, true, false], toggles.Select(t => t.On));
     }
 
     [Fact]
@@ -72,6 +75,7 @@ public sealed class WidgetTests : IDisposable
     {
         var box = Content.AddShape("Message").At(0, 0, 100, 30);
         box.Object.Add(new InputField { Label = box.AddText("Text").Fill() });
+        var field = box.Object.Get<InputField>()!;
         host.Click("Message").Type("A message that is much longer than its field");
         Assert.InRange(CaretX(), 90, 101);
         host.Type(Key.Home);
@@ -79,7 +83,46 @@ public sealed class WidgetTests : IDisposable
         host.Type(Key.End).Type(Key.Return);
         Assert.Equal(0, box.Object.Find("Text")!.AnchoredPosition.X);
 
+        host.Click(new Vector2(300, 300)).Click(new Vector2(1, 485)).Type("This ");       // the caret stands where the click was
+        Assert.StartsWith("This A", field.Content, StringComparison.Ordinal);
+
         float CaretX() => box.Object.Find("Caret")!.Centre.X;
+    }
+
+    [Fact]
+    public void LettersOfSeveralCharactersStayWhole()
+    {
+        const string grapes = "\U0001F347", accented = "e\u0301";
+        var box = Content.AddShape("Name").At(0, 0, 200, 30);
+        var field = box.Object.Add(new InputField { Label = box.AddText("Text").Fill(), MaxLength = 6 });
+        host.Click("Name").Type("a" + grapes + accented + grapes);
+        Assert.Equal("a" + grapes + accented, field.Content);
+        host.Type(Key.Left).Type(Key.Backspace).Type(Key.Delete).Type("b");
+        Assert.Equal("ab", field.Content);
+    }
+
+    [Fact]
+    public void TextThatIsBeingComposedTakesThePlaceOfTheSelection()
+    {
+        var box = Content.AddShape("Name").At(0, 0, 200, 30);
+        var field = box.Object.Add(new InputField { Label = box.AddText("Text").Fill(), Content = "Marta" });
+        host.Step().Click("Name").Type(Key.A, KeyModifiers.Control);
+        host.Stage.Input.ComposeText("nu");
+        host.Step().Type(Key.Backspace);
+        Assert.Equal(("nu", ""), (field.Label.Content, field.Content));
+        host.Type("\u1E45");
+        Assert.Equal(("\u1E45", "\u1E45"), (field.Label.Content, field.Content));
+    }
+
+    [Fact]
+    public void ASelectedWidgetThatWasHiddenIsSelectedNoMore()
+    {
+        var button = Content.AddShape("Button").At(0, 0, 50, 50).OnClick(() => { });
+        host.Step();
+        button.TakeSelection();
+        button.Object.Active = false;
+        host.Step();
+        Assert.Null(host.Stage.Events.Selected);
     }
 
     [Fact]
@@ -125,6 +168,11 @@ public sealed class WidgetTests : IDisposable
         host.Click("Seats").Click(new Vector2(400, 50));        // beside the list
         Assert.False(dropdown.List.Exists());
         Assert.Single(events);
+
+        host.Click("Seats");
+        host.Stage.Screen.Pixels = new(500, 900);
+        host.Step();
+        Assert.False(dropdown.List.Exists());
     }
 
     [Fact]

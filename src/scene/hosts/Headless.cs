@@ -100,6 +100,13 @@ public sealed class Headless : IWindow, IDisposable
         return Release();
     }
 
+    /// <summary>The player turns to another window, or comes back.</summary>
+    public Headless Focus(bool focused)
+    {
+        Stage.AppFocus(focused);
+        return Step();
+    }
+
     public Headless Wheel(float down)
     {
         Stage.Input.TurnWheel(new(0, -down));

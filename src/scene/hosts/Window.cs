@@ -192,7 +192,6 @@ public sealed unsafe class Window : IWindow, IDisposable
                 Stage.AppFocus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                Stage.Input.ReleaseAll();
                 Stage.AppFocus(false);
                 break;
         }

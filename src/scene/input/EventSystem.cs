@@ -12,6 +12,7 @@ public sealed class EventSystem
     Vector2 lastMove;
     double nextMove;
     int lastVersion = -1;
+    bool pointerLost;
 
     internal EventSystem(Stage stage) => this.stage = stage;
 
@@ -37,6 +38,9 @@ public sealed class EventSystem
 
     /// <summary>The selected element takes text.</summary>
     public bool Typing => Keyboard is { Typing: true };
+
+    /// <summary>The keys of this frame were typed into an element. The one that ended the typing is among them: it does nothing else.</summary>
+    public bool KeysTaken { get; private set; }
 
     IKeyboard? Keyboard => Selected is { ActiveInTree: true } o ? o.Get<IKeyboard>() : null;
 
@@ -78,16 +82,26 @@ public sealed class EventSystem
         return null;
     }
 
+    /// <summary>Nothing is under the pointer until the player uses it again.</summary>
+    public void LosePointer()
+    {
+        pointerLost = true;
+        Hover(null, new() { Position = stage.Input.Pointer });
+    }
+
     internal void Dispatch()
     {
-        var typing = Typing;        // the key that ends the typing does nothing else
+        if (Selected is { ActiveInTree: false }) Selected = null;
+        KeysTaken = Typing;
         while (stage.Input.Changes.TryDequeue(out var change))
         {
             stage.Input.Apply(change);
             stage.Clock.NoteInput();
+            if (change is Input.Moved or Input.Wheeled or Input.Pressed { Down: true }) pointerLost = false;
             switch (change)
             {
                 case Input.Moved: Move(); break;
+                case Input.Lost: LosePointer(); break;
                 case Input.Pressed(var button, true): Press(button); break;
                 case Input.Pressed(var button, false): Release(button); break;
                 case Input.Wheeled(var by): Wheel(by); break;
@@ -101,10 +115,11 @@ public sealed class EventSystem
             Hover(Top(), new() { Position = stage.Input.Pointer });      // something may have moved under the pointer
             lastVersion = stage.Root.Version;
         }
-        if (Navigates) Navigate(typing || Typing);
+        KeysTaken |= Typing;
+        if (Navigates) Navigate();
     }
 
-    SceneObject? Top() => Hits(stage.Input.Pointer).FirstOrDefault();
+    SceneObject? Top() => pointerLost ? null : Hits(stage.Input.Pointer).FirstOrDefault();
 
     void Move()
     {
@@ -189,7 +204,7 @@ public sealed class EventSystem
         }
     }
 
-    void Navigate(bool typing)
+    void Navigate()
     {
         var input = stage.Input;
         var stick = new Vector2(input.Axis("Horizontal"), input.Axis("Vertical"));
@@ -199,7 +214,7 @@ public sealed class EventSystem
         if (due) nextMove = stage.Clock.Time + (fresh ? FirstRepeat : NextRepeat);
         lastMove = direction;
 
-        if (Selected is not { ActiveInTree: true } target || typing) return;
+        if (Selected is not { ActiveInTree: true } target || KeysTaken) return;
         if (due) Send<IMove>(target, h => h.Move(direction));
         if (input.WentDown("Submit")) Send<ISubmit>(target, h => h.Submit());
         if (input.WentDown("Cancel")) Send<ICancel>(target, h => h.Cancel());

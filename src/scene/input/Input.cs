@@ -16,6 +16,7 @@ public sealed class Input
 
     internal abstract record Change;
     internal sealed record Moved(Vector2 To) : Change;
+    internal sealed record Lost : Change;
     internal sealed record Pressed(PointerButton Button, bool Down) : Change;
     internal sealed record Wheeled(Vector2 By) : Change;
     internal sealed record Keyed(KeyEvent Key, bool Down) : Change;
@@ -104,6 +105,7 @@ public sealed class Input
     /// <summary>The window has lost the focus: whatever is released now, nobody tells us.</summary>
     internal void ReleaseAll()
     {
+        Changes.Enqueue(new Lost());
         foreach (var key in keys) PressKey(new(key), false);
         foreach (var button in buttons) PressPointer(button, false);
         foreach (var button in pad) PressPad(button, false);

@@ -97,21 +97,23 @@ public sealed class FocusTests : IDisposable
     [Fact]
     public void HintsForTheGamepadFollowTheInput()
     {
+        var button = a.Add<Button>();
         var hint = panel.AddText("Hint").Object;
         hint.Add(new ControllerTooltip { XboxIcons = [], SwitchIcons = [] });
         var mouse = panel.Add("Mouse hint");
         mouse.Add<HideWithController>();
-        host.Point(new Vector2(40, 700));
-        Assert.Equal((false, true, true), (hint.Active, mouse.Active, host.Stage.Input.CursorVisible));
+        host.Point("A");
+        Assert.Equal((false, true, true, WidgetState.Highlighted), (hint.Active, mouse.Active, host.Stage.Input.CursorVisible, button.State));
         host.Stage.Input.MoveAxis(GamepadAxis.LeftX, 0.2f);
         host.Step();
         Assert.False(hint.Active);
         host.Stage.Input.MoveAxis(GamepadAxis.LeftX, 0.21f);
         host.Step();
-        Assert.Equal((true, false, false), (hint.Active, mouse.Active, host.Stage.Input.CursorVisible));
-        Assert.DoesNotContain(a, host.Stage.Events.Hits(a.Centre).Take(1));
-        host.Point(new Vector2(41, 700));
-        Assert.False(hint.Active);
+        a.AnchoredPosition += Vector2.One;
+        host.Step();
+        Assert.Equal((true, false, false, WidgetState.Normal), (hint.Active, mouse.Active, host.Stage.Input.CursorVisible, button.State));
+        host.Point("A");
+        Assert.Equal((false, WidgetState.Highlighted), (hint.Active, button.State));
     }
 
     [Fact]
@@ -121,5 +123,10 @@ public sealed class FocusTests : IDisposable
         var field = text.Object.Add(new InputField { Label = text.AddText("Text").Fill() });
         host.Click("Field").Type("ab").Type(Key.Left).Type("x");
         Assert.Equal(("axb", true), (field.Content, field.Typing));
+
+        host.Click(new Vector2(500, 100)).Type(Key.Down);
+        focus.RequestFocus(field.Object);
+        host.Step(2).Type("new").Point(new Vector2(500, 101)).Type("er");
+        Assert.Equal("newer", field.Content);
     }
 }

@@ -41,6 +41,17 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void TabGoesOnFromWhereTheArrowsHaveLed()
+    {
+        host.Stage.Root.Add<TabSelect>();
+        host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();
+        host.Stage.Content.Add<KeyboardPanel>();
+        for (var i = 0; i < 3; i++) host.Stage.Content.AddPill("Pill" + i, "").At(i * 100, 0, 80, 27);
+        host.Step().Type(Key.Tab).Type(Key.Right).Step().Type(Key.Tab).Step();
+        Assert.Equal("Pill2", Selected);
+    }
+
+    [Fact]
     public void SubmitAndCancelPressOtherButtons()
     {
         var calls = new List<string>();

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Look;
 
 namespace Vineyard.Client.Tests;
 
@@ -70,6 +71,17 @@ public sealed class KeysTests : IDisposable
         button.TakeSelection();
         host.Type(Key.Return);
         Assert.Equal((2, 1), (clicks, screen.Done.Count));
+    }
+
+    [Fact]
+    public void ReturnThatSendsAMessageDoesntEndTheTurn()
+    {
+        var screen = new GameScreen();
+        host.Stage.Root.Add(new ShortcutManager(screen));
+        var field = host.Stage.Content.AddField("Message");
+        field.Submitted += _ => field.Object.Destroy();
+        host.Step().Click("Message").Type("Your turn").Type(Key.Return);
+        Assert.Empty(screen.Done);
     }
 
     sealed class Menu(Button play) : ITabbedMenu

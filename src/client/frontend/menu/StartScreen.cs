@@ -31,7 +31,7 @@ sealed class StartScreen : Component
 
     protected override void Tick()
     {
-        if (Stage.Input.WentDown("Cancel") && !covered && !Stage.Events.Typing)
+        if (Stage.Input.WentDown("Cancel") && !covered && !Stage.Events.KeysTaken)
             group.Clear();
         // The same key closes an open list or message, which is gone by now.
         covered = Stage.Overlay.Children.Count > 0 || YesNoActionPanelManager.Instance.Active || LoadingBlockerManager.Instance.Active;

@@ -13,7 +13,6 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
 
     Vector2 lastPointer;
     SceneObject? nextSelected, lastSelected;
-    CanvasGroup blocker = null!;
     bool forcePointer;
 
     /// <summary>Whether the interface can be used without a pointer. Panels ask for the focus only then.</summary>
@@ -48,20 +47,14 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     protected override void SetUp()
     {
         lastPointer = Stage.Input.Pointer;
-        blocker = Stage.Root.AddShape("Pointer blocker", Color.Clear).Fill().Object.Add(new CanvasGroup { BlocksPointer = false });
         SetControllerTooltips(false);
-    }
-
-    protected override void OnDestroy()
-    {
-        if (blocker.Exists()) blocker.Object.Destroy();
     }
 
     protected override void Tick()
     {
         var before = PointerActive;
         if (ControllerInput()) PointerActive = false;
-        if (Stage.Input.Pointer != lastPointer || forcePointer) PointerActive = true;
+        if (Stage.Input.Pointer != lastPointer || Stage.Input.WentDown(PointerButton.Left) || forcePointer) PointerActive = true;
         (lastPointer, forcePointer) = (Stage.Input.Pointer, false);
 
         if (Stage.Events.Selected is { } selected)
@@ -84,18 +77,15 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     void UsePointer()
     {
         nextSelected = lastSelected;
-        Stage.Events.Selected = null;
-        blocker.BlocksPointer = false;
-        UnderPointer<IPointerEnter>(handler => handler.PointerEnter(new()));
+        if (!Stage.Events.Typing) Stage.Events.Selected = null;
         Stage.Input.CursorVisible = true;
         SetControllerTooltips(false);
     }
 
     void UseController()
     {
-        TakeNextSelected();
-        UnderPointer<IPointerExit>(handler => handler.PointerExit(new()));
-        blocker.BlocksPointer = true;
+        if (Stage.Events.Selected == null) TakeNextSelected();
+        Stage.Events.LosePointer();         // what moves under it now isn't pointed at
         Stage.Input.CursorVisible = false;
         SetControllerTooltips(true);
     }
@@ -104,12 +94,6 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     {
         if (nextSelected is { ActiveInTree: true }) Stage.Events.Selected = nextSelected;
         nextSelected = null;
-    }
-
-    void UnderPointer<T>(Action<T> call) where T : class
-    {
-        foreach (var hit in Stage.Events.Hits(Stage.Input.Pointer))
-            if (hit.Get<Selectable>() != null) EventSystem.Send(hit, call);
     }
 
     /// <summary>Scrolls to an element that keyboard or gamepad have selected.</summary>

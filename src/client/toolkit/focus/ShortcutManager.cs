@@ -45,7 +45,7 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
             if (tutorial > LastTutorialWithoutKeys && (Down(Key.Space) || Down(Key.Return))) screen.AdvanceTutorial();
             return;
         }
-        if (Stage.Events.Typing || !screen.GameShown) return;
+        if (Stage.Events.KeysTaken || !screen.GameShown) return;
 
         // The first key is for the own plan.
         Guid[] players = [screen.LocalPlayer, .. screen.Players.Where(player => player != screen.LocalPlayer)];
