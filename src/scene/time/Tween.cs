@@ -75,12 +75,20 @@ public sealed class Tween
     void Move()
     {
         var t = Elapsed >= Duration - 1e-5f ? 1 : Ease.At(Progress);
-        foreach (var track in tracks)
+        try
         {
-            if (Done) return;
-            track(t);
+            foreach (var track in tracks)
+            {
+                if (Done) return;
+                track(t);
+            }
+            if (!Done) updated?.Invoke();
         }
-        if (!Done) updated?.Invoke();
+        catch (Exception e)
+        {
+            Log.Error(e);
+            Elapsed = Duration;         // it ends here, but those who wait for it get its end
+        }
     }
 
     void Finish()
@@ -115,11 +123,7 @@ public sealed class Tweens
         for (var i = 0; i < count; i++)
         {
             try { running[i].Step(clock.Delta, clock.Frame); }
-            catch (Exception e)
-            {
-                Log.Error(e);
-                running[i].Stop();
-            }
+            catch (Exception e) { Log.Error(e); }
         }
         running.RemoveAll(t => t.Done);
     }

@@ -26,6 +26,7 @@ public class Button : Selectable, IPointerClick, ISubmit
 public class Toggle : Selectable, IPointerClick, ISubmit
 {
     bool on;
+    ToggleGroup? group;
 
     public Toggle() { }
     public Toggle(bool on, Action<bool>? changed = null)
@@ -39,7 +40,16 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     public bool On { get => on; set => Set(value, tell: true); }
     /// <summary>Shown only while the toggle is on.</summary>
     public Graphic? Mark { get; set; }
-    public ToggleGroup? Group { get; set; }
+    public ToggleGroup? Group
+    {
+        get => group;
+        set
+        {
+            group?.Members.Remove(this);
+            group = value;
+            group?.Members.Add(this);
+        }
+    }
 
     public void SetWithoutEvent(bool value) => Set(value, tell: false);
 
@@ -56,16 +66,8 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     protected internal override void OnEnable()
     {
         base.OnEnable();
-        Group?.Members.Add(this);
         ShowMark();
     }
-
-    protected internal override void OnDisable()
-    {
-        base.OnDisable();
-        Group?.Members.Remove(this);
-    }
-
     void Set(bool value, bool tell)
     {
         if (on == value) return;
@@ -86,7 +88,17 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 /// <summary>Toggles of which at most one is on.</summary>
 public sealed class ToggleGroup
 {
-    internal HashSet<Toggle> Members { get; } = [];
+    readonly HashSet<Toggle> members = [];
+
+    internal HashSet<Toggle> Members
+    {
+        get
+        {
+            members.RemoveWhere(toggle => toggle.Destroyed);
+            return members;
+        }
+    }
+
     public bool AnyOn => Members.Any(toggle => toggle.On);
 
     public void Clear()

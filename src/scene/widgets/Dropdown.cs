@@ -5,6 +5,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
 {
     readonly List<string> options = [];
     int value;
+    Vector2 openedAt;
 
     public event Action<int>? Changed;
 
@@ -54,6 +55,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     {
         if (List.Exists() || options.Count == 0) return;
         List = CreateList();
+        openedAt = Object.Corner(0, 0);
     }
 
     public void Close()
@@ -72,6 +74,13 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     {
         Close();
         base.OnDisable();
+    }
+
+    // The list doesn't follow when a new size of the window moves the field.
+    protected internal override void Tick()
+    {
+        base.Tick();
+        if (List.Exists() && Object.Corner(0, 0) != openedAt) Close();
     }
 
     /// <summary>Makes the open list. Deriving classes may do more with it.</summary>
