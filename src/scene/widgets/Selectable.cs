@@ -95,7 +95,11 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         ShowState();
     }
 
-    protected internal override void OnDisable() => (over, pressed, selected) = (false, false, false);
+    protected internal override void OnDisable()
+    {
+        (over, pressed, selected) = (false, false, false);
+        if (Stage.Events.Selected == Object) Stage.Events.Selected = null;
+    }
 
     // Groups above may switch the widget off without telling it.
     protected internal override void Tick() => ShowState();

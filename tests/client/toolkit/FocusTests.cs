@@ -33,6 +33,10 @@ public sealed class FocusTests : IDisposable
         Assert.Same(b, Selected);
         focus.RevokeFocus(b, 5);
         Assert.Same(c, Selected);
+        c.Active = false;
+        Assert.Same(a, Selected);
+        c.Active = true;
+        Assert.Same(c, Selected);
         c.Destroy();
         Assert.Same(a, Selected);
         focus.RevokeAllFocus(panel);

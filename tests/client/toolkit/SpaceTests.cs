@@ -85,5 +85,11 @@ public sealed class SpaceTests : IDisposable
         Assert.Equal(["in", "out"], ended);
         host.Run(0.5);
         Assert.Equal(["in", "out", "again"], ended);
+
+        piece.StartTransition("Exit", () => ended.Add("left"));
+        host.Run(0.1);
+        piece.GoToTransition("Enter");
+        host.Run(1);
+        Assert.Equal(("left", true, 1f), (ended[^1], piece.Object.Active, piece.Object.Scale));
     }
 }

@@ -66,6 +66,53 @@ public sealed class YesNoTests : IDisposable
     }
 
     [Fact]
+    public void TheKeysAnswerWhatIsSeen()
+    {
+        host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();
+        host.Step();
+        Ask("right").Type(Key.Down).Type(Key.Return).Run(0.4);
+        Ask("left").Type(Key.Left).Step().Type(Key.Return).Run(0.4);
+        Ask("escape").Type(Key.Escape).Run(0.4);
+        Assert.Equal(["yes right", "no left", "no escape"], answers);
+
+        Ask("folded").Click("ViewBoard").Run(0.4).Type(Key.Down).Type(Key.Escape);
+        Assert.Equal("ViewBoard", host.Stage.Events.Selected?.Name);
+        host.Type(Key.Return).Run(0.4).Type(Key.Return).Run(0.4);
+        Assert.Equal("yes folded", answers[^1]);
+
+        Headless Ask(string question)
+        {
+            panel.Init(question, Answer("yes " + question), Answer("no " + question), hideyesno: true);
+            return host.Run(0.4);
+        }
+    }
+
+    [Fact]
+    public void APanelThatLeavesCantBeFoldedAway()
+    {
+        panel.Init("Leave?", hideyesno: true);
+        host.Run(0.4).Click("Yes").Click("ViewBoard").Run(0.4);
+        Assert.False(panel.Tweener.Object.Active);
+    }
+
+    [Fact]
+    public void ThePanelFitsTheQuestionThatReplacesAnother()
+    {
+        const string question = "A question that is so long that it takes more than one line of the panel, and even more than two of them?";
+        panel.Init(question);
+        var height = panel.Tweener.Object.Height;
+        panel.Init("Short?");
+        host.Run(0.4);
+        panel.Hide();
+        host.Run(0.4);
+        panel.Init("Short?");
+        host.Run(0.1);
+        panel.Init(question);
+        host.Run(0.4);
+        Assert.Equal(height, panel.Tweener.Object.Height);
+    }
+
+    [Fact]
     public void TheBoardCanBeLookedAt()
     {
         var clicks = 0;

@@ -43,7 +43,8 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         o.Stage!.Events.Selected = o;
     }
 
-    public SceneObject? GetPrioritisedSceneObject() => requests.Count > 0 ? requests[^1].Object : null;
+    /// <summary>The topmost one that is shown. A hidden panel gets its focus back when it is shown again.</summary>
+    public SceneObject? GetPrioritisedSceneObject() => requests.FindLast(request => request.Object.ActiveInTree).Object;
 
     protected override void Tick()
     {

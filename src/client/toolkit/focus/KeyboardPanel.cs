@@ -17,7 +17,8 @@ public sealed class KeyboardPanel : NavigationArea
 
     protected override void OnDisable() => MoveFocus(null);
 
-    void MoveFocus(SceneObject? to)
+    /// <summary>Gives the focus to another widget of the panel.</summary>
+    public void MoveFocus(SceneObject? to)
     {
         if (focus == to) return;
         FocusManager.InstanceOrNull?.RevokeAllFocus(Object);

@@ -14,7 +14,7 @@ public abstract class Tweener : Component, ITweener
 {
     readonly Dictionary<string, TransitionState> states = [];
     Tween? tween;
-    Action? onCancel;
+    Action? onComplete, onCancel;
     bool completeOnCancel;
 
     public string CurrentTransition { get; private set; } = "";
@@ -22,26 +22,9 @@ public abstract class Tweener : Component, ITweener
 
     public void StartTransition(string transitionname, Action? onComplete = null, Action? onCancel = null, bool completeOnCancel = false)
     {
-        if (!states.TryGetValue(transitionname, out var state)) return;
-        if (transitionname == CurrentTransition || IsExit(transitionname) && !Object.Active)
-        {
-            onComplete?.Invoke();
-            return;
-        }
-        CancelTransition();
-        CurrentTransition = transitionname;
-        Starting(transitionname);
-
-        var started = Stage.Tween(Jumps ? 0 : state.TransitionTime / qvTransitionQueueManager.Speed, state.EaseType);
-        state.Move(Object, started);
-        Moving(transitionname, started);
-        started.OnComplete(() =>
-        {
-            if (tween == started) tween = null;
-            if (!Destroyed) Arrived(transitionname);
-            onComplete?.Invoke();
-        });
-        (tween, this.onCancel, this.completeOnCancel) = (started, onCancel, completeOnCancel);
+        if (!HasTransition(transitionname)) return;
+        if (transitionname == CurrentTransition || IsExit(transitionname) && !Object.Active) onComplete?.Invoke();
+        else MoveTo(transitionname, onComplete, onCancel, completeOnCancel);
     }
 
     public void GoToTransition(string transitionname)
@@ -52,9 +35,10 @@ public abstract class Tweener : Component, ITweener
             tween.Complete();
             return;
         }
+        CurrentTransition = transitionname;
         CancelTransition();
         state.Apply(Object);
-        CurrentTransition = transitionname;
+        CurrentTransition = transitionname;     // whoever was told of the end may have asked for another one
         Jumped(transitionname);
     }
 
@@ -92,19 +76,43 @@ public abstract class Tweener : Component, ITweener
 
     protected void Add(TransitionState state) => states.Add(state.TransitionName, state);
 
-    /// <summary>Puts other states in the place of all that the element has.</summary>
+    /// <summary>Puts other states in the place of all that the element has. A running transition goes on to the new one.</summary>
     protected void Replace(Func<TransitionState, TransitionState> replacement)
     {
         foreach (var (name, state) in states.ToArray()) states[name] = replacement(state);
+        if (tween is not { } running) return;
+        running.Stop();
+        Run(states[CurrentTransition], running.Duration - running.Elapsed);
     }
 
-    /// <summary>Has the next transition run whatever the state is.</summary>
-    protected void Forget() => CurrentTransition = "";
+    /// <summary>Moves to a state wherever the element is.</summary>
+    protected void MoveTo(string transitionname, Action? onComplete, Action? onCancel = null, bool completeOnCancel = false)
+    {
+        CancelTransition();
+        CurrentTransition = transitionname;
+        (this.onComplete, this.onCancel, this.completeOnCancel) = (onComplete, onCancel, completeOnCancel);
+        Starting(transitionname);
+        var state = states[transitionname];
+        Run(state, Jumps ? 0 : state.TransitionTime / qvTransitionQueueManager.Speed);
+    }
 
     /// <summary>Puts the element into the state in which the scene begins.</summary>
     protected void Begin(string transitionname)
     {
         states[transitionname].Apply(Object);
         CurrentTransition = transitionname;
+    }
+
+    void Run(TransitionState state, float time)
+    {
+        var (started, completed) = (Stage.Tween(time, state.EaseType), onComplete);
+        state.Move(Object, started);
+        Moving(state.TransitionName, started);
+        tween = started.OnComplete(() =>
+        {
+            if (tween == started) tween = null;
+            if (!Destroyed) Arrived(state.TransitionName);
+            completed?.Invoke();
+        });
     }
 }

@@ -30,8 +30,7 @@ public sealed class qvTransformTweener : Tweener
     /// <summary>Moves to a state even if the piece is there or on its way.</summary>
     public void ForceTransition(string transitionname, Action? onComplete = null)
     {
-        if (HasTransition(transitionname)) Forget();
-        StartTransition(transitionname, onComplete);
+        if (HasTransition(transitionname)) MoveTo(transitionname, onComplete);
     }
 
     protected override bool CompletesOnCancel => true;
@@ -48,6 +47,6 @@ public sealed class qvTransformTweener : Tweener
 
     protected override void Arrived(string transitionname)
     {
-        if (IsExit(transitionname)) Object.Active = false;
+        if (IsExit(transitionname) && IsExit(CurrentTransition)) Object.Active = false;     // unless it has jumped elsewhere
     }
 }

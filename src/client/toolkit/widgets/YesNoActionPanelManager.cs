@@ -8,6 +8,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
 {
     Action? action1, action2, unanswered;
     bool exclusivelyHeld, open, shown;
+    int askedIn;
 
     /// <summary>Writes a question, given as a term or as text, on the panel.</summary>
     public required Action<string> ShowContent { get; init; }
@@ -38,7 +39,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         HideYesNoButton.Object.Active = hideyesno;
         YesButton.Object.Active = !hideYes;
         NoButton.Object.Active = !hideNo;
-        TakeFocus();
+        MoveFocus();
     }
 
     /// <summary>Asks and tells whether the answer is yes. A question that isn't shown, is hidden or gives way to another one counts as answered with no.</summary>
@@ -48,7 +49,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         if (Ask(content, () => answer.TrySetResult(true), () => answer.TrySetResult(false)))
         {
             unanswered = () => answer.TrySetResult(false);
-            TakeFocus();
+            MoveFocus();
         }
         else
         {
@@ -67,16 +68,15 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         Tweener.Exit();
         Uncover();
         LeaveUnanswered();
-        RevokeFocus();
     }
 
     public void ToggleVisibility()
     {
-        if (!HideYesNoButton.Live || !HideYesNoButton.IsInteractable) return;
-        shown = !shown;
-        Blocker.CatchesPointer = shown;
+        if (!open || !HideYesNoButton.Live || !HideYesNoButton.IsInteractable) return;
+        SetShown(!shown);
         if (!shown) exclusivelyHeld = false;
         Tweener.StartTransition(shown ? "Enter" : "Hide");
+        MoveFocus();
     }
 
     protected override void SetUp()
@@ -85,6 +85,12 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         YesButton.Clicked += DoAction1;
         NoButton.Clicked += DoAction2;
         HideYesNoButton.Clicked += ToggleVisibility;
+    }
+
+    // To cancel is to say no. The key that brought the question doesn't count, nor one that is meant for a message over it.
+    protected override void Tick()
+    {
+        if (Stage.Input.WentDown("Cancel") && Stage.Clock.Frame > askedIn && LoadingBlockerManager.InstanceOrNull is not { Active: true }) NoButton.Click();
     }
 
     bool Ask(string content, Action? yes, Action? no)
@@ -101,7 +107,9 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         YesButton.Object.Active = NoButton.Object.Active = true;
         HideYesNoButton.Object.Active = false;
         Tweener.Enter();
-        open = shown = Active = Blocker.CatchesPointer = true;
+        SetShown(true);
+        open = Active = true;
+        askedIn = Stage.Clock.Frame;
         return true;
     }
 
@@ -110,7 +118,6 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         if (!open) return;      // a double click answers once
         open = exclusivelyHeld = false;
         unanswered = null;
-        RevokeFocus();
         Tweener.StartTransition("Exit", Finish, onCancel: Finish);
 
         void Finish()
@@ -121,6 +128,9 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         }
     }
 
+    /// <summary>What is folded away can't be answered.</summary>
+    void SetShown(bool value) => shown = Blocker.CatchesPointer = YesButton.Interactable = NoButton.Interactable = value;
+
     void Uncover() => Blocker.CatchesPointer = HideYesNoButton.Object.Active = false;
 
     void LeaveUnanswered()
@@ -130,13 +140,6 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         question?.Invoke();
     }
 
-    void TakeFocus()
-    {
-        if (InputTypeHelper.Controller) FocusManager.Instance.RequestFocus((YesButton.Object.Active ? YesButton : NoButton).Object);
-    }
-
-    void RevokeFocus()
-    {
-        if (InputTypeHelper.Controller) FocusManager.Instance.RevokeAllFocus(Object);
-    }
+    void MoveFocus() =>
+        Object.GetOrAdd<KeyboardPanel>().MoveFocus((!shown ? HideYesNoButton : YesButton.Object.Active ? YesButton : NoButton).Object);
 }
