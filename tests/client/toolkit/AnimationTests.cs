@@ -91,6 +91,17 @@ public sealed class AnimationTests : IDisposable
         Assert.True(AnimationManager.Animate(_ => { }, () => calls.Add("done")).Done(() => calls.Add("promise")).IsResolved && calls.Count == 2);
 
     [Fact]
+    public void AnErrorOnTheWayKeepsNobodyWaiting()
+    {
+        host.ThrowsErrors = false;
+        static void Fail() => throw new InvalidOperationException("broken");
+        AnimationManager.Animate(flights => flights.Add(AnimationManager.Move(worker, seat, delay: 0.1f, onStart: Fail, onEnd: Fail)), Fail).Done(() => calls.Add("there"));
+        host.Run(1.2);
+        Assert.Equal(["there"], calls);
+        Assert.Empty(host.Stage.Overlay.Children);
+    }
+
+    [Fact]
     public void CurvesAndJittersEndWhereTheyShould()
     {
         Assert.Equal(new(1, 0.5f, 0), AnimationHelper.LerpBezier(default, new(0, 2, 0), new(2, 0, 0), 0.5f));

@@ -23,6 +23,7 @@ public sealed class MovingTests : IDisposable
     [InlineData(-120, 60, 0.25f)]      // slowly, more than half of a page
     [InlineData(-60, 60, 0)]
     [InlineData(-60, 3, 0.25f)]        // a flick
+    [InlineData(-130, 1, 0.25f)]       // so quick that it ends beyond the middle of the page
     [InlineData(60, 3, 0)]
     public void PagesSlideIntoPlace(float by, int steps, float page)
     {

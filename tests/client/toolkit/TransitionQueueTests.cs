@@ -121,6 +121,14 @@ public sealed class TransitionQueueTests : IDisposable
     }
 
     [Fact]
+    public void PanelsThatBeginOutsideAreInactive()
+    {
+        var side = host.Stage.Content.Add("Side").Add<qvPanelTweener>().State("ExitLeft", p => p.At(-200, 0, 100, 100)).BeginAt("ExitLeft");
+        host.Step();
+        Assert.False(side.Object.Active);
+    }
+
+    [Fact]
     public void PanelsThatStayedActiveGoWhenTheOptionsSaySo()
     {
         qvPanelTweener.FastPanelSwitching = true;

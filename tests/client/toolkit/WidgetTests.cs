@@ -76,6 +76,13 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(["B", "A"], dropped);
         Assert.Empty(host.Stage.Overlay.Children);
 
+        host.Point("C").Press().Point(new Vector2(900, 20)).Release().Step();       // nothing there
+        Assert.Equal("B C", Names());
+        host.Point("C").Press().Point("Slot");
+        host.Stage.Overlay.Find("C")!.Destroy();
+        host.Release();
+        Assert.Equal("B", Names());
+
         string Names() => string.Join(' ', row.Children.Select(o => o.Name));
     }
 
@@ -122,6 +129,19 @@ public sealed class WidgetTests : IDisposable
         viewer.Show(loop, first, [.. Enumerable.Range(0, count).Select(_ => Picture(10, 10))]);
         viewer.Previous();
         Assert.Equal(expected, $"{viewer.Index}{(viewer.PreviousButton.Object.Active ? " prev" : "")}{(viewer.NextButton.Object.Active ? " next" : "")}");
+    }
+
+    [Fact]
+    public void ThePictureFitsInANewWindow()
+    {
+        var viewer = content.AddImageViewer();
+        host.Step();
+        viewer.Show(Picture(100, 100));
+        var before = viewer.Panel.Height;
+        host.Stage.Screen.Pixels = new(500, 720);
+        host.Step(2);
+        Assert.Equal(ImageViewerManager.Fit(content.Size, Picture(100, 100)).Y + 20, viewer.Panel.Height);
+        Assert.NotEqual(before, viewer.Panel.Height);
     }
 
     [Fact]

@@ -22,8 +22,8 @@ public static class AnimationManager
         animate(flights);
         Deferred.When(flights).Fail(() => result.Reject()).Done(() =>
         {
-            complete?.Invoke();
-            result.Resolve();
+            try { complete?.Invoke(); }
+            finally { result.Resolve(); }
         });
         return result;
     }
@@ -51,19 +51,19 @@ public static class AnimationManager
         {
             if (deactivateSource) source.Active = false;
             flight.Begin();
-            onStart?.Invoke();
             var tween = stage.Tween(duration * TimeScale);
             tween.Each(eased => flight.Show(eased, tween.Progress)).OnComplete(End);
             Tweens.RemoveAll(t => t.Done);
             Tweens.Add(tween);
+            onStart?.Invoke();
         }
 
         void End()
         {
             if (activateTarget) target.Active = true;
             flight.End();
-            onEnd?.Invoke();
-            result.Resolve();
+            try { onEnd?.Invoke(); }
+            finally { result.Resolve(); }
         }
     }
 

@@ -1,13 +1,13 @@
 namespace Vineyard.Client.Toolkit;
 
 /// <summary>Makes pages of the scroll view on its object: after a drag the nearest page slides into place, a flick turns one page.</summary>
-public sealed class ScrollViewSnap : Component, IDrag, IEndDrag
+public sealed class ScrollViewSnap : Component, IBeginDrag, IEndDrag
 {
     const float Arrived = 1e-4f;
 
     float[] points = [0];
     float? target;
-    int? startPage;
+    int startPage;
 
     public int Screens { get; init; } = 1;
     /// <summary>Share of the way that is done in a second.</summary>
@@ -26,18 +26,13 @@ public sealed class ScrollViewSnap : Component, IDrag, IEndDrag
     public static int FindNearest(float position, IReadOnlyList<float> points) =>
         points.Count == 0 ? 0 : Enumerable.Range(0, points.Count).MinBy(i => Math.Abs(points[i] - position));
 
-    public void Drag(PointerEvent e)
-    {
-        startPage ??= FindNearest(View.HorizontalPosition, points);
-        target = null;
-    }
+    public void BeginDrag(PointerEvent e) => (startPage, target) = (FindNearest(View.HorizontalPosition, points), null);
 
     public void EndDrag(PointerEvent e)
     {
         var (position, velocity) = (View.HorizontalPosition, View.Velocity);
         var page = FindNearest(position, points);
         if (page == startPage && velocity.Length() > InertiaCutoffMagnitude) page += velocity.X < 0 ? 1 : velocity.X > 1 ? -1 : 0;
-        startPage = null;
         if (position is <= 0 or >= 1) return;
         target = points[Math.Clamp(page, 0, points.Length - 1)];
         View.Velocity = Vector2.Zero;       // it would pull against the page

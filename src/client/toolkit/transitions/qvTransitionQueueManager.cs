@@ -54,7 +54,7 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     /// <summary>Lets the next request start at once, whatever is still playing.</summary>
     public void CancelPlaying() => playing = false;
 
-    /// <summary>Deactivates the panels that have left, after the options have switched fast panels off.</summary>
+    /// <summary>Deactivates the panels that have left, at the start and after the options have switched fast panels off.</summary>
     public void DoQualityChange()
     {
         foreach (var panel in Stage.Root.AllBelow<qvPanelTweener>().ToList()) panel.DeactivateWhenHidden();
@@ -72,6 +72,7 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     protected override void Start()
     {
         foreach (var missing in FindMissingStates()) Log.Error(missing, this);
+        DoQualityChange();
     }
 
     protected override void Tick()

@@ -61,6 +61,8 @@ public sealed class DragHandler : Component, IBeginDrag, IDrag, IEndDrag
         DestroyPlaceHolder();
     }
 
+    protected override void OnDestroy() => DestroyPlaceHolder();
+
     void PickUp(Vector2 grabbed)
     {
         place = qvPanelTransitionHolder.Of(Object, "", 0, Ease.Linear);

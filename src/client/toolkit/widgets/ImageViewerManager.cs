@@ -54,6 +54,11 @@ public sealed class ImageViewerManager : qvSceneSingleton<ImageViewerManager>
         return ratio < room.X / room.Y ? new(ratio * room.Y, room.Y) : new(room.X, room.X / ratio);
     }
 
+    protected override void OnSizeChanged()
+    {
+        if (textures.Count > 0) Index = index;
+    }
+
     protected override void SetUp()
     {
         PreviousButton.Clicked += Previous;
