@@ -43,6 +43,19 @@ public sealed class DrawingTests : IDisposable
         Assert.DoesNotContain(Pixels(picture, 50, 210, 80, 40), p => p.Green > 200);
     }
 
+    [Theory]
+    [InlineData(PictureFit.Cover, 0, 100)]         // the middle half of a wide picture
+    [InlineData(PictureFit.Stretch, 25, 75)]
+    public void APictureCoversItsPlaceFromItsMiddle(PictureFit fit, int left, int right)
+    {
+        const string flag = """<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect width="10" height="20" fill="#00FF00"/><rect x="10" width="20" height="20" fill="#0000FF"/><rect x="30" width="10" height="20" fill="#00FF00"/></svg>""";
+        Content.AddImage("Flag", Picture.FromSvg("flag", flag)).At(0, 0, 100, 100).Fit = fit;
+        using var picture = host.Step().Draw();
+        Assert.Equal((left, right), (Enumerable.Range(0, 100).First(IsBlue), Enumerable.Range(0, 100).Last(IsBlue) + 1));
+
+        bool IsBlue(int x) => picture.GetPixel(x, 50) is { Blue: > 250, Green: < 5 };
+    }
+
     [Fact]
     public void AFrameIsDrawnOnlyWhenSomethingChanged()
     {

@@ -68,6 +68,12 @@ public sealed class WidgetTests : IDisposable
         host.Type(Key.End).Type(Key.V, KeyModifiers.Control).Type(Key.Return);
         Assert.Equal(["artaRossi-M"], events);
         Assert.False(host.Stage.Events.Typing);
+
+        host.Type(Key.Return);
+        Assert.True(host.Stage.Events.Typing);
+        host.Stage.Input.PressPad(GamepadButton.East, true);
+        host.Step();
+        Assert.False(host.Stage.Events.Typing);
     }
 
     [Fact]

@@ -34,9 +34,9 @@ public sealed class Choice : Selectable, IPointerClick
         get => value;
         set
         {
-            if (this.value == value) return;
+            var before = this.value;
             SetWithoutEvent(value);
-            Changed?.Invoke(value);
+            if (this.value != before) Changed?.Invoke(this.value);
         }
     }
 
@@ -46,7 +46,7 @@ public sealed class Choice : Selectable, IPointerClick
     {
         if (!IsInteractable || e.Button != PointerButton.Left) return;
         var share = Object.FromCanvas(e.Position).X / Object.Width + Object.Pivot.X;
-        Value = Math.Clamp((int)(share * labels.Length), 0, labels.Length - 1);
+        Value = (int)(share * labels.Length);
     }
 
     public override void Move(Vector2 direction)

@@ -44,13 +44,16 @@ public sealed class Tooltip(Text label) : Component
 /// <summary>A dark pill with one line. A new text slides in from the right.</summary>
 public sealed class Prompt(Text label) : Component
 {
+    Tween? sliding;
+
     public string Term
     {
         set
         {
             label.Write(value);
             label.Object.AnchoredPosition = new(Object.Width, 0);
-            Stage.Tween(Times.Message, Ease.QuadOut).AnchoredPosition(label.Object, Vector2.Zero);
+            sliding?.Stop();
+            sliding = Stage.Tween(Times.Message, Ease.QuadOut).AnchoredPosition(label.Object, Vector2.Zero);
         }
     }
 }

@@ -40,11 +40,10 @@ public sealed class ScrollBar(ScrollView view, Shape thumb) : Selectable, IDrag
 
     public void Drag(PointerEvent e) => view.VerticalPosition = Math.Clamp(PositionAt(e.Position) + grabbed, 0, 1);
 
-    protected override void OnEnable()
+    protected override void Wake()
     {
         Colors = StateColors.None;
         StateChanged += state => thumb.Fill = state == WidgetState.Normal ? Palette.Line : Palette.Ink3;
-        base.OnEnable();
     }
 
     protected override void EndOfFrame()

@@ -106,6 +106,9 @@ public sealed class EventSystem
                 case Input.Pressed(var button, false): Release(button); break;
                 case Input.Wheeled(var by): Wheel(by); break;
                 case Input.Keyed(var key, true): Keyboard?.KeyPressed(key); break;
+                // Without a keyboard at hand, typing ends with the gamepad.
+                case Input.PadButton(GamepadButton.South, true): Keyboard?.KeyPressed(new(Key.Return)); break;
+                case Input.PadButton(GamepadButton.East, true): Keyboard?.KeyPressed(new(Key.Escape)); break;
                 case Input.Typed(var text): Keyboard?.TextTyped(text); break;
                 case Input.Composed(var text): Keyboard?.TextComposed(text); break;
             }

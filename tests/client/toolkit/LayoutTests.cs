@@ -51,6 +51,24 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal((0.8f, 550), (menu.Scale, menu.Height));
     }
 
+    [Fact]
+    public void ElementsTakeTheirShareOfTheScreen()
+    {
+        var scaled = panel.Add("Scaled").Sized(200, 100);
+        scaled.Add(new ScaleToSize(ScaleToSize.Mode.Height, 50));
+        var grid = panel.Add("Grid").Add<Grid>();
+        grid.Object.Add(new GridLayoutSizeAdapter(new(100, 45), new(640, 360)));
+        var (share, all) = (panel.Add("Share"), panel.Add("All"));
+        share.Add(new SizeAdapter(new(100, 45), new(640, 360)));
+        all.Add(new SizeAdapter(new(100, 45), new(640, 360), fitFullScreen: true));
+        host.Step();
+        Assert.Equal((0.5f, new Vector2(200, 90)), (scaled.Scale, grid.CellSize));
+        Assert.Equal((new Vector2(200, 90), new Vector2(1280, 720)), (Layout.PreferredSize(share), Layout.PreferredSize(all)));
+        scaled.Resize(new(200, 200));
+        host.Step();
+        Assert.Equal(0.25f, scaled.Scale);
+    }
+
     [Theory]
     [InlineData(3, 5, false, 4, 128)]
     [InlineData(3, 5, true, 2, 195)]
