@@ -91,9 +91,10 @@ public sealed partial class UctAI : ComputerPlayer
         }
         finally
         {
-            Searched?.Invoke(new(state, tree?.root!.timesVisited ?? 0, error));
+            var visits = tree?.root!.timesVisited ?? 0;
             tree = null;
             line.Clear();
+            Searched?.Invoke(new(state, visits, error));
         }
     }
 
