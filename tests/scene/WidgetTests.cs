@@ -150,7 +150,7 @@ public sealed class WidgetTests : IDisposable
 
         view.VerticalPosition = 0;
         Assert.Equal(0, content.Corner(0, 0).Y - window.Object.Corner(0, 0).Y, 2);
-        host.Point("List").Wheel(-100);
+        host.Point("List").Wheel(-100).Run(0.5);
         Assert.Equal(1, view.VerticalPosition, 3);
     }
 

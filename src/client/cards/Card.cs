@@ -63,6 +63,7 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     /// <summary>Says where the card is, and whether it can be shown large.</summary>
     public void SetupData(int handIndex, bool pressable)
     {
+        Release();
         (HandIndex, Hidden) = (handIndex, false);
         SetInteraction(pressable);
     }

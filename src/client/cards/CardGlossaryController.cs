@@ -59,13 +59,14 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
         if (selected != null) CardLook.Open(selected.SpecificType, Detail.Place);
     }
 
-    /// <summary>Shows the cards of one kind, counted in the order of the list from 1, or with 0 all.</summary>
+    /// <summary>Shows the cards of one kind, counted in the order of the list from 1, or with 0 all. One of them is selected.</summary>
     public void Filter(int kind)
     {
         filter = kind;
         foreach (var (card, place) in cards) place.Active = kind == 0 || card.Type == Kinds[kind - 1];
         View.Velocity = Vector2.Zero;
         View.VerticalPosition = 1;
+        if (selected is not { Object.ActiveInTree: true } && cards.Find(entry => entry.Place.Active) is { Card: { } first }) SelectCard(first);
     }
 
     protected override void OnEnable()
@@ -79,7 +80,6 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
             cards.Add((card, List.AddCardPlace(card, () => SelectCard(card))));
         }
         Filter(filter);
-        SelectCard(cards[0].Card);
     }
 
     // All faces at once would hold the game up. They are turned one by one, those in sight first.

@@ -28,7 +28,9 @@ static class GlossaryLayout
         var tween = glossary.AddRise();
         var controller = glossary.Add(new CardGlossaryController { Tween = tween, View = view, List = list, Detail = (large.Object, copies) });
         large.OnClick(controller.LookAtCard).Colors = StateColors.None;
+        large.Object.Add(new ClickSound());
         kinds.Changed += controller.Filter;
+        kinds.Changed += _ => Audio.PlaySound("Click");
         return tween;
     }
 
@@ -39,6 +41,7 @@ static class GlossaryLayout
         card.Object.Scale = InList;
         place.Add(new FocusRing { Radius = Radius.Card, Distance = 5.5f });
         var button = place.Add(new Button(select) { Colors = StateColors.None });
+        place.Add(new ClickSound());
         button.StateChanged += state =>
         {
             if (state == WidgetState.Selected) select();

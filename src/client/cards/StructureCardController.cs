@@ -99,12 +99,12 @@ public sealed class StructureCardController(SpecificCardType id, Player? owner =
         (mark.Ellipse, mark.Line, mark.LineWidth) = (true, Palette.Error, 2.4f);
     }
 
-    /// <summary>Where a worker is placed.</summary>
+    /// <summary>Where a worker is placed: pale on a card that stands in no estate.</summary>
     void AddPad(Stack row)
     {
-        var pad = row.AddShape("Slot", Color.Hex("#FFFBEF")).Sized(34, 14.4f);
+        var pad = row.AddShape("Slot", owner == null ? Color.Hex("#FFFBEF") : Palette.ClayLight.Mix(Color.White, 0.5f)).Sized(34, 14.4f);
         (pad.Ellipse, pad.Line, pad.LineWidth) = (true, Palette.Clay, 1.3f);
-        if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, 17, 10, scale: 0.42f);
+        if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, 17, 10, scale: 0.32f);
     }
 
     static void AddGain(Stack row, string gain, float size)

@@ -22,7 +22,7 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
 
         // What it yields and what it needs, once more in the open.
         var (icon, number) = grapes.Length == 1 ? (30, 22) : (25, 18);
-        var yields = face.AddRow("Yields", 3).At(0, 122, Sizes.Card.X, 36);
+        var yields = face.AddRow("Yields", 0).At(0, 122, Sizes.Card.X, 36);
         yields.Align = Align.Middle;
         foreach (var (name, value, _, _) in grapes)
         {

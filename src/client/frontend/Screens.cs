@@ -11,6 +11,7 @@ public static class Screens
         stage.Screen.Reference = Sizes.Canvas;
         var screens = stage.Content.Add("Screens").Fill();
         screens.Add<DesktopViewManagerX>();
+        screens.Add<TabSelect>();
         screens.Add<SoundManager>();
         screens.Add<QualityManager>();
         screens.Add<OptionsManager>();

@@ -59,7 +59,7 @@ public static class Fields
     static SceneObject MakeSheet()
     {
         var sheet = new SceneObject("Sheet");
-        sheet.Add(new Shape(Palette.Panel) { Radius = Corner, Shadows = Shadows.Sheet }.Grained());
+        sheet.Add(new Shape(Palette.Panel) { Radius = Corner, Shadows = Shadows.Sheet, Line = Palette.PanelLine, LineInside = true }.Grained());
         sheet.Add(new Clip { Radius = Corner });
         return sheet;
     }

@@ -5,6 +5,7 @@ public sealed class FocusRing : Component, ISelect, IDeselect
 {
     readonly SceneObject? around;
     Shape? ring;
+    bool onDark;
 
     public FocusRing() { }
     /// <param name="around">What the ring surrounds when it isn't the whole element.</param>
@@ -12,7 +13,15 @@ public sealed class FocusRing : Component, ISelect, IDeselect
 
     public float Distance { get; init; } = Stroke.FocusGap + Stroke.Focus;
     public float Radius { get; init; } = Look.Radius.Pill;
-    public bool OnDark { get; init; }
+    public bool OnDark
+    {
+        get => onDark;
+        set
+        {
+            onDark = value;
+            if (ring != null) ring.Line = Line;
+        }
+    }
 
     public void Select()
     {
@@ -20,7 +29,7 @@ public sealed class FocusRing : Component, ISelect, IDeselect
         ring ??= (around ?? Object).AddShape("Focus", Color.Clear).Fill(-Distance).With(shape =>
         {
             shape.CatchesPointer = false;
-            (shape.Line, shape.LineWidth, shape.LineInside) = (OnDark ? Palette.FocusRingOnDark : Palette.FocusRing, Stroke.Focus, true);
+            (shape.Line, shape.LineWidth, shape.LineInside) = (Line, Stroke.Focus, true);
             shape.Radius = Radius + Distance;
         });
         ring.Enabled = true;
@@ -32,4 +41,6 @@ public sealed class FocusRing : Component, ISelect, IDeselect
     }
 
     protected override void OnDisable() => Deselect();
+
+    Color Line => onDark ? Palette.FocusRingOnDark : Palette.FocusRing;
 }

@@ -63,6 +63,7 @@ public sealed class Tab : Toggle
         if (shown == (State, On)) return;
         shown = (State, On);
         disc.Line = On ? Palette.Ink : null;
+        Object.Get<FocusRing>()!.OnDark = !On;
         disc.Object.Scale = State == WidgetState.Highlighted ? 1.08f : 1;
         label.Weight = On ? FontWeight.Bold : FontWeight.SemiBold;
         label.Color = (On ? Palette.Text : State == WidgetState.Highlighted ? Palette.Paper : Color.Hex("#F3E3CC")).Faded(State == WidgetState.Disabled ? 0.4f : 1);

@@ -6,7 +6,12 @@ namespace Vineyard.Scene;
 /// <summary>Brings what the system reports about pointer, keys and gamepads to the stage.</summary>
 sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
 {
+    /// <summary>Nobody presses a button again so soon. Some window managers pass a short click on twice.</summary>
+    const ulong Echo = 5_000_000;
+
     static readonly Dictionary<SDL_Keycode, Key> Keys = MakeKeys();
+
+    ulong released;
 
     /// <summary>Reads all that has come in and gives back what concerns the window itself.</summary>
     public List<SDL_EventType> Read()
@@ -27,7 +32,8 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
                 input.MovePointer(Place(e.motion.x, e.motion.y));
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                if (ButtonOf(e.button.Button) is not { } button) return true;
+                if (ButtonOf(e.button.Button) is not { } button || e.button.down && e.button.timestamp - released < Echo) return true;
+                if (!e.button.down) released = e.button.timestamp;
                 input.MovePointer(Place(e.button.x, e.button.y));
                 input.PressPointer(button, e.button.down);
                 return true;

@@ -70,6 +70,13 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         ShowCaption();
     }
 
+    // With the pointer the list isn't selected, so the key doesn't come by itself.
+    protected internal override void Tick()
+    {
+        base.Tick();
+        if (List != null && Stage.Input.WentDown("Cancel")) Close();
+    }
+
     protected internal override void OnDisable()
     {
         Close();

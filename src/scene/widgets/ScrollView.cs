@@ -3,9 +3,11 @@ namespace Vineyard.Scene;
 /// <summary>Shows a part of a content that is larger than its object. Dragging, the wheel and a slide after the drag move it.</summary>
 public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 {
-    const float WheelStep = 40;
+    const float WheelStep = 40, WheelSpeed = 18;
 
-    Vector2 grabbed, last;
+    Vector2 grabbed, last, velocity;
+    /// <summary>Where the wheel leads. The view follows softly.</summary>
+    Vector2? aim;
     bool dragging;
 
     /// <summary>What moves. It hangs in the object and is usually larger.</summary>
@@ -17,7 +19,7 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>Share of the speed that is left after one second.</summary>
     public float Deceleration { get; set; } = 0.135f;
     /// <summary>Canvas units a second.</summary>
-    public Vector2 Velocity { get; set; }
+    public Vector2 Velocity { get => velocity; set => (velocity, aim) = (value, null); }
 
     public event Action? Moved;
 
@@ -31,13 +33,13 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     public float HorizontalPosition
     {
         get => Hidden.X <= 0 ? 0 : -Offset.X / Hidden.X;
-        set => Offset = Offset with { X = -value * Math.Max(0, Hidden.X) };
+        set => JumpTo(Offset with { X = -value * Math.Max(0, Hidden.X) });
     }
 
     public float VerticalPosition
     {
         get => Hidden.Y <= 0 ? 1 : -Offset.Y / Hidden.Y;
-        set => Offset = Offset with { Y = -value * Math.Max(0, Hidden.Y) };
+        set => JumpTo(Offset with { Y = -value * Math.Max(0, Hidden.Y) });
     }
 
     /// <summary>Moves the content just so far that an element below it can be seen.</summary>
@@ -47,7 +49,7 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         var move = Vector2.Zero;
         if (Horizontal) move.X = low.X < 0 ? -low.X : Math.Min(0, Object.Width - high.X);
         if (Vertical) move.Y = high.Y > Object.Height ? Object.Height - high.Y : Math.Max(0, -low.Y);
-        Offset = Bounded(Offset + move);
+        JumpTo(Bounded(Offset + move));
     }
 
     public void BeginDrag(PointerEvent e)
@@ -68,9 +70,10 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     public void Wheel(PointerEvent e)
     {
-        Velocity = Vector2.Zero;
         var by = Vertical ? e.Wheel : new Vector2(e.Wheel.X + e.Wheel.Y, 0);
-        Offset = Bounded(Offset + Masked(new Vector2(by.X, -by.Y)) * WheelStep);
+        var from = aim ?? Offset;
+        Velocity = Vector2.Zero;
+        aim = Bounded(from + Masked(new Vector2(by.X, -by.Y)) * WheelStep);
     }
 
     protected internal override void EndOfFrame()
@@ -82,6 +85,11 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
             Velocity = Vector2.Lerp(Velocity, (Offset - last) / delta, Math.Min(1, delta * 10));
             last = Offset;
             return;
+        }
+        if (aim is { } to)
+        {
+            Offset = Vector2.Lerp(Offset, to, 1 - MathF.Exp(-delta * WheelSpeed));
+            if (Vector2.Distance(Offset, to) < 0.3f) JumpTo(to);
         }
         if (Velocity != Vector2.Zero)
         {
@@ -117,6 +125,8 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
             Moved?.Invoke();
         }
     }
+
+    void JumpTo(Vector2 offset) => (Offset, aim) = (offset, null);
 
     Vector2 Bounded(Vector2 offset)
     {

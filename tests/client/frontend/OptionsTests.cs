@@ -98,6 +98,19 @@ public sealed class OptionsTests : IDisposable
     }
 
     [Fact]
+    public void KeysServeBesideThePointer()
+    {
+        host.Click("WindowSize/List").Type(Key.Escape).Run(1);
+        Assert.Null(Find<Dropdown>("WindowSize/List").List);
+        Assert.Equal(Defaults, Shown);      // only the list has closed
+
+        host.Type(Key.Tab).Step();
+        Assert.Equal("Volume", host.Stage.Events.Selected?.Parent?.Name);
+        host.Type(Key.Down).Step(3);
+        Assert.Equal("Speed", host.Stage.Events.Selected?.Parent?.Name);
+    }
+
+    [Fact]
     public void ASwitchElsewhereMovesThisOneToo()
     {
         OptionsManager.Instance.ToggleMusic(false);

@@ -59,6 +59,7 @@ sealed class StartScreen : Component
             {
                 if (on) manager.Show(panel ??= Register(build(room)));
                 else if (!group.AnyOn) manager.Show(title);
+                if (on || !group.AnyOn) Audio.PlaySound("Click");
                 scenery.SetHazy(group.AnyOn);
             };
         }

@@ -30,7 +30,10 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     public void ToggleAutoConfirm(bool value) => Change(() => Preferences.AutoConfirm.On = value);
     public void ToggleQuality(bool value) => Change(() => SetFastPanels(Preferences.FastPanelSwitching.On = value));
     public void ToggleHD(bool value) => Change(() => QualityManager.Instance.QualitySetting = value);
-    public void ToggleDesktop(bool value) => Change(() => DesktopViewManagerX.InstanceOrNull?.ToggleDesktopView(value));
+    public void ToggleDesktop(bool value) => Change(() =>
+    {
+        if (GameParameterHolder.Instance.AllowToggleDeviceView) DesktopViewManagerX.InstanceOrNull?.ToggleDesktopView(value);
+    });
     public void ToggleFullscreen(bool value) => Change(() => Stage.Window.FullScreen = Preferences.FullScreen.On = value);
 
     public void ChangeResolution((int Width, int Height) size) => Change(() =>

@@ -38,7 +38,8 @@ sealed class OptionsScreen : Component
         AddSwitch(AddRow(sheet, "FullScreen", "screen"), () => Stage.Window.FullScreen, Options.ToggleFullscreen);
         AddSizes(AddRow(sheet, "WindowSize", "screen"));
         AddSwitch(AddRow(sheet, "FineLight", "summer"), () => QualityManager.Instance.QualitySetting, Options.ToggleHD);
-        AddChoice(AddRow(sheet, "BoardLayout", "field"), 180, ["Options/LayoutWide", "Options/LayoutCompact"], () => DesktopViewManagerX.DesktopViewEnabled ? 0 : 1, layout => Options.ToggleDesktop(layout == 0));
+        AddChoice(AddRow(sheet, "BoardLayout", "field"), 180, ["Options/LayoutWide", "Options/LayoutCompact"], () => DesktopViewManagerX.DesktopViewEnabled ? 0 : 1, layout => Options.ToggleDesktop(layout == 0))
+            .Interactable = GameParameterHolder.Instance.AllowToggleDeviceView;
         AddLanguages(AddRow(sheet, "Language", "language"));
         var reset = AddRow(sheet, "Defaults", "undo").AddFlatPill("Reset", "Options/Reset");
         reset.CentredAt(-Edge - 42, 0, 84, 28, from: 1, fromDown: 0.5f).Clicked += () => YesNoActionPanelManager.Instance.Init("Options/ResetConfirmation", yes: Options.Reset);
@@ -80,11 +81,12 @@ sealed class OptionsScreen : Component
         follow.Add(() => toggle.SetWithoutEvent(get()));
     }
 
-    void AddChoice(SceneObject row, float width, IReadOnlyList<string> terms, Func<int> get, Action<int> set)
+    Choice AddChoice(SceneObject row, float width, IReadOnlyList<string> terms, Func<int> get, Action<int> set)
     {
         var choice = row.AddChoice("Choice", terms, get());
         choice.At(-Edge - width, -Sizes.Button / 2, width, Sizes.Button, from: 1, fromDown: 0.5f).Changed += set;
         follow.Add(() => choice.SetWithoutEvent(get()));
+        return choice;
     }
 
     void AddSlider(SceneObject row)
