@@ -70,24 +70,18 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         ShowCaption();
     }
 
-    // With the pointer the list isn't selected, so the key doesn't come by itself.
-    protected internal override void Tick()
-    {
-        base.Tick();
-        if (List != null && Stage.Input.WentDown("Cancel")) Close();
-    }
-
     protected internal override void OnDisable()
     {
         Close();
         base.OnDisable();
     }
 
-    // The list doesn't follow when a new size of the window moves the field.
     protected internal override void Tick()
     {
         base.Tick();
-        if (List.Exists() && Object.Corner(0, 0) != openedAt) Close();
+        // The key comes by itself only to what is selected, and with the pointer nothing is. The list doesn't follow when a new size of
+        // the window moves the field.
+        if (List.Exists() && (Stage.Input.WentDown("Cancel") || Object.Corner(0, 0) != openedAt)) Close();
     }
 
     /// <summary>Makes the open list. Deriving classes may do more with it.</summary>
