@@ -33,6 +33,10 @@ public sealed class SoundTests : IDisposable
         host.Run(5);
         Assert.Equal(0.4f, voice.Volume, 2);
         Sound.Paused = false;
+        Sound.PausesWithoutFocus = true;
+        host.Focus(false).Run(5);
+        Assert.Equal(0.4f, voice.Volume, 2);
+        host.Focus(true);
         host.Run(0.6);
         Assert.False(voice.Playing);
     }

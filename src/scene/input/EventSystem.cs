@@ -89,9 +89,15 @@ public sealed class EventSystem
         Hover(null, new() { Position = stage.Input.Pointer });
     }
 
+    /// <summary>The object isn't there any more. When it comes back it is entered and selected anew.</summary>
+    internal void Forget(SceneObject o)
+    {
+        hovered.Remove(o);
+        if (selected == o) selected = null;
+    }
+
     internal void Dispatch()
     {
-        if (Selected is { ActiveInTree: false }) Selected = null;
         KeysTaken = Typing;
         while (stage.Input.Changes.TryDequeue(out var change))
         {

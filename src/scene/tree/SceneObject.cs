@@ -220,6 +220,7 @@ public sealed partial class SceneObject : IElement
             if (ActiveInTree != value) return;
             if (child.Parent == this) child.UpdateActivity();
         }
+        if (!value) Stage?.Events.Forget(this);
     }
 }
 

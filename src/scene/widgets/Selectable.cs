@@ -95,11 +95,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         ShowState();
     }
 
-    protected internal override void OnDisable()
-    {
-        (over, pressed, selected) = (false, false, false);
-        if (Stage.Events.Selected == Object) Stage.Events.Selected = null;
-    }
+    protected internal override void OnDisable() => (over, pressed, selected) = (false, false, false);
 
     // Groups above may switch the widget off without telling it.
     protected internal override void Tick() => ShowState();

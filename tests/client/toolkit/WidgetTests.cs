@@ -34,6 +34,12 @@ public sealed class WidgetTests : IDisposable
         button.Interactable = false;
         host.Run(1).Release();
         Assert.Equal(6, clicks.Count);
+
+        button.Interactable = true;
+        button.Object.Active = false;       // as when the board is shown anew
+        button.Object.Active = true;
+        host.Step().Press().Release();
+        Assert.Equal("click", clicks[^1]);
     }
 
     double pressed;
