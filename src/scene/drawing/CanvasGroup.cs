@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vineyard.Scene;
 
 /// <summary>Rules an object and all below it at once: how opaque they are, whether they answer.</summary>
@@ -32,6 +34,15 @@ public sealed class CanvasGroup : Component
         var result = 1f;
         for (var group = Nearest(o); group != null; group = group.Outer) result *= group.Opacity;
         return result;
+    }
+
+    /// <summary>Whether the pointer could find an object. What it can't find is hidden, and not for the keys either.</summary>
+    public static bool IsReachable([NotNullWhen(true)] SceneObject? o)
+    {
+        if (o is not { ActiveInTree: true }) return false;
+        for (var group = Nearest(o); group != null; group = group.Outer)
+            if (!group.BlocksPointer) return false;
+        return true;
     }
 
     public static bool IsInteractable(SceneObject o)

@@ -78,7 +78,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         var (from, best, found) = (Object.Centre, 0f, default(Selectable));
         foreach (var other in (Area?.Object ?? Stage.Root).AllBelow<Selectable>())
         {
-            if (other == this || !other.Live || !other.IsInteractable) continue;
+            if (other == this || !other.Live || !other.IsInteractable || !CanvasGroup.IsReachable(other.Object)) continue;
             var way = other.Object.Centre - from;
             var along = Vector2.Dot(way, direction);
             if (along <= 0.2f * way.Length()) continue;        // what lies beside isn't on the way

@@ -14,7 +14,11 @@ public sealed class YesNoTests : IDisposable
         host.Step();
     }
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        host.Dispose();
+        qvPanelTweener.FastPanelSwitching = false;
+    }
 
     static bool? Told(Task<bool> question) => question.IsCompleted ? question.Result : null;
 
@@ -85,6 +89,21 @@ public sealed class YesNoTests : IDisposable
             panel.Init(question, Answer("yes " + question), Answer("no " + question), hideyesno: true);
             return host.Run(0.4);
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterTheAnswerTheKeysBelongToWhatLiesBehind(bool quickPanels)
+    {
+        qvPanelTweener.FastPanelSwitching = quickPanels;
+        host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>();
+        var menu = host.Stage.Content.Add("Menu", o => o.Add<KeyboardPanel>()).At(0, 0, 400, 400);
+        menu.SendToBack();
+        menu.AddPill("Behind", "").At(0, 0, 80, 27);
+        panel.Init("Leave?", Answer("yes"));
+        host.Run(0.4).Type(Key.Return).Run(0.4).Type(Key.Right).Step();
+        Assert.Equal(("yes", "Behind"), (Assert.Single(answers), host.Stage.Events.Selected?.Name));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class KeyboardPanel : NavigationArea
 
     protected override void Tick()
     {
-        if (focus is not { ActiveInTree: true }) MoveFocus(Object.AllBelow<Selectable>().FirstOrDefault()?.Object);
+        if (!CanvasGroup.IsReachable(focus)) MoveFocus(Object.AllBelow<Selectable>().FirstOrDefault(widget => CanvasGroup.IsReachable(widget.Object))?.Object);
     }
 
     protected override void OnDisable() => MoveFocus(null);
