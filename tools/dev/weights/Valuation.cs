@@ -10,44 +10,44 @@ static class Valuation
 
     public static readonly Row[] Table =
     [
-        //                            early   late
-        new("points behind",         -0.12f, -0.18f, Count(322, width: 10, step: 0.5f)),
-        new("lira 1 to 4",            0.03f,  0,     Each(0, 12, n => Math.Min(n, 4))),
-        new("lira 5 to 8",            0.02f,  0,     Each(0, 12, n => Math.Clamp(n - 4, 0, 4))),
-        new("workers to train",      -0.45f,  0,     Each(14, 17, n => n)),
-        new("workers to place",       0.05f,  0.03f, Each(18, 24, n => n)),
-        new("grande to place",        0.08f,  0.03f, [(25, 1)]),
+        //                              early    late
+        new("points behind",           -0.17f,  -0.58f, Count(322, width: 10, step: 0.5f)),
+        new("lira 1 to 4",             0.044f, -0.008f, Each(0, 12, n => Math.Min(n, 4))),
+        new("lira 5 to 8",             0.065f, -0.006f, Each(0, 12, n => Math.Clamp(n - 4, 0, 4))),
+        new("workers to train",        -0.71f,  0.018f, Each(14, 17, n => n)),
+        new("workers to place",       -0.005f,  0.017f, Each(18, 24, n => n)),
+        new("grande to place",          0.17f,  0.018f, [(25, 1)]),
 
-        new("trellis",                0.05f,  0,     [(26, 1)]),
-        new("yoke",                   0.02f,  0,     [(27, 1)]),
-        new("tasting room",           0.25f,  0.05f, [(28, 1)]),
-        new("irrigation",             0.12f,  0,     [(29, 1)]),
-        new("cottage",                0.25f,  0.02f, [(30, 1)]),
-        new("windmill",               0.25f,  0.05f, [(31, 1)]),
-        new("medium cellar",          0.15f,  0,     [(32, 1)]),
-        new("large cellar",           0.10f,  0.05f, [(33, 1)]),
-        new("residual payment",       0.12f,  0.01f, Each(34, 39, n => n)),
+        new("trellis",                  0.11f, -0.013f, [(26, 1)]),
+        new("yoke",                     0.01f, -0.008f, [(27, 1)]),
+        new("tasting room",             0.25f,  0.056f, [(28, 1)]),
+        new("irrigation",               0.11f,       0, [(29, 1)]),
+        new("cottage",                  0.34f,  0.016f, [(30, 1)]),
+        new("windmill",                 0.22f,  0.063f, [(31, 1)]),
+        new("medium cellar",             0.1f, -0.012f, [(32, 1)]),
+        new("large cellar",            0.095f,  0.059f, [(33, 1)]),
+        new("residual payment",        0.084f,  0.013f, Each(34, 39, n => n)),
 
         // A field has one value for its red grapes and one for its white ones.
-        new("vines of a colour",      0.10f,  0.02f, Fields(value => value > 0 ? 1 : 0)),
-        new("good vines of a colour", 0.05f,  0.02f, Fields(value => value > 2 ? 1 : 0)),
-        new("sold fields",           -0.05f,  0,     Each(40, 42, _ => 1)),
+        new("vines of a colour",       0.095f,       0, Fields(value => value > 0 ? 1 : 0)),
+        new("good vines of a colour",   0.04f,  0.017f, Fields(value => value > 2 ? 1 : 0)),
+        new("sold fields",            -0.037f,  0.013f, Each(40, 42, _ => 1)),
 
-        new("grapes",                 0.04f,  0.03f, Each(113, 130, _ => 1)),
-        new("value of grapes",        0.015f, 0.01f, Each(113, 130, n => n % 9 + 1)),
-        new("red and white wines",    0.08f,  0.05f, Each(131, 148, _ => 1)),
-        new("value of those",         0.02f,  0.02f, Each(131, 148, n => n % 9 + 1)),
-        new("blush wines",            0.15f,  0.15f, Each(149, 154, _ => 1)),
-        new("value of blush wines",   0.03f,  0.03f, Each(149, 154, n => n + 4)),
-        new("sparkling wines",        0.40f,  0.40f, Each(155, 157, _ => 1)),
+        new("grapes",                  0.062f,  0.026f, Each(113, 130, _ => 1)),
+        new("value of grapes",         0.023f,       0, Each(113, 130, n => n % 9 + 1)),
+        new("red and white wines",     0.072f,  0.067f, Each(131, 148, _ => 1)),
+        new("value of those",          0.046f,  0.051f, Each(131, 148, n => n % 9 + 1)),
+        new("blush wines",              0.19f,   0.15f, Each(149, 154, _ => 1)),
+        new("value of blush wines",    0.036f,  0.019f, Each(149, 154, n => n + 4)),
+        new("sparkling wines",          0.24f,   0.41f, Each(155, 157, _ => 1)),
 
         // Cards in the hand, known or not.
-        new("summer visitors",        0.05f,  0.03f, [.. Each(170, 206, _ => 1), .. Count(295, width: 3, step: 1)]),
-        new("winter visitors",        0.05f,  0.03f, [.. Each(207, 244, _ => 1), .. Count(305, width: 3, step: 1)]),
-        new("vine cards",             0.02f,  0,     [.. Each(245, 253, _ => 1), .. Count(290, width: 3, step: 1)]),
-        new("orders",                 0.06f,  0.04f, [.. Each(254, 289, _ => 1), .. Count(300, width: 3, step: 1)]),
-        new("cards beyond seven",    -0.05f, -0.05f, [.. Each(158, 168, n => Math.Max(0, n - 7)), (169, 2)]),
-        new("an order to fill now",   0.30f,  0.40f, [(310, 1)]),
+        new("summer visitors",         0.071f,  0.016f, [.. Each(170, 206, _ => 1), .. Count(295, width: 3, step: 1)]),
+        new("winter visitors",         0.026f,  0.019f, [.. Each(207, 244, _ => 1), .. Count(305, width: 3, step: 1)]),
+        new("vine cards",               0.04f,  0.008f, [.. Each(245, 253, _ => 1), .. Count(290, width: 3, step: 1)]),
+        new("orders",                  0.018f,  0.011f, [.. Each(254, 289, _ => 1), .. Count(300, width: 3, step: 1)]),
+        new("cards beyond seven",     -0.057f, -0.083f, [.. Each(158, 168, n => Math.Max(0, n - 7)), (169, 2)]),
+        new("an order to fill now",     0.22f,   0.12f, [(310, 1)]),
     ];
 
     /// <summary>Neighbouring slots; the amount depends on the place among them.</summary>
