@@ -155,6 +155,19 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void AListThatGetsShorterWhileItScrollsComesToRest()
+    {
+        var window = Content.AddShape("List").At(0, 0, 100, 100);
+        var content = window.Object.Add("Content").At(0, 0, 100, 500);
+        window.Object.Add(new ScrollView { Content = content });
+        host.Step().Point("List").Wheel(5);
+        content.At(0, 0, 100, 150);
+        host.Run(2).Draw().Dispose();
+        host.Step();
+        Assert.False(host.Stage.Changed);
+    }
+
+    [Fact]
     public void TheChosenEntryOfADropdownIsShownAndTold()
     {
         var box = Content.AddShape("Seats").At(0, 0, 100, 30);

@@ -86,8 +86,9 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
             last = Offset;
             return;
         }
-        if (aim is { } to)
+        if (aim is { } wanted)
         {
+            var to = Bounded(wanted);       // the content may have become shorter
             Offset = Vector2.Lerp(Offset, to, 1 - MathF.Exp(-delta * WheelSpeed));
             if (Vector2.Distance(Offset, to) < 0.3f) JumpTo(to);
         }
