@@ -16,6 +16,7 @@ public class SubtractiveRandomTests
         var random = new SubtractiveRandom(0);
 
         Assert.Equal([7, 8, 7, 5, 2, 5, 9, 4, 9, 2], Enumerable.Range(0, 10).Select(_ => random.Next(10)));
+        Assert.Equal(0.0028351922532707415, new SubtractiveRandom(213).NextDouble());      // divided it would end in 42
     }
 
     [Theory]

@@ -6,6 +6,9 @@ public class FinishTests
     [InlineData(new[] { 20, 20 }, new[] { 0f, 0f })]
     [InlineData(new[] { 25, 20 }, new[] { 0.98f, -0.98f })]
     [InlineData(new[] { 10, 20, 10 }, new[] { -0.525f - 0.4f / 3, 1.05f + 0.8f / 3, -0.525f - 0.4f / 3 })]
+    [InlineData(new[] { 10, 0, 0, 0 }, new[] { 1.44f, -0.48f, -0.48f, -0.48f })]
+    [InlineData(new[] { 0, 10, 0, 0, 0 }, new[] { -0.375f, 1.5f, -0.375f, -0.375f, -0.375f })]
+    [InlineData(new[] { 0, 0, 0, 0, 0, 12 }, new[] { -0.325f, -0.325f, -0.325f, -0.325f, -0.325f, 1.625f })]
     public void RankCountsBeforeTheLead(int[] scores, float[] expected)
     {
         var resigned = true;
