@@ -30,7 +30,7 @@ public class SubtractiveRandomTests
         { random => Assert.Equal(0, random.Next(0)), 1 },
         { random => Assert.Equal(0, random.Next(1)), 1 },
         { random => Assert.Equal(5, random.Next(5, 5)), 1 },
-        { random => random.Next(int.MinValue, int.MaxValue), 2 },
+        { random => Assert.Equal(-1559595548, random.Next(int.MinValue, int.MaxValue)), 2 },
         { random => random.NextBytes(new byte[7]), 7 },
         { random => Assert.ThrowsAny<ArgumentException>(() => random.Next(-1)), 0 },
         { random => Assert.ThrowsAny<ArgumentException>(() => random.Next(2, 1)), 0 },
@@ -40,10 +40,10 @@ public class SubtractiveRandomTests
     [MemberData(nameof(Operations))]
     public void EachOperationTakesItsOwnNumberOfSteps(Action<SubtractiveRandom> operation, int steps)
     {
-        var random = new SubtractiveRandom(7);
+        var random = new SubtractiveRandom(0);
         operation(random);
 
-        Assert.Equal(Draw(new(7), steps + 5)[steps..], Draw(random, 5));
+        Assert.Equal(Draw(new(0), steps + 5)[steps..], Draw(random, 5));
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public class ActionSpaceTests
     [InlineData(SummerPhase, Messenger, W_TrainAWorker,   -1, false, false)]
     [InlineData(WinterPhase, Normal,    S_BuildStructure,  0, false, false)]
     [InlineData(WinterPhase, Traveler,  S_BuildStructure,  0, false, true)]
+    [InlineData(WinterPhase, Traveler,  S_BuildStructure,  0, true,  false)]
     [InlineData(WinterPhase, Traveler,  S_DrawVineCard,    0, false, false)]
     [InlineData(WinterPhase, Traveler,  S_BuildStructure, -1, false, false)]
     public void WorkersGoWhereSeasonSlotAndKindAllow(GamePhase phase, WorkerType worker, ActionSpaceType space, int slot, bool planner, bool allowed)
@@ -37,13 +38,14 @@ public class ActionSpaceTests
     }
 
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void ASoldatoOpensTheSpaceToAllWhoCanPayHim(int lira, bool allowed)
+    [InlineData(1, 0, false)]
+    [InlineData(1, 1, true)]
+    [InlineData(0, 1, false)]       // his own
+    public void ASoldatoOpensTheSpaceToOthersWhoCanPayHim(int owner, int lira, bool allowed)
     {
         var game = new RulesFixture(specialWorkers: [Soldato, Chef]);
         var tour = game.Space(S_GiveATour);
-        tour.WorkerFields[0] = new Worker { Owner = game[1].Id, WorkerType = Soldato };
+        tour.WorkerFields[0] = new Worker { Owner = game[owner].Id, WorkerType = Soldato };
         game[0].Lira = lira;
 
         Assert.Equal(allowed, tour.CanPlaceInSpot(game.Game, -1, game[0], Normal, false));

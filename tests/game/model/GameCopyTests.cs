@@ -82,7 +82,7 @@ public class GameCopyTests
     [Fact]
     public void ARestoredGameIsAsBeforeAndKeepsWhatTheServerRecords()
     {
-        game.RoundDescription = new() { EnqueuedActions = [new EndTurnAction { KeepPlayer = true }] };
+        game.RoundDescription = new() { EnqueuedActions = [new EndTurnAction { KeepPlayer = true }, new DrawAction { OptionalProcessed = true }] };
         var before = Json(game);
         var copy = game.PrivateCopy();
 
@@ -91,7 +91,9 @@ public class GameCopyTests
             game.RandGenerator.Next();
             game.Players.GetAt(0).Value.CardHand.Clear();
             game.ActionSpaces[0].WorkerFields[0] = null;
+            game.MetaGameInfos.WinnerId = Guid.Empty;
             ((EndTurnAction)game.RoundDescription.EnqueuedActions[0]).KeepPlayer = false;
+            game.RoundDescription.EnqueuedActions[1].OptionalProcessed = false;
             game.VineDeck.Clear();
             game.Restore(copy);
 
