@@ -60,9 +60,10 @@ public static class Localization
 
     static Dictionary<string, string> Read(string file)
     {
-        var texts = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!;
-        foreach (var (term, text) in texts)
-            texts[term] = TextIcons.Replace(text)
+        using var table = JsonDocument.Parse(File.ReadAllBytes(file));
+        var texts = new Dictionary<string, string>();
+        foreach (var text in table.RootElement.EnumerateObject())
+            texts[text.Name] = TextIcons.Replace(text.Value.GetString()!)
                 .Replace("{build_version}", ParameterHolder.Version, StringComparison.Ordinal)
                 .Replace("{build_time}", ParameterHolder.BuildTime.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture), StringComparison.Ordinal);
         return texts;

@@ -20,6 +20,10 @@ public static class Screens
         screens.AddYesNoPanel();
         screens.AddMessageBox();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it
-        stage.After(0.5, () => TemplateHolder.Prepare());
+        stage.After(0.5, () =>
+        {
+            TemplateHolder.Prepare();
+            Task.Run(() => Configuration.Instance);
+        });
     }
 }

@@ -21,6 +21,9 @@ static class Fonts
     static readonly Dictionary<(string, Face), ShapedText> Words = [];
     static readonly Lock Gate = new();
 
+    /// <summary>Gets everything ready for the first text, on the thread pool: it takes a tenth of a second.</summary>
+    public static void Prepare() => Task.Run(() => Shape("A", new()));
+
     public static SKFont Font(Face face, float size) => new(Load(face).Face, size)
     {
         Subpixel = true,

@@ -85,10 +85,8 @@ public static class Pictures
     /// </summary>
     public static Picture Get(string name, params (string Slot, string Value)[] slots)
     {
-        var key = slots.Length == 0 ? name : name + "?" + string.Join("&", slots.Select(s => $"{s.Slot}={s.Value}"));
-        if (Known.TryGetValue(key, out var known)) return known;
-        var picture = Known.GetOrAdd(key, Open(name, key, slots));
-        ThreadPool.UnsafeQueueUserWorkItem(static p => p.Read(), picture, preferLocal: false);
+        var (picture, isNew) = Find(name, slots);
+        if (isNew) ThreadPool.UnsafeQueueUserWorkItem(static p => p.Read(), picture, preferLocal: false);
         return picture;
     }
 
@@ -99,7 +97,13 @@ public static class Pictures
 
     /// <summary>Reads pictures on the thread pool, ahead of need. Half of the processor is left to the game.</summary>
     public static Task Prepare(IEnumerable<string> names) => Task.Run(() =>
-        Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, name => Get(name).Read()));
+        Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, name => Find(name, []).Picture.Read()));
+
+    static (Picture Picture, bool IsNew) Find(string name, (string Slot, string Value)[] slots)
+    {
+        var key = slots.Length == 0 ? name : name + "?" + string.Join("&", slots.Select(s => $"{s.Slot}={s.Value}"));
+        return Known.TryGetValue(key, out var known) ? (known, false) : (Known.GetOrAdd(key, Open(name, key, slots)), true);
+    }
 
     static Picture Open(string name, string key, (string Slot, string Value)[] slots)
     {

@@ -91,6 +91,7 @@ public sealed unsafe class Window : IWindow, IDisposable
     /// <summary>Opens a window, has the scene built, and runs it until the window is closed. Returns the program's exit code.</summary>
     public static int Run(WindowOptions options, Action<Window> build)
     {
+        Fonts.Prepare();
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);      // else the raster way runs through emulated GL
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))

@@ -76,16 +76,16 @@ public static class Preferences
         LobbySetupOpenForPublic   = new("LobbySetupOpenForPublic", true);
     public static readonly Preference<int>
         GameType                  = new("GameType", 1),             // 0 ranked, 1 casual
-        MinSlots                  = new("MinSlots", Math.Max(GameParameterHolder.Instance.MinPlayerCount, 2)),
-        MaxSlots                  = new("MaxSlots", GameParameterHolder.Instance.MaxPlayerCount),
         LobbySorting              = new("LobbySorting", 0),
-        LobbySetupSlots           = new("LobbySetupSlots", GameParameterHolder.Instance.MaxPlayerCount),
         LobbySetupGameType        = new("LobbySetupGameType", 1),
         LobbySetupRankingRange    = new("LobbySetupRankingRange", 0);
+    public static Preference<int> MinSlots => new("MinSlots", Math.Max(GameParameterHolder.Instance.MinPlayerCount, 2));
+    public static Preference<int> MaxSlots => new("MaxSlots", GameParameterHolder.Instance.MaxPlayerCount);
+    public static Preference<int> LobbySetupSlots => new("LobbySetupSlots", GameParameterHolder.Instance.MaxPlayerCount);
     public static Preference<int> LorvaneOptionFilter(int option) => new($"LorvaneOption{option}Filter", 0);
 
     // The player
     public static readonly Preference<string>
-        ProfileName        = new("ProfileName", ""),
-        ProfileImage       = new("ProfileImage", ParameterHolder.Instance.Prefix + "_STD");
+        ProfileName        = new("ProfileName", "");
+    public static Preference<string> ProfileImage => new("ProfileImage", ParameterHolder.Instance.Prefix + "_STD");
 }
