@@ -9,7 +9,8 @@ static class GlossaryLayout
     public static qvPanelTweener AddGlossary(this IElement parent)
     {
         var glossary = parent.Object.Add("Glossary").Fill();
-        var desk = glossary.Add("Desk").At(-Sizes.Canvas.X / 2, 0, Sizes.Canvas.X, Sizes.Canvas.Y - Sizes.MenuBar, from: 0.5f);
+        var desk = glossary.Add("Desk").Fill(0, 0, 0, Sizes.MenuBar);
+        (desk.AnchorMin, desk.AnchorMax, desk.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), desk.SizeDelta with { X = Sizes.Canvas.X });
 
         desk.AddHeadline("Title", "Glossary/Title").CentredAt(162, 36, 300, 44);
         var large = desk.AddShape("Card", Color.Clear).CentredAt(162, 250, Sizes.Card.X * DetailScale, Sizes.Card.Y * DetailScale);
@@ -20,14 +21,16 @@ static class GlossaryLayout
 
         var kinds = desk.AddChoice("Kinds", ["Glossary/All", "Glossary/Vines", "Glossary/SummerVisitors", "Glossary/Orders", "Glossary/WinterVisitors", "Glossary/Structures"])
             .At(ListLeft, 22, Sizes.Canvas.X - ListLeft - 16, Sizes.Button);
-        var sheet = desk.AddSheet("Sheet").At(ListLeft, 58, Sizes.Canvas.X - ListLeft - 16, 420);
+        var sheet = desk.AddSheet("Sheet").Fill(ListLeft, 58, 16, 14);      // a high window shows more cards
         var view = sheet.AddScrollArea("Cards").Fill(6);
         var list = view.Content.Add("List");
         list.Add(new Grid { CellSize = Cell, Spacings = new(12.5f, 11), MarginLeft = 2, MarginTop = 6, FitsHeight = true });
 
         var tween = glossary.AddRise();
         var controller = glossary.Add(new CardGlossaryController { Tween = tween, View = view, List = list, Detail = (large.Object, copies) });
-        large.OnClick(controller.LookAtCard).Colors = StateColors.None;
+        var look = large.OnClick(controller.LookAtCard);
+        look.Colors = StateColors.None;
+        look.StateChanged += state => large.Stage.Tween(Times.Hover).Scale(large.Object, state == WidgetState.Highlighted ? 1.02f : 1);
         large.Object.Add(new ClickSound());
         kinds.Changed += controller.Filter;
         kinds.Changed += _ => Audio.PlaySound("Click");

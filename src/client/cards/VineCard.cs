@@ -21,14 +21,16 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
             face.AddIndex(grapes[i].Name, 18 + 18 * i, grapes[i].Colour).AddText("Value", $"{grapes[i].Value}", 14, FontWeight.ExtraBold, grapes[i].Text).Fill();
 
         // What it yields and what it needs, once more in the open.
-        var (icon, number) = grapes.Length == 1 ? (30, 22) : (25, 18);
+        var (icon, number, gap) = grapes.Length == 1 ? (30, 22, 6) : (25, 18, 5);
         var yields = face.AddRow("Yields", 0).At(0, 122, Sizes.Card.X, 36);
         yields.Align = Align.Middle;
         foreach (var (name, value, _, _) in grapes)
         {
+            if (yields.Object.Children.Count > 0) yields.Object.Add("Gap").Sized(gap, 1);
             yields.AddIcon(name, "grape-" + name.ToLowerInvariant()).Sized(icon, icon);
             yields.AddText("Value", $"{value}", number, FontWeight.ExtraBold, Palette.Text).With(text => text.Sized(text.PreferredSize.X + 3, 28));
         }
+        if (vine.Trellis || vine.Irrigation) yields.Object.Add("Gap").Sized(gap, 1);
         if (vine.Trellis) yields.AddIcon("Trellis", "trellis").Sized(23, 23);
         if (vine.Irrigation) yields.AddIcon("Irrigation", "irrigation").Sized(23, 23);
         face.AddText("Needs", Needs(vine), new(9.2f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft).At(8, 163, Sizes.Card.X - 16, 16);

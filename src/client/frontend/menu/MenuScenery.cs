@@ -8,19 +8,22 @@ sealed class MenuScenery : Component
     // A large turning picture is dear to draw without a graphics card, so this one turns slowly and in small steps.
     const float SunTurn = 2 * Times.SunTurn, StepsPerSecond = 15;
 
+    public static readonly Vector2 PictureSize = new(1300, 550);
+
     /// <summary>To be read ahead.</summary>
     public static readonly string[] PictureNames =
         ["scenes/menu-land", "scenes/menu-sky", "scenes/menu-fence", "scenes/sun", "tokens/cloud-1", "tokens/cloud-2", "tokens/cloud-3", "grain"];
 
     readonly List<(SceneObject Cloud, float Start)> clouds = [];
-    SceneObject valley = null!, sun = null!;
+    SceneObject valley = null!, heavens = null!, sun = null!;
     SceneObject? haze;
 
     protected override void Wake()
     {
         valley = Object.Add("Valley").Fill();
         AddLayer("Sky", "menu-sky");
-        var aboveTheHills = valley.Add("Dawn").At(-410, 0, 441, 225, from: 0.5f);
+        heavens = valley.Add("Heavens");
+        var aboveTheHills = heavens.Add("Dawn").At(-410, 0, 441, 225, from: 0.5f);
         aboveTheHills.Add<Clip>();
         sun = aboveTheHills.AddImage("Sun", "scenes/sun").At(0, -24.5f, 441, 441).Object;
         AddCloud(1, 55, 40, 124, 46);
@@ -35,7 +38,7 @@ sealed class MenuScenery : Component
         if (!Rotate.HighQuality) return;
         var time = (float)Math.Floor(Stage.Clock.DecorTime * StepsPerSecond) / StepsPerSecond;
         sun.Angle = -time / SunTurn * 360;
-        var way = Object.Width + 2 * CloudRoom;
+        var way = heavens.Width + 2 * CloudRoom;
         foreach (var (cloud, start) in clouds)
             cloud.AnchoredPosition = cloud.AnchoredPosition with { X = (start + CloudRoom + time / CloudTime * way) % way - CloudRoom };
     }
@@ -60,9 +63,13 @@ sealed class MenuScenery : Component
         }
     }
 
-    // The portrait was taken for another size.
     protected override void OnSizeChanged()
     {
+        // The land covers any window, and the sun stays behind its hills.
+        heavens.Scale = Math.Max(Object.Width / PictureSize.X, Object.Height / PictureSize.Y);
+        heavens.Centred(Object.Width / heavens.Scale, PictureSize.Y);
+
+        // The portrait was taken for another size.
         if (haze is not { Destroyed: false } old) return;
         valley.Active = true;
         old.Destroy();
@@ -75,7 +82,7 @@ sealed class MenuScenery : Component
 
     void AddCloud(int number, float x, float y, float width, float height)
     {
-        var cloud = valley.AddImage("Cloud " + number, "tokens/cloud-" + number).At(x, y, width, height).Object;
+        var cloud = heavens.AddImage("Cloud " + number, "tokens/cloud-" + number).At(x, y, width, height).Object;
         clouds.Add((cloud, cloud.AnchoredPosition.X));
     }
 }

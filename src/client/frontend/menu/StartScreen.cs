@@ -37,10 +37,13 @@ sealed class StartScreen : Component
         covered = Stage.Overlay.Children.Count > 0 || YesNoActionPanelManager.Instance.Active || LoadingBlockerManager.Instance.Active;
     }
 
+    // In a very wide window the fence reaches from edge to edge as well.
+    protected override void OnSizeChanged() => room.Find("Fence")!.Scale = Math.Max(1, Object.Width / MenuScenery.PictureSize.X);
+
     static qvPanelTweener AddTitle(IElement room)
     {
         var panel = room.Object.Add("Title").Fill();
-        panel.AddImage("Fence", "scenes/menu-fence").At(-650, -137, 1300, 110, from: 0.5f, fromDown: 1);
+        panel.AddImage("Fence", "scenes/menu-fence").With(fence => fence.Object.Pivot = new(0.5f, 0)).At(-650, -137, 1300, 110, from: 0.5f, fromDown: 1);
         panel.AddHeadline("Name", "App/Title", 96).CentredAt(0, 82, 700, 120, from: 0.5f);
         panel.AddText("Version", "App/Version", Lettering.Note, Palette.TextSoft).At(-212, 8, 200, 14, from: 1).Align = Align.End;
         return panel.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");

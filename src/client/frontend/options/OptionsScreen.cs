@@ -20,6 +20,7 @@ sealed class OptionsScreen : Component
     }
 
     SceneObject content = null!;
+    Vector2 shownFor;
 
     protected override void Wake()
     {
@@ -54,10 +55,16 @@ sealed class OptionsScreen : Component
     }
 
     protected override void OnDisable() => Options.Changed -= Follow;
-    protected override void OnSizeChanged() => Follow();
+
+    // The window takes its new size only after a while.
+    protected override void Tick()
+    {
+        if (shownFor != Stage.Screen.Pixels) Follow();
+    }
 
     void Follow()
     {
+        shownFor = Stage.Screen.Pixels;
         foreach (var part in follow) part();
     }
 
@@ -92,7 +99,7 @@ sealed class OptionsScreen : Component
     void AddSlider(SceneObject row)
     {
         var slider = row.AddVineSlider("Slider", 0, OptionsManager.VolumeSteps, wholeNumbers: true);
-        slider.At(150, -12.5f, 212, 25, fromDown: 0.5f).Changed += Options.SetVolume;
+        slider.At(150, -12.5f, 215.5f, 25, fromDown: 0.5f).Changed += Options.SetVolume;
         follow.Add(() => slider.SetWithoutEvent(Preferences.Volume.Value * OptionsManager.VolumeSteps));
     }
 
