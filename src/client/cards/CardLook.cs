@@ -10,6 +10,7 @@ sealed class CardLook : Component
     const float RoomForAnswers = 29;
 
     qvPanelTweener tween = null!;
+    Vector2 size;
 
     /// <param name="card">What is looked at.</param>
     /// <param name="from">The element that shows the card already. It rises from there.</param>
@@ -31,15 +32,17 @@ sealed class CardLook : Component
 
     protected override void Wake()
     {
+        size = Object.Size;
         var close = Object.AddShape("Close", Color.Clear).Fill().OnClick(Close);
         tween = Object.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.D).State("Exit", _ => { }, Times.D).BeginAt("Exit");
         tween.Enter();
         FocusManager.InstanceOrNull?.RequestFocus(close.Object);
     }
 
+    // What is behind was drawn for the window as it was.
     protected override void Tick()
     {
-        if (Stage.Input.WentDown("Cancel")) Close();
+        if (Stage.Input.WentDown("Cancel") || Object.Size != size) Close();
     }
 
     void Close()
