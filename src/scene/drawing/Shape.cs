@@ -122,8 +122,7 @@ public sealed class Shape : Graphic
             paint.StrokeJoin = SKStrokeJoin.Round;
             paint.StrokeCap = SKStrokeCap.Round;
             if (dashes != null) paint.PathEffect = SKPathEffect.CreateDash(dashes, 0);
-            if (inside) area.Inflate(-lineWidth / 2, -lineWidth / 2);
-            DrawOutline(canvas, area, paint);
+            DrawOutline(canvas, area, paint, inside ? lineWidth / 2 : 0);
         }
     }
 
@@ -133,11 +132,13 @@ public sealed class Shape : Graphic
         return MathF.Sqrt(Math.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
     }
 
-    void DrawOutline(SKCanvas canvas, SKRect area, SKPaint paint)
+    void DrawOutline(SKCanvas canvas, SKRect area, SKPaint paint, float inset = 0)
     {
+        var corner = radius - inset;
+        area.Inflate(-inset, -inset);
         if (parsed != null) canvas.DrawPath(parsed, paint);
         else if (ellipse) canvas.DrawOval(area, paint);
-        else if (radius > 0) canvas.DrawRoundRect(area, radius, radius, paint);
+        else if (corner > 0) canvas.DrawRoundRect(area, corner, corner, paint);
         else canvas.DrawRect(area, paint);
     }
 }
