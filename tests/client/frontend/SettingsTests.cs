@@ -26,13 +26,16 @@ public sealed class SettingsTests : IDisposable
         if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(File));
     }
 
-    [Fact]
-    public void ABrokenFileIsKeptAside()
+    [Theory]
+    [InlineData("""{"Speed": 3""")]
+    [InlineData("""{"Speed": 3, "Speed": 2}""")]
+    [InlineData("""{"Speed": 3, "Language": "\ud800"}""")]
+    public void ABrokenFileIsKeptAside(string content)
     {
-        System.IO.File.WriteAllText(File, "{\"Speed\": 3");
+        System.IO.File.WriteAllText(File, content);
         PPrefs.Reload();
-        Assert.Equal(1, PPrefs.GetInt("Speed", 1));
-        Assert.Equal("{\"Speed\": 3", System.IO.File.ReadAllText(File + ".broken"));
+        Assert.Equal((1, "en"), (PPrefs.GetInt("Speed", 1), PPrefs.GetString("Language", "en")));
+        Assert.Equal(content, System.IO.File.ReadAllText(File + ".broken"));
         Assert.Single(host.Errors);
     }
 

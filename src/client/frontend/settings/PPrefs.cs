@@ -73,12 +73,31 @@ public static class PPrefs
         try
         {
             if (!File.Exists(StoreFile)) return [];
-            if (JsonNode.Parse(File.ReadAllText(StoreFile)) is JsonObject found) return found;
+            if (Parse(File.ReadAllText(StoreFile)) is { } found) return found;
+            File.Move(StoreFile, StoreFile + ".broken", overwrite: true);
+            Log.Error($"The preferences are damaged and start anew; the old ones are kept as {StoreFile}.broken");
         }
-        catch (Exception e) when (e is JsonException or UnauthorizedAccessException) { }
-        Log.Error($"The preferences can't be read and start anew; the old ones are kept as {StoreFile}.broken");
-        File.Move(StoreFile, StoreFile + ".broken", overwrite: true);
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences can't be read: {e.Message}");
+        }
         return [];
+    }
+
+    /// <summary>The values, or null when the text is damaged.</summary>
+    static JsonObject? Parse(string text)
+    {
+        try
+        {
+            if (JsonNode.Parse(text) is not JsonObject found) return null;
+            // A key that stands twice, or half a letter, is found only when it is looked at.
+            foreach (var (_, value) in found) _ = value?.ToString();
+            return found;
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException)
+        {
+            return null;
+        }
     }
 
     // A crash in the middle leaves the old file whole. The file holds the sign-in, so it is the player's alone.
