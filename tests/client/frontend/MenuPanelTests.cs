@@ -58,6 +58,17 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
+    public void APanelThatTheMenuDoesNotKnowHoldsUpNobody()
+    {
+        Show(0);
+        menu.Show(host.Stage.Content.Add("Stranger").Add<qvPanelTweener>());
+        Show(1);
+        host.Run(2);
+        Assert.Equal([1], Shown);
+        Assert.Single(host.Errors);
+    }
+
+    [Fact]
     public void APanelKeepsTheSizeOfItsContentInAllItsStates()
     {
         var panel = menu.Panels[0];

@@ -48,6 +48,7 @@ public sealed class MenuPanelManager : qvSceneSingleton<MenuPanelManager>
         if (!Panels.Contains(panel) || !panel.HasTransition("Enter"))
         {
             Log.Error($"{panel.Object} is no panel of the menu", this);
+            Next(null);
             return;
         }
         switching = true;
