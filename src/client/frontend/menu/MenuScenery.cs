@@ -12,7 +12,7 @@ sealed class MenuScenery : Component
 
     /// <summary>To be read ahead.</summary>
     public static readonly string[] PictureNames =
-        ["scenes/menu-land", "scenes/menu-sky", "scenes/menu-fence", "scenes/sun", "tokens/cloud-1", "tokens/cloud-2", "tokens/cloud-3", "grain"];
+        ["scenes/menu-land", "scenes/menu-sky", "scenes/menu-fence", "scenes/menu-ribbon", "scenes/sun", "tokens/cloud-1", "tokens/cloud-2", "tokens/cloud-3", "grain"];
 
     readonly List<(SceneObject Cloud, float Start)> clouds = [];
     SceneObject valley = null!, heavens = null!, sun = null!;
