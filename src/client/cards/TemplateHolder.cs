@@ -27,6 +27,8 @@ public static class TemplateHolder
 
     public static Picture GetParentSprite(ParentCardType parent) => Pictures.Get("parents/" + parent);
 
+    public static VineFieldInfo GetVineInfo(int red, int white, bool selected) => new VineFieldInfo().With(info => info.Setup(red, white, selected));
+
     /// <summary>The figure of a worker in the shown game.</summary>
     public static WorkerController GetWorker(Worker worker)
     {

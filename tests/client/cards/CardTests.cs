@@ -158,6 +158,16 @@ public sealed class CardTests : IDisposable
         Assert.False(TemplateHolder.IsFemale(game, other));
     }
 
+    [Fact]
+    public void WhatMustBeReadIsTurnedBackBelowAMirroredFigure()
+    {
+        var figure = host.Stage.Content.Add("Figure");
+        figure.LocalScale = new(-1, -1, 1);
+        var letter = figure.Add("Letter").Add(new Unflip { KeepsFlip = (false, true) }).Object;
+        host.Step(2);
+        Assert.Equal(new(1, -1, 1), letter.WorldScale);
+    }
+
     Card Deal(SpecificCardType id)
     {
         var card = TemplateHolder.GetCard(id);

@@ -34,7 +34,7 @@ static class FiguresPages
         }
     }
 
-    /// <summary>The icons, and below them those that stand in texts.</summary>
+    /// <summary>The icons, what a field yields, and below them the icons that stand in texts.</summary>
     public static void Icons(SceneObject page)
     {
         var names = Directory.GetFiles(Path.Combine(Pictures.Folder, "icons")).Select(Path.GetFileNameWithoutExtension).Order().ToArray();
@@ -47,5 +47,12 @@ static class FiguresPages
 
         var texts = string.Join("   ", Enumerable.Range(0, Text.Icons.Count).Select(i => $"<sprite={i}>"));
         page.AddText("In texts", texts, new Letters(15, FontWeight.Medium, LineHeight: 1.7f)).At(24, 392, 930, 90);
+
+        foreach (var (x, red, white, selected) in new[] { (780, 3, 0, false), (850, 4, 2, false), (920, 1, 5, true) })
+        {
+            var field = TemplateHolder.GetVineInfo(red, white, selected).Object;
+            field.SetParent(page);
+            field.CentredAt(x, 338, field.Width, field.Height);
+        }
     }
 }
