@@ -11,13 +11,13 @@ public sealed class SoundManagerTests : IDisposable
         // Short effects stand in for the pieces, so that they end soon.
         sounds = host.Stage.Content.Add(new SoundManager(
         [
-            new("Theme", "effects/Paper", SoundType.Music, loops: true),
-            new("Credits", "effects/Chat", SoundType.Music, loops: true),
-            new("Game0", "effects/MakeWine", SoundType.Music),
-            new("Game1", "effects/AgingBottleWine", SoundType.Music),
-            new("Click", "effects/Click", SoundType.FX),
-            new("Rain", "effects/Harvest", SoundType.FX, loops: true),
-            new("Birds", "effects/Tour", SoundType.NoMusic_FX, loops: true),
+            new("Theme", "effects/Paper", SountType.Music, loops: true),
+            new("Credits", "effects/Chat", SountType.Music, loops: true),
+            new("Game0", "effects/MakeWine", SountType.Music),
+            new("Game1", "effects/AgingBottleWine", SountType.Music),
+            new("Click", "effects/Click", SountType.FX),
+            new("Rain", "effects/Harvest", SountType.FX, loops: true),
+            new("Birds", "effects/Tour", SountType.NoMusic_FX, loops: true),
         ]));
         host.Step();
     }

@@ -20,6 +20,9 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     /// <summary>The box with its states "Small" and "Large".</summary>
     public required qvPanelTweener BoxTweener { get; init; }
 
+    /// <summary>The older menus leave what lies behind as it is.</summary>
+    public Version Version { get; init; } = Version.v20;
+
     /// <summary>A message is on the screen.</summary>
     public bool Active => Tweener.CurrentTransition == "Enter";
 
@@ -27,7 +30,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     public void ShowBlock(string text)
     {
         CancelTimers();
-        Panel.Active = true;
+        if (Version == Version.v20) Panel.Active = true;
         ActionButton.Object.Active = false;
         Show(text, "Small");
     }
@@ -48,7 +51,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         this.buttonAction = buttonAction;
         ButtonText.Write(buttontext);
         ActivateAfter(delay, ActionButton.Object, waits: delay != 0);
-        ActivateAfter(delay, Panel, waits: delayPanel != 0);
+        if (Version == Version.v20) ActivateAfter(delay, Panel, waits: delayPanel != 0);
         Show(text, large ? "Large" : "Small");
     }
 

@@ -22,6 +22,11 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         [WithoutWaiting] = (0.01f,  50,   0.0001f),
     };
 
+    public Version Version { get; init; } = Version.v20;
+
+    /// <summary>The step of speed that the player has chosen. Each generation of the menus remembers its own.</summary>
+    public static Preference<int> ChosenSpeed => InstanceOrNull?.Version == Version.v0 ? Preferences.SpeedSlider : Preferences.Speed;
+
     /// <summary>Raised after each change that another screen may show too.</summary>
     public event Action? Changed;
 
@@ -29,7 +34,10 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     public void ToggleMusic(bool value) => Change(() => SoundManager.InstanceOrNull?.TogglePlayMusic(value));
     public void ToggleAutoConfirm(bool value) => Change(() => Preferences.AutoConfirm.On = value);
     public void ToggleQuality(bool value) => Change(() => SetFastPanels(Preferences.FastPanelSwitching.On = value));
-    public void ToggleHD(bool value) => Change(() => QualityManager.Instance.QualitySetting = value);
+    public void ToggleHD(bool value) => Change(() =>
+    {
+        if (Version == Version.v20) QualityManager.Instance.QualitySetting = value;
+    });
     public void ToggleDesktop(bool value) => Change(() =>
     {
         if (GameParameterHolder.Instance.AllowToggleDeviceView) DesktopViewManagerX.InstanceOrNull?.ToggleDesktopView(value);
@@ -48,12 +56,12 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     public void SetVolume(float step) => Stage.Sound.Volume = Preferences.Volume.Value = step / VolumeSteps;
 
     /// <summary>Sets the speed and remembers it.</summary>
-    public void ChooseSpeed(int step) => Change(() => SetSpeed(Preferences.Speed.Value = step));
+    public void ChooseSpeed(int step) => Change(() => SetSpeed(ChosenSpeed.Value = step));
 
     /// <summary>Sets the speed until the next change. A step that there isn't changes nothing.</summary>
     public static void SetSpeed(int step)
     {
-        if (step == StoredSpeed) step = Preferences.Speed.Value;
+        if (step == StoredSpeed) step = ChosenSpeed.Value;
         if (Speeds.TryGetValue(step, out var speed))
             (AnimationManager.TimeScale, qvTransitionQueueManager.Speed, ParameterHolder.GUIMovementDuration) = speed;
     }

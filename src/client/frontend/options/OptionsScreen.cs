@@ -29,7 +29,7 @@ sealed class OptionsScreen : Component
 
         var sheet = AddSheet("Play", -SheetWidth - Gap / 2);
         AddSlider(AddRow(sheet, "Volume", "sound"));
-        AddChoice(AddRow(sheet, "Speed", "speed"), 216, ["Options/SpeedCalm", "Options/SpeedNormal", "Options/SpeedQuick"], () => Math.Min(Preferences.Speed.Value, 2), Options.ChooseSpeed);
+        AddChoice(AddRow(sheet, "Speed", "speed"), 216, ["Options/SpeedCalm", "Options/SpeedNormal", "Options/SpeedQuick"], () => Math.Min(OptionsManager.ChosenSpeed.Value, 2), Options.ChooseSpeed);
         AddSwitch(AddRow(sheet, "Effects", "sound"), () => SoundManager.PlaySoundFX, Options.ToggleSoundFX);
         AddSwitch(AddRow(sheet, "Music", "music"), () => SoundManager.PlayMusic, Options.ToggleMusic);
         AddSwitch(AddRow(sheet, "EndTurnByItself", "confirm", hasInfo: true), () => Preferences.AutoConfirm.On, Options.ToggleAutoConfirm);

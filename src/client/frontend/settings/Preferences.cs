@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vineyard.Client;
 
 /// <summary>A remembered value and what it is before anybody has changed it.</summary>
@@ -26,6 +28,7 @@ public static class Preferences
         FullScreen         = new("FullScreen");
     public static readonly Preference<int>
         Speed              = new("Speed", 1),                       // step 0 to 4
+        SpeedSlider        = new("SpeedSlider", 1),                 // the same in the older menus
         WindowWidth        = new("WindowWidth", 0),                 // 0: as large as the display shows other programs
         WindowHeight       = new("WindowHeight", 0);
     public static readonly Preference<float>
@@ -33,7 +36,7 @@ public static class Preferences
     public static IEnumerable<string> OfOptions =>
     [
         .. new[] { AutoConfirm, FastPanelSwitching, HDAnimations, PlayMusic, PlaySoundFX, DesktopViewEnabled, FullScreen }.Select(flag => flag.Key),
-        Speed.Key, WindowWidth.Key, WindowHeight.Key, Volume.Key,
+        Speed.Key, SpeedSlider.Key, WindowWidth.Key, WindowHeight.Key, Volume.Key,
     ];
 
     // Menu
@@ -41,6 +44,7 @@ public static class Preferences
         FirstTime          = new("FirstTime", 1),                   // any number but 0: the menu has never been open
         DLCVersion         = new("DLCVersion", 0),                  // the catalogues that the player has seen
         NewGamesVersion    = new("NewGamesVersion", 0),
+        ShowRate           = new("ShowRate", 0),                    // 3: the player has rated the game
         RunningGamesFilter = new("RunningGamesFilter", 0);          // 0 ranked, 1 casual, 2 local, 3 tournament, 4 event
     public static readonly Flag
         PrivacySigned       = new("PrivacySigned"),
@@ -82,6 +86,8 @@ public static class Preferences
     public static Preference<int> MinSlots => new("MinSlots", Math.Max(GameParameterHolder.Instance.MinPlayerCount, 2));
     public static Preference<int> MaxSlots => new("MaxSlots", GameParameterHolder.Instance.MaxPlayerCount);
     public static Preference<int> LobbySetupSlots => new("LobbySetupSlots", GameParameterHolder.Instance.MaxPlayerCount);
+    public static Preference<string> LobbySetupName =>
+        new("LobbySetupName", string.Format(CultureInfo.InvariantCulture, Localization.Translate("Lobby/PlayersLobby"), PPrefs.GetString(ProfileName.Key, "New Player")));
     public static Preference<int> LorvaneOptionFilter(int option) => new($"LorvaneOption{option}Filter", 0);
 
     // The player

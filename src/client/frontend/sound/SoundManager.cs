@@ -65,15 +65,15 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     public void TogglePlayMusic(bool value)
     {
         Preferences.PlayMusic.On = value;
-        Follow(SoundType.Music, onlyOne: true);
-        Follow(SoundType.NoMusic_FX);
+        Follow(SountType.Music, onlyOne: true);
+        Follow(SountType.NoMusic_FX);
     }
 
     public void TogglePlaySoundFX(bool value)
     {
         Preferences.PlaySoundFX.On = value;
-        Follow(SoundType.FX);
-        Follow(SoundType.NoMusic_FX);
+        Follow(SountType.FX);
+        Follow(SountType.NoMusic_FX);
     }
 
     /// <summary>Plays the credits in place of the theme.</summary>
@@ -144,7 +144,7 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     bool IsPlaying(string name) => sounds.TryGetValue(name, out var sound) && sound.IsPlaying;
 
     /// <summary>Brings the sounds of a type in line with the options.</summary>
-    void Follow(SoundType type, bool onlyOne = false)
+    void Follow(SountType type, bool onlyOne = false)
     {
         var resumed = false;
         foreach (var sound in sounds.Values.Where(sound => sound.Type == type))
@@ -164,8 +164,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
 
     static bool IsOn(SoundTuple sound) => sound.Type switch
     {
-        SoundType.Music => PlayMusic,
-        SoundType.NoMusic_FX => PlaySoundFX && !PlayMusic,
+        SountType.Music => PlayMusic,
+        SountType.NoMusic_FX => PlaySoundFX && !PlayMusic,
         _ => PlaySoundFX,
     };
 
@@ -178,8 +178,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
 
     static IEnumerable<SoundTuple> FromFiles()
     {
-        foreach (var name in Names("music")) yield return new(name, "music/" + name, SoundType.Music, loops: !name.StartsWith(GamePiece, StringComparison.Ordinal));
-        foreach (var name in Names("effects")) yield return new(name, "effects/" + name, SoundType.FX);
+        foreach (var name in Names("music")) yield return new(name, "music/" + name, SountType.Music, loops: !name.StartsWith(GamePiece, StringComparison.Ordinal));
+        foreach (var name in Names("effects")) yield return new(name, "effects/" + name, SountType.FX);
 
         static IEnumerable<string> Names(string folder) =>
             Directory.GetFiles(Path.Combine(Sound.Folder, folder), "*.ogg").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal);

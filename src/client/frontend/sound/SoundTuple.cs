@@ -1,15 +1,15 @@
 namespace Vineyard.Client;
 
 /// <summary>Which switch of the options a sound obeys. NoMusic_FX is an effect that is heard only while there is no music.</summary>
-public enum SoundType { FX, Music, NoMusic_FX }
+public enum SountType { FX, Music, NoMusic_FX }
 
 /// <summary>A sound that is known by its name.</summary>
-public sealed class SoundTuple(string name, string file, SoundType type, bool loops = false, float volume = 1)
+public sealed class SoundTuple(string name, string file, SountType type, bool loops = false, float volume = 1)
 {
     Voice? voice;
 
     public string Name => name;
-    public SoundType Type => type;
+    public SountType Type => type;
     public bool Loops => loops;
     /// <summary>How loud it normally is.</summary>
     public float Volume => volume;
@@ -19,7 +19,7 @@ public sealed class SoundTuple(string name, string file, SoundType type, bool lo
     public bool IsAudible => voice is { Playing: true };
 
     /// <summary>It goes on until it is stopped. Other sounds are over soon, and may overlap.</summary>
-    public bool Lasts => loops || type == SoundType.Music;
+    public bool Lasts => loops || type == SountType.Music;
 
     /// <summary>Begins to sound, or comes back when it is fading out.</summary>
     public void Start(Sound sound)
