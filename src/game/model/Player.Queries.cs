@@ -68,7 +68,7 @@ partial class Player
     /// <summary>The highest free place for a wine that isn't above the value; 0 when there is none.</summary>
     public int HighestRoomForWineUpToValue(WineType wineType, int value)
     {
-        if (wineType > WineType.Sparkling)
+        if (wineType is < WineType.Red or > WineType.Sparkling)
             return 0;
         var track = Wines(wineType);
         var lowest = wineType switch { WineType.Sparkling => 7, WineType.Blush => 4, _ => 1 };

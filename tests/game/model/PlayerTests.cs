@@ -45,6 +45,7 @@ public class PlayerTests
     [InlineData(WineType.Sparkling, 8, 0)]
     [InlineData(WineType.Sparkling, 9, 9)]
     [InlineData(WineType.Any, 9, 0)]
+    [InlineData((WineType)(-1), 9, 0)]
     public void AWineTakesTheHighestFreePlaceUpToItsValue(WineType type, int value, int place)
     {
         Player.RedWines[2] = Player.RedWines[3] = Player.BlushWines[5] = Player.SparklingWines[7] = Player.SparklingWines[8] = true;
