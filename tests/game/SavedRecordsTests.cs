@@ -9,6 +9,9 @@ public class SavedRecordsTests
 {
     static readonly Type[] Replies = [typeof(CompactGame), typeof(GameReplayData), typeof(RankingInfo), typeof(GameEtagPointer)];
 
+    // No member has these types, but their numbers are places in saved arrays.
+    static readonly Type[] Indexes = [typeof(Regions), typeof(LorvaneOptions)];
+
     static readonly string[] Nothing = ["null", "false", "0", "0.0", "\"00:00:00\"", "\"0001-01-01T00:00:00\"", $"\"{Guid.Empty}\""];
 
     /// <summary>
@@ -29,7 +32,7 @@ public class SavedRecordsTests
     static IEnumerable<Type> Records()
     {
         var found = new HashSet<Type>();
-        var open = new Queue<Type>(JsonHelper.KnownRecords.Concat(Replies));
+        var open = new Queue<Type>(JsonHelper.KnownRecords.Concat(Replies).Concat(Indexes));
         while (open.TryDequeue(out var type))
         {
             var parts = type.GenericTypeArguments.Append(type.GetElementType()).OfType<Type>();
