@@ -32,6 +32,18 @@ public class GameCopyTests
         Assert.Same(game.RandGenerator, copy.RandGenerator);
     }
 
+    // The rules write into these: a new worker is given its kind, a messenger is set waiting and woken.
+    [Fact]
+    public void ACopyHasItsOwnWorkersInSuppliesAndSlots()
+    {
+        var copy = new Game(game, deleteAllCards: false, allplayerai: false);
+
+        Assert.Empty(Workers(game).Intersect(Workers(copy)));
+
+        static IEnumerable<Worker?> Workers(Game game) => game.ActionSpaces.SelectMany(space => space.WorkerFields)
+            .Concat(game.Players.Values.SelectMany(player => player.StructureWorkers.Concat(player.AvailableWorkers)));
+    }
+
     [Fact]
     public void ASearchCopyHasComputerPlayersWithoutArchives()
     {
@@ -150,7 +162,7 @@ public class GameCopyTests
     /// <summary>Every list, map and record of a game but those that are set once: steps, cards, finished years, messages and set-up.</summary>
     static IEnumerable<object> ChangingParts(object? part)
     {
-        // Workers move from place to place, but what they are stays.
+        // Copies share the workers beyond the slots, on the yoke and in training, which nothing writes into.
         if (part is null or string or ValueType or QLNActionBase or QLNActionBase[] or Card or List<Card> or Worker or History
             or korvoMessageBase or IAdditionalGameData)
             yield break;
