@@ -44,6 +44,8 @@ public sealed class Input
 
     /// <summary>The key went down in this frame.</summary>
     public bool WentDown(Key key) => keysDown.Contains(key);
+    /// <summary>The key went down in this frame, and nobody who asks later hears of it.</summary>
+    public bool Take(Key key) => keysDown.Remove(key);
     public bool IsHeld(Key key) => keys.Contains(key);
     public bool WentDown(PointerButton button) => buttonsDown.Contains(button);
     public bool WentUp(PointerButton button) => buttonsUp.Contains(button);

@@ -41,6 +41,20 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void OneTabIsOneStepHoweverManyListenToIt()
+    {
+        host.Stage.Root.Add<TabSelect>();
+        host.Stage.Content.AddPill("Help", "").At(300, 0, 80, 27);
+        for (var i = 0; i < 4; i++) host.Stage.Content.AddField("Field" + i).At(0, i * 50, 200, 28).Object.Add(new InputFieldNavigation());
+        host.Step();
+        foreach (var name in new[] { "Field0", "Field1", "Field2" })
+        {
+            host.Type(Key.Tab);
+            Assert.Equal(name, Selected);
+        }
+    }
+
+    [Fact]
     public void TabGoesOnFromWhereTheArrowsHaveLed()
     {
         host.Stage.Root.Add<TabSelect>();

@@ -63,7 +63,7 @@ public sealed class KeysTests : IDisposable
     public void ReturnPressesWhatIsSelectedInPlaceOfEndingTheTurn()
     {
         var (screen, clicks) = (new GameScreen(), 0);
-        host.Stage.Root.Add(new InputTypeHelper());
+        host.Stage.Root.Add(new InputTypeHelper()).Object.Add<TabSelect>();
         host.Stage.Root.Add(new ShortcutManager(screen));
         var button = host.Stage.Content.AddShape("Undo").At(0, 0, 50, 50).OnClick(() => clicks++);
         host.Click("Undo").Type(Key.Return);
@@ -71,6 +71,9 @@ public sealed class KeysTests : IDisposable
         button.TakeSelection();
         host.Type(Key.Return);
         Assert.Equal((2, 1), (clicks, screen.Done.Count));
+
+        host.Click("Undo").Type(Key.Tab).Type(Key.Return);      // a look at the scores selects nothing
+        Assert.Equal((3, "end, scores, end"), (clicks, string.Join(", ", screen.Done)));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
         if (Down(Key.I) && screen.HasExpansion) screen.ToggleMap();
         if (Down(Key.P)) screen.ShowParentCards();
         if (Down(Key.Return) && Stage.Events.Selected == null) screen.EndTurn();       // else it presses what is selected
-        if (Down(Key.Tab)) screen.ShowScores();
+        if (Stage.Input.Take(Key.Tab)) screen.ShowScores();
         if (Down(Key.C)) screen.ShowChat();
         if (Down(Key.H)) screen.ToggleHistory();
         if (Down(Key.G)) screen.ToggleGlossary();

@@ -5,9 +5,10 @@ public sealed class TabSelect : Component
 {
     const float RowHeight = 10;
 
-    protected override void Tick()
+    // After all ticks: whoever has a use of his own for the key has taken it.
+    protected override void EndOfFrame()
     {
-        if (!Stage.Input.WentDown(Key.Tab)) return;
+        if (!Stage.Input.Take(Key.Tab)) return;
         var widgets = Stage.Root.AllBelow<Selectable>()
             .Where(widget => widget.Live && widget.IsInteractable && IsUncovered(widget.Object))
             .OrderByDescending(widget => MathF.Round(widget.Object.Centre.Y / RowHeight)).ThenBy(widget => widget.Object.Centre.X)
@@ -27,7 +28,9 @@ public sealed class InputFieldNavigation(NavigationDirection direction = Navigat
 {
     protected override void Tick()
     {
-        if (!Stage.Input.WentDown(Key.Tab) || Stage.Events.Selected != Object) return;
-        if (Object.Get<Selectable>()!.Neighbour(new(0, direction == NavigationDirection.Down ? -1 : 1)) is { } next) FocusManager.Select(next.Object);
+        if (Stage.Events.Selected != Object || !Stage.Input.WentDown(Key.Tab)) return;
+        if (Object.Get<Selectable>()!.Neighbour(new(0, direction == NavigationDirection.Down ? -1 : 1)) is not { } next) return;
+        Stage.Input.Take(Key.Tab);
+        FocusManager.Select(next.Object);
     }
 }
