@@ -52,6 +52,8 @@ public sealed class WindowTests : IDisposable
         WaitFor(() => events.Contains("Marta"), "the text");
         Use("search --name Scene windowsize 900 600");
         WaitFor(() => window!.Stage.Screen.Pixels == new System.Numerics.Vector2(900, 600), "the new size");
+        Use("mousemove 1200 700");
+        WaitFor(() => window!.Stage.Input.Pointer.X < 0, "the end of the pointing");
 
         window!.Stage.MainThread.Post(window.Stage.Quit);
         Assert.True(game.Join(TimeSpan.FromSeconds(10)));

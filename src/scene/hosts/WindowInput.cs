@@ -37,6 +37,9 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
                 input.MovePointer(Place(e.button.x, e.button.y));
                 input.PressPointer(button, e.button.down);
                 return true;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                if (SDL_GetMouseState(null, null) == 0) input.MovePointer(Input.Outside);       // a drag goes on
+                return true;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 input.TurnWheel(new(e.wheel.x, e.wheel.y));
                 return true;

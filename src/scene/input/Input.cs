@@ -29,10 +29,13 @@ public sealed class Input
     readonly HashSet<PointerButton> buttons = [], buttonsDown = [], buttonsUp = [];
     readonly float[] axes = new float[Enum.GetValues<GamepadAxis>().Length];
 
+    /// <summary>The pointer's place while it isn't in the window.</summary>
+    internal static Vector2 Outside => new(-10_000);
+
     internal Queue<Change> Changes { get; } = [];
 
     /// <summary>The pointer's place on the canvas.</summary>
-    public Vector2 Pointer { get; private set; } = new(-1);
+    public Vector2 Pointer { get; private set; } = Outside;
     /// <summary>A desktop has no touches.</summary>
     public int TouchCount { get; }
 
