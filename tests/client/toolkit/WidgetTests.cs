@@ -84,6 +84,8 @@ public sealed class WidgetTests : IDisposable
 
         host.Point("C").Press().Point(new Vector2(900, 20)).Release().Step();       // nothing there
         Assert.Equal("B C", Names());
+        host.Point("C").Press().Press(PointerButton.Right).Point(new Vector2(900, 20)).Release().Release(PointerButton.Right).Step();
+        Assert.Equal("B C", Names());
         host.Point("C").Press().Point("Slot");
         host.Stage.Overlay.Find("C")!.Destroy();
         host.Release();

@@ -38,7 +38,8 @@ public sealed class DragHandler : Component, IBeginDrag, IDrag, IEndDrag
 
     public void BeginDrag(PointerEvent e)
     {
-        if (Draggable && TriggerDirections.HasFlag(ToDirection(e.Position - e.PressPosition))) PickUp(e.PressPosition);
+        if (placeHolder != null) e.Dragged = null;      // another button of the pointer has it already
+        else if (Draggable && TriggerDirections.HasFlag(ToDirection(e.Position - e.PressPosition))) PickUp(e.PressPosition);
         else PassOn(e);
     }
 
