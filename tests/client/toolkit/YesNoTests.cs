@@ -70,6 +70,17 @@ public sealed class YesNoTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverGaveWayMayAskOn()
+    {
+        var asking = AskTwice();
+        var other = panel.Show("Other?");
+        host.Run(0.4).Click("Yes").Run(0.4);
+        Assert.Equal((false, true), (Told(other), Told(asking)));
+
+        async Task<bool> AskTwice() => await panel.Show("First?") || await panel.Show("Second?");
+    }
+
+    [Fact]
     public void TheKeysAnswerWhatIsSeen()
     {
         host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();

@@ -45,7 +45,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     /// <summary>Asks and tells whether the answer is yes. A question that isn't shown, is hidden or gives way to another one counts as answered with no.</summary>
     public Task<bool> Show(string content)
     {
-        var answer = new TaskCompletionSource<bool>();
+        var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);      // whoever waits may ask the next question
         if (Ask(content, () => answer.TrySetResult(true), () => answer.TrySetResult(false)))
         {
             unanswered = () => answer.TrySetResult(false);
