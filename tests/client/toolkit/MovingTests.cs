@@ -34,6 +34,20 @@ public sealed class MovingTests : IDisposable
         Assert.Equal(page, view.HorizontalPosition, 0.001f);
     }
 
+    [Theory]
+    [InlineData(60, 60, 0.75f)]
+    [InlineData(30, 60, 1)]
+    [InlineData(30, 3, 0.75f)]
+    public void PagesBelowEachOtherDoToo(float by, int steps, float page)
+    {
+        var pager = content.AddShape("Pager").At(0, 200, 200, 100).Object;
+        var view = pager.Add(new ScrollView { Content = pager.Add("Pages").At(0, 0, 200, 500) });
+        pager.Add(new ScrollViewSnap { Screens = 5 });
+        var from = host.Step().Place("Pager");
+        host.Drag(from, from + new Vector2(0, by), steps).Run(2);
+        Assert.Equal(page, view.VerticalPosition, 0.001f);
+    }
+
     [Fact]
     public void CreditsRunToTheEndOnceAndStopForThePlayer()
     {

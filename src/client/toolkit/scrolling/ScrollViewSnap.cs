@@ -17,6 +17,17 @@ public sealed class ScrollViewSnap : Component, IBeginDrag, IEndDrag
 
     ScrollView View => Object.Get<ScrollView>()!;
 
+    /// <summary>The pages lie side by side where the view scrolls across, else below each other.</summary>
+    float Position
+    {
+        get => View.Horizontal ? View.HorizontalPosition : View.VerticalPosition;
+        set
+        {
+            if (View.Horizontal) View.HorizontalPosition = value;
+            else View.VerticalPosition = value;
+        }
+    }
+
     /// <summary>Where each page stands, 0 to 1.</summary>
     public IReadOnlyList<float> Points => points;
 
@@ -26,13 +37,13 @@ public sealed class ScrollViewSnap : Component, IBeginDrag, IEndDrag
     public static int FindNearest(float position, IReadOnlyList<float> points) =>
         points.Count == 0 ? 0 : Enumerable.Range(0, points.Count).MinBy(i => Math.Abs(points[i] - position));
 
-    public void BeginDrag(PointerEvent e) => (startPage, target) = (FindNearest(View.HorizontalPosition, points), null);
+    public void BeginDrag(PointerEvent e) => (startPage, target) = (FindNearest(Position, points), null);
 
     public void EndDrag(PointerEvent e)
     {
-        var (position, velocity) = (View.HorizontalPosition, View.Velocity);
+        var (position, velocity) = (Position, View.Horizontal ? View.Velocity.X : View.Velocity.Y);
         var page = FindNearest(position, points);
-        if (page == startPage && velocity.Length() > InertiaCutoffMagnitude) page += velocity.X < 0 ? 1 : velocity.X > 1 ? -1 : 0;
+        if (page == startPage && View.Velocity.Length() > InertiaCutoffMagnitude) page += velocity < 0 ? 1 : velocity > 1 ? -1 : 0;
         if (position is <= 0 or >= 1) return;
         target = points[Math.Clamp(page, 0, points.Length - 1)];
         View.Velocity = Vector2.Zero;       // it would pull against the page
@@ -41,15 +52,15 @@ public sealed class ScrollViewSnap : Component, IBeginDrag, IEndDrag
     protected override void Start()
     {
         UpdateScreens(Screens);
-        View.HorizontalPosition = 0;
+        if (View.Horizontal) Position = 0;
     }
 
     protected override void Tick()
     {
         if (target is not { } page) return;
-        View.HorizontalPosition = float.Lerp(View.HorizontalPosition, page, Math.Min(1, SnapSpeed * Stage.Clock.Delta));
-        if (Math.Abs(View.HorizontalPosition - page) > Arrived) return;
-        View.HorizontalPosition = page;
+        Position = float.Lerp(Position, page, Math.Min(1, SnapSpeed * Stage.Clock.Delta));
+        if (Math.Abs(Position - page) > Arrived) return;
+        Position = page;
         target = null;
     }
 }
