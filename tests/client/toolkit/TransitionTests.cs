@@ -115,6 +115,17 @@ public sealed class TransitionTests : IDisposable
         Assert.Equal((50, true, 1f), (X, panel.Object.Active, Group.Opacity));
     }
 
+    [Theory]
+    [InlineData(ScreenRelatedTweenPosition.Custom, 100, 50)]
+    [InlineData(ScreenRelatedTweenPosition.ExitLeft, 1280, 50)]
+    [InlineData(ScreenRelatedTweenPosition.Center, 1280, 0)]
+    public void StatesThatFollowTheScreenFillIt(ScreenRelatedTweenPosition relation, float width, float x)
+    {
+        panel.State("Screen", p => p.At(0, 0, 100, 100), relation: relation).StartTransition("Screen", Call("there"));
+        panel.UpdateAllTransitions();
+        Assert.Equal(("there", width, x), (Assert.Single(calls), panel.Object.Width, X));
+    }
+
     [Fact]
     public void FadesChangeNothingButTheOpacity()
     {

@@ -1,5 +1,8 @@
 namespace Vineyard.Client.Toolkit;
 
+/// <summary>How a state follows a new screen: all but <see cref="Custom"/> fill the parent, and those that exit keep their way out.</summary>
+public enum ScreenRelatedTweenPosition { Center, ExitLeft, ExitRight, ExitTop, ExitBottom, Custom }
+
 /// <summary>A named place and shape of a panel.</summary>
 public sealed record qvPanelTransitionHolder(string TransitionName, float TransitionTime, Ease EaseType) : TransitionState(TransitionName, TransitionTime, EaseType)
 {
@@ -10,6 +13,7 @@ public sealed record qvPanelTransitionHolder(string TransitionName, float Transi
     public required Vector2 AnchoredPosition { get; init; }
     public required Vector2 SizeDelta { get; init; }
     public required Vector2 Pivot { get; init; }
+    public ScreenRelatedTweenPosition ScreenRelation { get; init; } = ScreenRelatedTweenPosition.Custom;
 
     /// <summary>The place and shape that an element has now.</summary>
     public static qvPanelTransitionHolder Of(SceneObject o, string name, float time, Ease ease) => new(name, time, ease)
@@ -21,6 +25,18 @@ public sealed record qvPanelTransitionHolder(string TransitionName, float Transi
         AnchoredPosition = o.AnchoredPosition,
         SizeDelta = o.SizeDelta,
         Pivot = o.Pivot,
+    };
+
+    /// <summary>The state after the screen has changed.</summary>
+    public qvPanelTransitionHolder OnNewScreen() => ScreenRelation == ScreenRelatedTweenPosition.Custom ? this : this with
+    {
+        LocalRotation = Quaternion.Identity,
+        LocalScale = Vector3.One,
+        AnchorMin = Vector2.Zero,
+        AnchorMax = Vector2.One,
+        AnchoredPosition = ScreenRelation == ScreenRelatedTweenPosition.Center ? Vector2.Zero : AnchoredPosition,
+        SizeDelta = Vector2.Zero,
+        Pivot = new(0.5f),
     };
 
     public override void Apply(SceneObject o)
@@ -60,13 +76,14 @@ public sealed class qvPanelTweener : Tweener
     public bool Fades { get; init; }
 
     /// <summary>Raised with the name of each transition that starts to move.</summary>
-    public event Action<string>? TransitionStarted;
+    public event Action<string>? EventsCalledOnTween;
 
     /// <summary>Adds a state: the place and shape that the panel gets from <paramref name="place"/>.</summary>
-    public qvPanelTweener State(string name, Action<SceneObject> place, float time = 0.5f, Ease ease = Ease.QuadInOut)
+    public qvPanelTweener State(
+        string name, Action<SceneObject> place, float time = 0.5f, Ease ease = Ease.QuadInOut, ScreenRelatedTweenPosition relation = ScreenRelatedTweenPosition.Custom)
     {
         place(Object);
-        Add(qvPanelTransitionHolder.Of(Object, name, time, ease));
+        Add(qvPanelTransitionHolder.Of(Object, name, time, ease) with { ScreenRelation = relation });
         return this;
     }
 
@@ -89,7 +106,11 @@ public sealed class qvPanelTweener : Tweener
         Vector2 Changed(Vector2 size) => new(width ?? size.X, height ?? size.Y);
     }
 
-    public override void UpdateAllTransitions() => GoToTransition(CurrentTransition);
+    public override void UpdateAllTransitions()
+    {
+        Replace(state => ((qvPanelTransitionHolder)state).OnNewScreen());
+        GoToTransition(CurrentTransition);
+    }
 
     /// <summary>Deactivates the panel if it has left and may be inactive.</summary>
     public void DeactivateWhenHidden()
@@ -109,7 +130,7 @@ public sealed class qvPanelTweener : Tweener
             Show();
             if (Fades) FindGroup().Opacity = before;
         }
-        TransitionStarted?.Invoke(transitionname);
+        EventsCalledOnTween?.Invoke(transitionname);
     }
 
     protected override void Moving(string transitionname, Tween tween)
