@@ -27,6 +27,10 @@ public sealed class DesktopViewTests : IDisposable
         var plan = content.Object.Add("Plan");
         plan.Add<qvPanelTweener>().State("Desktop", p => p.At(0, 0, 300, 300)).State("Mobile", p => p.At(0, 0, 100, 100));
         plan.Add<DesktopViewTweener>();
+        var bar = content.Object.Add("Bar");
+        view.PanelTweeners.Add(bar.Add<qvPanelTweener>().State("MobileView", p => p.At(0, 0, 40, 20)).State("DesktopView", p => p.At(0, 0, 80, 20)));
+        var told = 0;
+        bar.Add(new DesktopViewListener(() => told++));
 
         host.Step(3);
         Assert.Equal([true], switches);
@@ -43,6 +47,7 @@ public sealed class DesktopViewTests : IDisposable
         view.ToggleDesktopView(false);
         host.Step(3);
         Assert.Equal([true, false], switches);
+        Assert.Equal((40, 3), (bar.Width, told));
         Assert.Equal((false, true, 1f, 100), (mouse.Active, finger.Active, hint.Get<CanvasGroup>()!.Opacity, plan.Width));
 
         host.Stage.Screen.Pixels = new(1000, 720);

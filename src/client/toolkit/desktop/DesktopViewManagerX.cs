@@ -22,6 +22,8 @@ public sealed class DesktopViewManagerX : qvSceneSingleton<DesktopViewManagerX>
     public AspectFitter? Fitter { get; init; }
     /// <summary>Chooses that shape in the mobile layout.</summary>
     public AspectRatioLimiterX? Limiter { get; init; }
+    /// <summary>They jump to the state "DesktopView" or "MobileView".</summary>
+    public List<qvPanelTweener> PanelTweeners { get; } = [];
     /// <summary>Shown in one of the layouts only.</summary>
     public List<SceneObject> DesktopObjects { get; } = [];
     /// <inheritdoc cref="DesktopObjects"/>
@@ -70,6 +72,7 @@ public sealed class DesktopViewManagerX : qvSceneSingleton<DesktopViewManagerX>
         }
         foreach (var o in desktop ? MobileObjects : DesktopObjects) o.Active = false;
         foreach (var o in desktop ? DesktopObjects : MobileObjects) o.Active = true;
+        foreach (var panel in PanelTweeners) panel.GoToTransition(desktop ? "DesktopView" : "MobileView");
 
         parts.RemoveAll(part => part.Destroyed);
         foreach (var part in parts.ToArray()) part.Switch(desktop);

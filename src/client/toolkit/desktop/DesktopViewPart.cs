@@ -28,3 +28,9 @@ public sealed class DesktopViewTweener : DesktopViewPart
 {
     protected internal override void Switch(bool desktop) => Object.Get<ITweener>()?.GoToTransition(desktop ? "Desktop" : "Mobile");
 }
+
+/// <summary>Runs an action at its start and after each switch, whatever the layout.</summary>
+public sealed class DesktopViewListener(Action switched) : DesktopViewPart
+{
+    protected internal override void Switch(bool desktop) => switched();
+}
