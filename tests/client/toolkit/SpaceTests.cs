@@ -36,6 +36,21 @@ public sealed class SpaceTests : IDisposable
         Assert.Equal((7, y, z), (place.X, place.Y, place.Z));
     }
 
+    [Theory]
+    [InlineData(1400, 1000, 700, 0.5f, 1.16388f)]
+    [InlineData(2400, 1000, 551.25f, 0.63214f, 1.20719f)]
+    public void SheetsAndTheirLayersCoverTheScreen(int width, int height, float sheetHeight, float sheetScale, float layerScale)
+    {
+        host.Size = (width, height);
+        var sheet = host.Stage.Content.Add("Sheet").Sized(980, 100).Add(new FullScreenUI()).Object;
+        var layer = sheet.Add("Layer").Add(new FullScreenUILayer()).Object;
+        layer.LocalPosition = new(0, 0, 100);
+        host.Step();
+        Assert.Equal(sheetHeight, sheet.Height, 0.01f);
+        Assert.Equal(sheetScale, sheet.Scale, 0.0001f);
+        Assert.Equal(layerScale, layer.Scale, 0.0001f);
+    }
+
     [Fact]
     public void TheOverlaysOfMenuAndGameTakeTurns()
     {
