@@ -108,6 +108,18 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void ObjectsAreShownOnceOrForGood()
+    {
+        var (once, always) = (panel.Add("Once").Add<ActivateOnPlay>().Object, panel.Add("Always").Add(new TouchActivity()).Object);
+        foreach (var first in new[] { true, false })
+        {
+            once.Active = always.Active = false;
+            host.Step();
+            Assert.Equal((first, true), (once.Active, always.Active));
+        }
+    }
+
+    [Fact]
     public void AGroupWithoutVisibleChildrenHides()
     {
         var child = panel.Add("Child");

@@ -35,3 +35,19 @@ public sealed class ActivatableElementGroup : ActivityUpdater
 {
     protected internal override void UpdateActivity() => Object.Active = Object.Children.Any(child => child.Active);
 }
+
+/// <summary>Keeps its object active, or inactive, whoever switches it.</summary>
+public sealed class TouchActivity(bool activate = true) : ActivityUpdater
+{
+    protected internal override void UpdateActivity() => Object.Active = activate;
+}
+
+/// <summary>Shows an object that was hidden after it woke, once.</summary>
+public sealed class ActivateOnPlay : ActivityUpdater
+{
+    protected internal override void UpdateActivity()
+    {
+        Object.Active = true;
+        ActivityManager.Instance.Remove(this);
+    }
+}

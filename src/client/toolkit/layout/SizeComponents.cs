@@ -55,9 +55,10 @@ public sealed class GridCellSizeResize : Component
 
     protected override void Start() => Resize();
 
-    public void Resize()
-    {
-        var cells = Math.Max(1, DoMaxSize ? Math.Min(CellAmount, Object.Children.Count) : CellAmount);
-        Object.Get<Grid>()!.CellSize = new(MathF.Round(Object.Width / cells - PixelAdjust));
-    }
+    /// <summary>The largest that a cell can get.</summary>
+    public Vector2 GetMaxSize() => CellFor(DoMaxSize ? 1 : CellAmount);
+
+    public void Resize() => Object.Get<Grid>()!.CellSize = CellFor(DoMaxSize ? Math.Min(CellAmount, Object.Children.Count) : CellAmount);
+
+    Vector2 CellFor(int cells) => new(MathF.Round(Object.Width / Math.Max(1, cells) - PixelAdjust));
 }
