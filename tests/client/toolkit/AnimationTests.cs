@@ -122,6 +122,20 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal(end, worker.Position);
     }
 
+    [Fact]
+    public void MaterialsGoRoundTheirColours()
+    {
+        var (hills, night) = (new Material(), new Color(0, 0, 1));
+        host.Stage.Root.Add(new AutoMaterialTweener([hills], (Color.White, Color.Black), (night, night)) { TransitionLength = 2 });
+        host.Step();
+        foreach (var expected in new[] { "#BFBFFFFF #000040FF", "#4040FFFF #0000BFFF", "#4040FFFF #0000BFFF", "#BFBFFFFF #000040FF" })
+        {
+            host.Run(0.5);
+            Assert.Equal(expected, $"{hills.MultColor} {hills.AddColor}");
+            host.Run(0.5);
+        }
+    }
+
     [Theory]
     [InlineData(1, 2, 0.5, 0.75, 0.999999)]
     [InlineData(2, 2, 0.5, 0.5, 0.5)]
