@@ -46,6 +46,16 @@ public sealed class ControllerMenuTabManager(ITabbedMenu menu) : qvSceneSingleto
     /// <summary>Hints for the buttons, seen in the other tabs.</summary>
     public IReadOnlyList<CanvasGroup> UpperRowHints { get; init; } = [];
 
+    /// <summary>Holds the focus while the loading screen is up, so that nothing behind it is pressed.</summary>
+    public ControllerSelectable? LoadingScreen { get; init; }
+
+    /// <summary>For the <see cref="qvPanelTweener.EventsCalledOnTween"/> of the loading screen.</summary>
+    public void LoadingScreenTween(string tween)
+    {
+        if (tween.Contains("Enter", StringComparison.Ordinal)) LoadingScreen?.RequestFocus();
+        else if (tween.Contains("Exit", StringComparison.Ordinal)) LoadingScreen?.RevokeFocus();
+    }
+
     protected override void Tick()
     {
         if (!menu.Shown) return;
