@@ -56,6 +56,17 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void TheStickBringsBackTheSelectionThatThePointerCleared()
+    {
+        focus.RequestFocus(c);
+        Assert.Same(c, Selected);
+        host.Point(new Vector2(500, 500));
+        Assert.Null(Selected);
+        host.Stage.Input.MoveAxis(GamepadAxis.LeftX, 0.3f);
+        Assert.Same(c, Selected);
+    }
+
+    [Fact]
     public void ChildrenAreInFrontOfParentsAndLaterBranchesOfEarlierOnes()
     {
         var child = b.Add("Child");
@@ -74,6 +85,21 @@ public sealed class FocusTests : IDisposable
         host.Step();
         host.Type(key);
         Assert.Equal(reached, Selected!.Name);
+    }
+
+    [Theory]
+    [InlineData(1, 1, "Right")]
+    [InlineData(1, -1, "Down")]
+    [InlineData(-1, -1, "Left")]
+    [InlineData(-1, 1, "Up")]
+    public void DiagonalsLeadClockwise(float x, float y, string reached)
+    {
+        var from = a.Get<ControllerSelectable>()!;
+        from.SetNavigation(To("Up"), To("Down"), To("Left"), To("Right"));
+        from.Move(new(x, y));
+        Assert.Equal(reached, Selected!.Name);
+
+        ControllerSelectable To(string name) => Add(name).Get<ControllerSelectable>()!;
     }
 
     [Fact]
