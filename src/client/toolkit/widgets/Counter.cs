@@ -46,6 +46,9 @@ public sealed class Counter : Component
     /// <summary>Applies a changed range or validation to the value.</summary>
     public void Validate() => Value = value;
 
+    /// <summary>Applies a changed range only.</summary>
+    public void UpdateValue() => SetValue(value);
+
     protected override void Wake()
     {
         if (PlusButton != null) PlusButton.Clicked += Plus;
