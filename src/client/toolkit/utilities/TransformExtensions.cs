@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Toolkit;
 
-public static class SceneObjectExtensions
+public static class TransformExtensions
 {
     public static SceneObject DestroyAllChildren(this SceneObject o)
     {
