@@ -13,6 +13,8 @@ public sealed class Picture
     public string Name { get; }
     public float Width => Drawing?.CullRect.Width ?? Image!.Width;
     public float Height => Drawing?.CullRect.Height ?? Image!.Height;
+    /// <summary>Is only kept: pictures are drawn at the window's scale, so there is no smaller copy to prefer.</summary>
+    public float MipMapBias { get; set; }
 
     internal bool IsRead => content.IsValueCreated;
     internal void Read() => _ = content.Value;
@@ -79,6 +81,9 @@ public static class Pictures
     /// <summary>The folder of the pictures.</summary>
     public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
 
+    /// <summary>Those that somebody has asked for.</summary>
+    public static IEnumerable<Picture> All => Known.Values;
+
     /// <summary>
     /// The picture of a name such as "icons/coin". Slots in the file, such as {base}, are filled first; a missing picture is
     /// logged and drawn as a crossed box.
@@ -108,24 +113,30 @@ public static class Pictures
     static Picture Open(string name, string key, (string Slot, string Value)[] slots)
     {
         var (bitmap, svg) = (FileOf(name, ".png"), FileOf(name, ".svg"));
-        if (File.Exists(bitmap)) return new(key, () => (null, Picture.Decode(File.ReadAllBytes(bitmap))));
-        if (File.Exists(svg)) return new(key, () => (Read(svg, slots), null));
+        if (File.Exists(bitmap)) return new(key, () => OrCrossedBox(bitmap, () => (null, Picture.Decode(File.ReadAllBytes(bitmap)))));
+        if (File.Exists(svg)) return new(key, () => OrCrossedBox(svg, () => (Read(svg, slots), null)));
         Log.Error($"Missing picture \"{name}\"");
         return Picture.FromSvg(key, Missing);
     }
 
     static SKPicture Read(string file, (string Slot, string Value)[] slots)
     {
+        var svg = File.ReadAllText(file);
+        foreach (var (slot, value) in slots) svg = svg.Replace("{" + slot + "}", value, StringComparison.Ordinal);
+        return Picture.Parse(svg);
+    }
+
+    // Files are read on the thread pool, where an exception would end the program.
+    static (SKPicture?, SKImage?) OrCrossedBox(string file, Func<(SKPicture?, SKImage?)> read)
+    {
         try
         {
-            var svg = File.ReadAllText(file);
-            foreach (var (slot, value) in slots) svg = svg.Replace("{" + slot + "}", value, StringComparison.Ordinal);
-            return Picture.Parse(svg);
+            return read();
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or System.Xml.XmlException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or System.Xml.XmlException)
         {
             Log.Error(e, file);
-            return Picture.Parse(Missing);
+            return (Picture.Parse(Missing), null);
         }
     }
 

@@ -96,6 +96,20 @@ public sealed class MovingTests : IDisposable
     }
 
     [Fact]
+    public void AnAnimatorMovesOnlyWhileItIsToldTo()
+    {
+        var sun = content.Add("Sun");
+        var animator = sun.Add(new Animator());
+        host.Run(0.4);
+        Assert.Equal(1, sun.Scale);
+        animator.Animating = true;
+        host.Run(0.2);
+        Assert.InRange(sun.Scale, 1.01f, 1.2f);
+        animator.Animating = false;
+        Assert.Equal(1, sun.Scale);
+    }
+
+    [Fact]
     public void WhatMovesForBeautyRestsWhileThePlayerIsAway()
     {
         var sun = content.AddShape("Sun").Object;

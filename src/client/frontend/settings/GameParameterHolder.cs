@@ -4,7 +4,7 @@ namespace Vineyard.Client;
 public sealed record GameParameterHolder
 {
     /// <summary>The set of values in force.</summary>
-    public static GameParameterHolder Instance => Configuration.Instance.Game.For(IsDeveloper, OperatingSystem.IsLinux() || OperatingSystem.IsWindows() || OperatingSystem.IsMacOS());
+    public static GameParameterHolder Instance => Configuration.Instance.Game.For(IsDeveloper, PlatformHelper.OnDesktop());
 
     /// <summary>The developers' tools in the game are open.</summary>
     public static bool IsDeveloper { get; set; }

@@ -1,0 +1,21 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>Lets its object pulse while something is expected or under way.</summary>
+public sealed class Animator(float amplitude = 1.2f) : Component
+{
+    readonly Pulsate pulse = new(amplitude) { Enabled = false };
+
+    public bool Animating { get => pulse.Enabled; set => pulse.Enabled = value; }
+
+    protected override void Wake() => Object.Add(pulse);
+    protected override void OnDestroy() => pulse.Destroy();
+}
+
+/// <summary>Keeps its object still on phones.</summary>
+public sealed class DestroyAnimatorOnMobile : Component
+{
+    protected override void Wake()
+    {
+        if (!PlatformHelper.OnDesktop()) Object.Get<Animator>()?.Destroy();
+    }
+}

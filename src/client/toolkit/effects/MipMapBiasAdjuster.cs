@@ -1,0 +1,14 @@
+namespace Vineyard.Client.Toolkit;
+
+/// <summary>Notes one <see cref="Picture.MipMapBias"/> in some pictures, or at its start in all that are known.</summary>
+public sealed class MipMapBiasAdjuster(float target = -0.5f, bool allTexturesOnStart = false, params IReadOnlyList<Picture> texturesToAdjust) : Component
+{
+    public void Adjust() => Adjust(texturesToAdjust);
+
+    protected override void Start() => Adjust(allTexturesOnStart ? Pictures.All : []);
+
+    void Adjust(IEnumerable<Picture> pictures)
+    {
+        foreach (var picture in pictures) picture.MipMapBias = target;
+    }
+}
