@@ -1,0 +1,23 @@
+namespace korvo.BaseLogic.AI;
+
+/// <summary>How a piece of a behaviour tree has fared.</summary>
+public enum AIResponse { Success = 0, Failure }
+
+/// <summary>A piece of a behaviour tree, for computer players that follow rules in place of a search.</summary>
+public interface IAIComponent
+{
+    /// <summary>What the piece works on. One without it is given its parent's before it runs.</summary>
+    object? Context { get; set; }
+
+    AIResponse Execute();
+}
+
+static class AIComponentExtensions
+{
+    public static AIResponse ExecuteUnder(this IAIComponent child, IAIComponent parent)
+    {
+        if (child.Context is null && parent.Context is not null)
+            child.Context = parent.Context;
+        return child.Execute();
+    }
+}
