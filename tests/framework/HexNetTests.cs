@@ -167,6 +167,33 @@ public sealed class HexNetTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 0)]
+    [InlineData(2, 3)]
+    public void NetsWithFewerOrMorePartsLearnAndComeBackFromTheirFile(int heads, int otherInputs)
+    {
+        var shape = Shape() with { LocationHeadsPerPlayer = heads, ScoreTargetsPerPlayer = 1 + 8 * heads, OtherInputs = otherInputs };
+        var inputs = Inputs(shape);
+
+        // A player's score, then 1 for every hex of the first head and 0 for those of the second.
+        float[] Targets(float score) => [score, .. Enumerable.Range(0, 8 * heads).Select(i => i < 8 ? 1 : 0)];
+        var net = Net(shape);
+        for (var step = 0; step < 500; step++)
+        {
+            net.runNet(inputs);
+            net.train(null, null, [.. Targets(0.5f), .. Targets(-0.5f)], testOnly: false);
+        }
+        net.saveWeights();
+        var loaded = new NNHexComboNet(shape, false, file, false, new SubtractiveRandom(2));
+        net.runNet(inputs);
+        loaded.runNet(inputs);
+
+        Assert.Equal(net.moveOutputs, loaded.moveOutputs);
+        Assert.Equal([0.5f, -0.5f], loaded.Scores, (one, other) => Math.Abs(one - other) < 0.05f);
+        Assert.All(loaded.locationScoreOutputs, (hexes, head) => Assert.Equal(head % heads == 0, hexes[4] > 0.5f));
+    }
+
+    [Theory]
     [InlineData(0, 0)]
     [InlineData(64, 1)]
     [InlineData(65, 2)]

@@ -14,7 +14,7 @@ partial class NNHexComboNet
             lines.AddRange(layer.WeightLines().Select(Write));
         }
         lines.AddRange(HeadLines().Select(Write));
-        File.WriteAllLines(weightsLocation, lines);
+        File.WriteAllLines(weightsLocation, lines.Where(line => line.Length > 0));
 
         static string Write(IEnumerable<(NNWeights Weights, int Index)> line) =>
             NeuralNet.WriteNumbers(line.Select(weight => weight.Weights.value[weight.Index]));
@@ -59,11 +59,11 @@ partial class NNHexComboNet
     IEnumerable<IEnumerable<(NNWeights, int)>> HeadLines() =>
     [
         .. scoreNet.weights.SelectMany(layer => layer).Select(All),
-        Enumerable.Range(0, gridToLocationScoreWeights.Length).SelectMany(LocationHead),
+        gridToLocationScoreWeights.Length == 0 ? All(gridToLocationMoveWeights) : Enumerable.Range(0, gridToLocationScoreWeights.Length).SelectMany(LocationHead),
         .. hiddenToMoveWeights.Select(All),
     ];
 
-    // The weights of the moves to a hex stand between those of the first head.
+    // The weights of the moves to a hex stand between those of the first head, if there is one.
     IEnumerable<(NNWeights, int)> LocationHead(int head)
     {
         yield return (regularBiasToLocationScoreWeights, head);

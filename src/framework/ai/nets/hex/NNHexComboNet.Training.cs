@@ -66,7 +66,7 @@ partial class NNHexComboNet
         return squares;
     }
 
-    // Each player's targets: the scores, then one for each hex in play.
+    // Each player's targets: the scores, then for each head one for each hex in play.
     (float First, float Further, float Locations) ScoreErrors(float[] targets)
     {
         var players = targets.Length / shape.ScoreTargetsPerPlayer;
@@ -74,8 +74,8 @@ partial class NNHexComboNet
             return default;
 
         var inPlay = shape.InPlayHexes;
-        var scores = shape.ScoreTargetsPerPlayer - inPlay.Length;
-        var heads = locationScoreOutputs.Length / players;
+        var heads = shape.LocationHeadsPerPlayer;
+        var scores = shape.ScoreTargetsPerPlayer - heads * inPlay.Length;
         var locationWeight = LocationWeight / (inPlay.Length * heads * players);
         var (first, further, locations) = (0f, 0f, 0f);
         for (var player = 0; player < players; player++)
@@ -94,7 +94,7 @@ partial class NNHexComboNet
             for (var head = player * heads; head < (player + 1) * heads; head++)
                 for (var i = 0; i < inPlay.Length; i++)
                 {
-                    var error = own[scores + i] - locationScoreOutputs[head][inPlay[i]];
+                    var error = own[scores + head % heads * inPlay.Length + i] - locationScoreOutputs[head][inPlay[i]];
                     locationScoreErrors[head][inPlay[i]] = 2 * locationWeight * error;
                     locations += error * error;
                 }
