@@ -46,13 +46,13 @@ public sealed class NNLayer
         output[cell] = squash.Output(sum);
     }
 
-    /// <summary>A cell's error follows from the layer above. Inputs have no slope of their own.</summary>
-    public void UpdateError(int cell, NNLayer above, NNWeights weights, bool isInput)
+    /// <summary>A cell's error follows from the layer above.</summary>
+    public void UpdateError(int cell, NNLayer above, NNWeights weights)
     {
         if (cell < firstCell)
             return;
         error[cell] = squash == SQUASHING.LIN_RECT && output[cell] < NNWeights.EPSILON
             ? 0
-            : weights.Pull(above.error) * (isInput ? 1 : squash.Derivative(output[cell]));
+            : weights.Pull(above.error) * squash.Derivative(output[cell]);
     }
 }

@@ -58,7 +58,7 @@ partial class NeuralNet
         var (cells, above) = (getLayer(layer), getLayer(layer + 1));
         ParallelWork.ForEach(
             cells.Length, makeParallel && above.Length > parallelThreshold, "Exception in NeuralNet::errorLayer:\n",
-            cell => cells.UpdateError(cell, above, weights[layer][cell], isInput: layer == 0));
+            cell => cells.UpdateError(cell, above, weights[layer][cell]));
     }
 
     public void updateWeights() =>

@@ -26,7 +26,7 @@ public sealed partial class NeuralNet
     public NeuralNet(int[] nodesPerL, SQUASHING[] types, float[] learning, SubtractiveRandom rand, bool parallel, bool skipZ)
     {
         var last = nodesPerL.Length - 1;
-        inputs = new(nodesPerL[0], types[0], withBias: true);
+        inputs = new(nodesPerL[0], SQUASHING.LINEAR, withBias: true);
         hidden = [.. Enumerable.Range(1, last - 1).Select(layer => new NNLayer(nodesPerL[layer], types[layer], withBias: true))];
         outputs = new(nodesPerL[last], types[last], withBias: false);
         weights = [.. Enumerable.Range(0, last).Select(layer => DrawWeights(nodesPerL[layer], nodesPerL[layer + 1], rand))];
