@@ -84,12 +84,16 @@ public class UctTreeTests
         Assert.True(tree.endEarly(800, ref check, false, 0, DateTime.UtcNow.AddSeconds(-16), default));
     }
 
-    [Fact]
-    public void OfEquallyOftenTriedMovesTheBetterOneIsMade()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OfEquallyOftenTriedMovesTheBetterOneIsMade(bool byWeights)
     {
         var tree = new UctTree(0.1f, [.. Players], Players[0]);
         Visit(tree.root!, [5, 5, 4]);
-        tree.root!.sons[1].avgValue = 0.2f;
+        tree.root!.usePUCT = byWeights;
+        tree.root.SetProbs([0.8f, 0.1f, 0.1f]);
+        tree.root.sons[1].avgValue = 0.2f;
         tree.root.sons[2].avgValue = 0.9f;
 
         Assert.Same(tree.root.sons[1].actionFromFather, tree.pickFrequentChildMove());

@@ -53,7 +53,8 @@ public sealed class UctTree
         throw NoMove();
     }
 
-    public AIActionHolder pickFrequentChildMove() => root!.highestCountSon()?.actionFromFather ?? throw NoMove();
+    /// <summary>The most visited move; of equals the one with the higher value.</summary>
+    public AIActionHolder pickFrequentChildMove() => root!.sons.MaxBy(son => (son.timesVisited, son.avgValue))?.actionFromFather ?? throw NoMove();
 
     static InvalidOperationException NoMove() => new("Can't find best move");
 
