@@ -11,7 +11,7 @@ public class SlotTests
     {
         var shape = new ValueNetShape(position.Game.Players.Count, position.Game.LorvaneOptions);
         float[][] seats = [.. position.Game.Players.Select(_ => new float[shape.PlayerInputs])];
-        Slots.DescribePlayers(position.Game, position[deciding].Id, seats);
+        Slots.getPlayerInputs(position.Game, position[deciding].Id, seats);
         return seats;
     }
 
@@ -61,7 +61,7 @@ public class SlotTests
     {
         var position = RichPosition(seats, options);
         var board = new float[new ValueNetShape(seats, position.Game.LorvaneOptions).OtherInputs];
-        Slots.DescribeBoard(position.Game, board);
+        Slots.getOtherInputs(position.Game, board);
         var encoded = string.Join('\n', [.. Describe(position, deciding: 1).Select(seat => Set(seat, 0, seat.Length - 1)), Set(board, 0, board.Length - 1)]);
 
         var file = Path.Combine(AppContext.BaseDirectory, "ai", "positions", $"{seats}-seats.txt");

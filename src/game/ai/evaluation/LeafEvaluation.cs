@@ -48,8 +48,8 @@ public sealed partial class LeafEvaluation
 
     void RunNet(Game game, Guid currentPlayer)
     {
-        Slots.DescribePlayers(game, currentPlayer, playerInputs);
-        Slots.DescribeBoard(game, otherInputs);
+        Slots.getPlayerInputs(game, currentPlayer, playerInputs);
+        Slots.getOtherInputs(game, otherInputs);
         comboNet.runNet(playerInputs, otherInputs);
     }
 

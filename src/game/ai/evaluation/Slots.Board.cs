@@ -3,12 +3,12 @@ namespace korvo.Logic.QLN.AI;
 // What describes the board, and on it each seat's part of the expansion.
 partial class Slots
 {
-    public static void DescribeBoard(Game game, float[] board)
+    public static void getOtherInputs(Game game, float[] board)
     {
         var slots = board.AsSpan();
         slots.Clear();
         if (game.HasOption(LorvaneOptions.ExtendedBoard))
-            DescribeExtendedBoard(game, slots);
+            getOtherExtendedBoardInputs(game, slots);
         else
             DescribeBaseBoard(game, slots);
     }
@@ -45,7 +45,7 @@ partial class Slots
         }
     }
 
-    static void DescribeExtendedBoard(Game game, Span<float> slots)
+    static void getOtherExtendedBoardInputs(Game game, Span<float> slots)
     {
         slots[game.GamePhase switch
         {

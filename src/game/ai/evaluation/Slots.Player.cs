@@ -12,7 +12,7 @@ partial class Slots
     static readonly CanFulfilAnyOrderPrecondition CanFillAnOrder = new();
 
     /// <summary>Describes every seat. The one that is deciding is known by the turns that the others have to wait.</summary>
-    public static void DescribePlayers(Game game, Guid currentPlayer, float[][] seats)
+    public static void getPlayerInputs(Game game, Guid currentPlayer, float[][] seats)
     {
         var leader = LeaderScore(game);
         var decidingRow = Array.IndexOf(game.WakeUpChart, currentPlayer);

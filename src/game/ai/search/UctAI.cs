@@ -78,7 +78,7 @@ public sealed partial class UctAI : ComputerPlayer
         Exception? error = null;
         try
         {
-            Search(game, playerId, state, moves);
+            AlphaSearch(game, playerId, state, moves);
             if (verbose)
                 printFinalUctSummary(game.Players[playerId], state);
             return tree!.pickTemperatureMove(0.0001f, random);
@@ -98,7 +98,7 @@ public sealed partial class UctAI : ComputerPlayer
         }
     }
 
-    void Search(Game game, Guid playerId, GameState state, List<AIActionHolder> moves)
+    void AlphaSearch(Game game, Guid playerId, GameState state, List<AIActionHolder> moves)
     {
         var start = DateTime.UtcNow;
         gameMasked.TakePrivateCopy(game, allplayerai: true);
@@ -109,7 +109,7 @@ public sealed partial class UctAI : ComputerPlayer
         var root = currNode = tree.root!;
         root.allAvgRelativeScores = new float[game.PlayerGuidsSorted.Count];
         nextNodeId = 1;
-        Open(root, gameMasked, playerId, state, moves);
+        initializeNewNode(root, gameMasked, playerId, state, moves);
 
         var nextCheck = (int)(maxIterations * 0.6f) + 1;
         do
@@ -137,7 +137,7 @@ public sealed partial class UctAI : ComputerPlayer
     {
         if (createdNewNode)
         {
-            Open(currNode, gameCopy, playerId, state, moves());
+            initializeNewNode(currNode, gameCopy, playerId, state, moves());
             createdNewNode = false;
             if (alreadyScored)
                 return;
@@ -152,7 +152,7 @@ public sealed partial class UctAI : ComputerPlayer
     }
 
     /// <summary>Gives a node its moves. Before a placement and on the wake-up chart players stand alike, so there the line is scored.</summary>
-    void Open(UctNode node, Game game, Guid playerId, GameState state, List<AIActionHolder> moves)
+    void initializeNewNode(UctNode node, Game game, Guid playerId, GameState state, List<AIActionHolder> moves)
     {
         node.toPlay = tree!.originalPlayerIndex[playerId];
         RandomizeMoves(moves, random);
