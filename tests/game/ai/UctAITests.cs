@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using korvo.BaseLogic.AI;
 using korvo.Logic.QLN.AI;
 
 namespace korvo.Logic.QLN.Tests;
@@ -86,6 +87,18 @@ public class UctAITests
         Assert.Equal(Enumerable.Repeat(SpecificCardType.V_Unknown, game.VineDeck.Count), masked.VineDeck);
         Assert.Equal(Enumerable.Repeat(SpecificCardType.T_Unknown, game.StructureDeck!.Count), masked.StructureDeck);
         Assert.DoesNotContain(SpecificCardType.V_Unknown, game.VineDeck);
+    }
+
+    [Theory]
+    [InlineData("PlaceWorker", new[] { 0, 13, -1 }, "PlaceWorker Grande G_DrawVineCard -1", true)]
+    [InlineData("PlaceWorker", new[] { -1, -1, -1 }, "PlaceWorker Pass", false)]
+    [InlineData("RequestCompleteIntegerList", new[] { 0, 13, -1 }, "RequestCompleteIntegerList 0 13 -1 ", false)]
+    public void PlacementsAreToldFromOtherLists(string kind, int[] numbers, string text, bool grandeDrawsAVine)
+    {
+        var move = new AIActionHolder { ActionIdentifier = kind, Arguments = [numbers.ToList()] };
+
+        Assert.Equal(text, UctAI.MoveText(move, new RulesFixture()[0], GameState.PlaceWorker));
+        Assert.Equal(grandeDrawsAVine, UctAI.isPlaceWorkerMoveOfType(move, ActionSpaceType.G_DrawVineCard, out var grande) && grande);
     }
 
     /// <summary>Worker, space and slot; the fixture's seats have a grande and two normal workers.</summary>

@@ -18,16 +18,18 @@ partial class UctAI
 
     static void Write(string line) => ConsoleWriter.WriteLine(line, ConsoleColor.Black, ConsoleColor.White);
 
-    public static string MoveText(AIActionHolder actionHolder, Player player, GameState state)
-    {
-        var words = actionHolder.Arguments!.Select(argument => argument switch
+    public static string MoveText(AIActionHolder actionHolder, Player player, GameState state) =>
+        actionHolder.ActionIdentifier + " " + (actionHolder.ActionIdentifier, actionHolder.Arguments) switch
         {
-            int card when state == GameState.BuildStructure => card < 8 ? $"{(StructureType)card}" : $"{(SpecificCardType)card}",
-            List<int> and [var worker, var space, var slot] when state == GameState.PlaceWorker => worker < 0 ? "Pass"
+            ("RequestCompleteInteger", [int card]) when state == GameState.BuildStructure => card < 8 ? $"{(StructureType)card}" : $"{(SpecificCardType)card}",
+            ("RequestCompleteInteger" or "RequestCompleteBoolean", [var value]) => $"{value}",
+            ("RequestCompleteIntegerList", [List<int> numbers]) => Words(numbers),
+            ("RequestCompleteIntegerList2", [List<int> first, List<int> second]) => $"{Words(first)}| {Words(second)}",
+            ("PlaceWorker", [List<int> and [var worker, var space, var slot]]) => worker < 0 ? "Pass"
                 : $"{player.AvailableWorkers[worker].WorkerType} {ActionSpace.GetActionSpaceTypeString((ActionSpaceType)space)} {slot}",
-            List<int> numbers => string.Join(' ', numbers),
-            _ => $"{argument}",
-        });
-        return $"{actionHolder.ActionIdentifier} {string.Join(" | ", words)}";
-    }
+            ("EndTurn" or "Resign", _) => "",
+            _ => throw new InvalidOperationException("Unknown action"),
+        };
+
+    static string Words(List<int> numbers) => string.Concat(numbers.Select(number => $"{number} "));
 }
