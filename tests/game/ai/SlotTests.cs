@@ -44,6 +44,20 @@ public class SlotTests
     }
 
     [Fact]
+    public void OfTwoSeatsOneIsFirstAndOneLast() =>
+        Assert.Equal(["319 320", "319=-1 320=-1"], Describe(new RulesFixture()).Select(seat => Set(seat, 319, 320)));
+
+    [Fact]
+    public void AStructureWithoutAnActionMarksNoWorker()
+    {
+        var position = new RulesFixture(options: [LorvaneOptions.ExtendedBoard, LorvaneOptions.StructureCards]);
+        position[0].StructureCards[4] = (StructureCard)position.Game.AllCards[(int)T_Silo];
+        (position[0].StructureWorkers[4], position[0].Stars) = (position.Give(0, WorkerType.Normal), 6);
+
+        Assert.Equal("452 455 497", Set(Describe(position)[0], 379, 497));
+    }
+
+    [Fact]
     public void NobodyIsOffTheChartOnceWorkersArePlaced()
     {
         var position = new RulesFixture();

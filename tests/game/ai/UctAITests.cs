@@ -85,6 +85,9 @@ public class UctAITests
             Assert.Equal([SpecificCardType.O_Unknown], masked.Players.GetAt(seat).Value.NewCards[CardType.OrderCard]);
         }
         Assert.Equal(Enumerable.Repeat(SpecificCardType.V_Unknown, game.VineDeck.Count), masked.VineDeck);
+        Assert.Equal(Enumerable.Repeat(SpecificCardType.S_Unknown, game.SummerVisitorDeck.Count), masked.SummerVisitorDeck);
+        Assert.Equal(Enumerable.Repeat(SpecificCardType.O_Unknown, game.OrderDeck.Count), masked.OrderDeck);
+        Assert.Equal(Enumerable.Repeat(SpecificCardType.W_Unknown, game.WinterVisitorDeck.Count), masked.WinterVisitorDeck);
         Assert.Equal(Enumerable.Repeat(SpecificCardType.T_Unknown, game.StructureDeck!.Count), masked.StructureDeck);
         Assert.DoesNotContain(SpecificCardType.V_Unknown, game.VineDeck);
     }
