@@ -8,14 +8,16 @@ namespace Vineyard.Dev;
 /// <summary>One game between computer players, with the time that each decision took.</summary>
 sealed class MatchGame
 {
-    const int LastYear = 30;
+    public const int LastYear = 30;
+
+    public sealed record Search(string Level, SearchReport Report, TimeSpan Time);
 
     readonly bool verbose;
     readonly Dictionary<Guid, IQLNAI> players = [];
     TimeSpan asked;
 
     public Game Game { get; }
-    public List<(SearchReport Report, TimeSpan Time)> Searches { get; } = [];
+    public List<Search> Searches { get; } = [];
 
     /// <param name="levels">Who sits where: random, easy, medium or hard.</param>
     /// <param name="verbose">Tells on the console how the game goes and what the players think.</param>
@@ -41,7 +43,7 @@ sealed class MatchGame
             return new RandomAI(new SubtractiveRandom(seed));
 
         var player = new UctAI(Game, Enum.Parse<DifficultyLevel>(level, ignoreCase: true)) { verbose = verbose };
-        player.Searched += report => Searches.Add((report, ThreadTime() - asked));
+        player.Searched += report => Searches.Add(new(level, report, ThreadTime() - asked));
         return player;
     }
 
