@@ -127,7 +127,11 @@ public sealed partial class UctAI : ComputerPlayer
 
         TakeNextStep(playerId, state, moves: null!);
         while (!alreadyScored && !gameCopy.MetaGameInfos.GameEnded)
+        {
+            if (gameCopy.RoundDescription.EnqueuedActions is not [{ Type: ActionType.EndTurn }])
+                throw new InvalidOperationException("Queue should just be end turn");
             aiMessageManager.DoNextAction();
+        }
         if (!alreadyScored)
             Score(evaluation.EvaluationFunction(gameCopy, playerId));
     }
