@@ -44,6 +44,7 @@ public sealed partial class UctAI : ComputerPlayer
             DifficultyLevel.Hard => 800,
             _ => throw new ArgumentOutOfRangeException(nameof(diff), "Unknown difficulty level"),
         };
+        game.LorvaneOptions ??= new bool[(int)LorvaneOptions.COUNT];    // games saved before there were options
         random = BaseQLNAI.OwnGenerator(game);
         evaluation = new(game, diff, random);
         aiMessageManager = new() { Ai = this, game = gameCopy };
