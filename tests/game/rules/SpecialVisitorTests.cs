@@ -87,6 +87,26 @@ public class SpecialVisitorTests
         Assert.Equal([O_5R_2S_1R], table.Game.OrderDiscard);
     }
 
+    /// <summary>A computer holds such cards when it has taken over a person's seat.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCaravanLeavesCardsAloneThatWereDrawnBeforeIt(bool computer)
+    {
+        var table = new RulesFixture();
+        (table.Game.VineDeck, table.Game.SummerVisitorDeck) = ([V_Pinot], [S_Patron]);
+        (table.Game.OrderDeck, table.Game.WinterVisitorDeck) = ([O_5R_2S_1R], [W_Noble]);
+        table[0].IsAI = computer;
+        table[0].NewCards[CardType.WinterVisitorCard] = [W_Judge];
+
+        table.Run(0, new CaravanAction());
+        if (!computer)
+            table.EndTurn(0);
+        table.Answer(0, 0, 3).EndTurn(0);
+        Assert.Equal([W_Judge, W_Noble, V_Pinot], table[0].CardHand.Order());
+        Assert.Equal((S_Patron, O_5R_2S_1R), (table.Game.SummerVisitorDiscard.Single(), table.Game.OrderDiscard.Single()));
+    }
+
     [Theory]
     [InlineData(false, GamePhase.WinterPhase, 6)]
     [InlineData(true,  GamePhase.SummerPhase, 4)]

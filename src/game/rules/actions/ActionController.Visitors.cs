@@ -62,15 +62,16 @@ static partial class ActionController
     /// <summary>Turns up the top card of every deck and lets the player take two of the discard piles' top cards.</summary>
     static void ExecuteCaravanAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        // The cards that a person has drawn this turn join the hand before the first pile is turned.
         var drawnCard = player.CardHand.Count;
-        foreach (var cards in player.NewCards.Values)
-            drawnCard += cards.Count;
-
         var steps = new List<QLNActionBase>(12);
         var piles = new List<QLNActionBase>(DrawableCards.Length);
         if (!player.IsAI)
+        {
+            // With this step the cards drawn so far join the hand, before the first pile is turned.
             steps.Add(new EndTurnAction { KeepPlayer = true });
+            foreach (var cards in player.NewCards.Values)
+                drawnCard += cards.Count;
+        }
         foreach (var type in DrawableCards)
         {
             if (CardsLeft(game, type) == 0)
