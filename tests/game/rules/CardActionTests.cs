@@ -146,6 +146,23 @@ public class CardActionTests
         Assert.Equal(2, table[0].Score);
     }
 
+    [Fact]
+    public void NobodyIsAskedToFillAnOrderThatTheOracleTookBack()
+    {
+        var table = new RulesFixture(options: WithStructures);
+        table.Game.OrderDeck = [O_4B_2S_1R, O_5R_2S_1R];
+        table[0].RedWines[6] = table[0].OracleDraw = true;
+        table[0].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)T_Mercado];
+        table[0].StructureCards[1] = (StructureCard)table.Game.AllCards[(int)T_Veranda];
+        table.Run(0, table[0].StructureCards[1]!.ActionWhenPlaced!, Draw(CardType.OrderCard, 1)).Answer(0, true).EndTurn(0);
+
+        table.Answer(0, [0]).Answer(0, true);
+        Assert.Equal([O_4B_2S_1R], table[0].CardHand);
+        Assert.Equal("EndTurn", table.Recorder.Question);
+        Assert.Single(table.Recorder.Displayed("OptionalActionUnavailable"));
+        Assert.Equal(0, table[0].Score);        // the veranda pays for filled orders only
+    }
+
     [Theory]
     [InlineData(S_Patron, 0)]
     [InlineData(W_Innkeeper, 1)]
