@@ -37,7 +37,7 @@ partial class BaseQLNAI
             var sets = new List<AIActionHolder>();
             FindValidPairCombinations(sets, Wines(player, 1), required.Length);
             foreach (var set in sets)
-                if (MatchIgnoringTypes(required, (List<int>)set.Arguments![0]) is { } wines)
+                if (MeetsRequirementsIgnoringTypes(required, (List<int>)set.Arguments![0], out var wines))
                     allactions.Add(Integers([orderIndex, .. wines]));
         }
         else
@@ -64,20 +64,20 @@ partial class BaseQLNAI
         return true;
     }
 
-    /// <summary>The wines in the order in which the card asks for them, or none when they don't meet it.</summary>
-    static List<int>? MatchIgnoringTypes(int[] required, List<int> wines)
+    /// <summary>Whether the wines are good enough. The rules take them only as matched: in the order in which the card asks.</summary>
+    static bool MeetsRequirementsIgnoringTypes(int[] required, List<int> wines, out List<int> matched)
     {
-        var matched = new List<int>();
+        matched = [];
         foreach (var value in required)
         {
             var i = 0;
             while (i < wines.Count && wines[i + 1] < value)
                 i += 2;
             if (i == wines.Count)
-                return null;
+                return false;
             matched.AddRange([wines[i], wines[i + 1]]);
             wines.RemoveRange(i, 2);
         }
-        return matched;
+        return true;
     }
 }
