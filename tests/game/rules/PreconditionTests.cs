@@ -18,12 +18,15 @@ public class PreconditionTests
         { "three workers", t => { }, new HasMinWorkersPrecondition { Amount = 4 }, false },
         { "the last row has a temporary one", t => t.Game.WakeUpChart[6] = t[0].Id, new HasMinWorkersPrecondition { Amount = 4 }, true },
         { "summer comes first", t => { }, new IsOrIsNotSeasonPrecondition { Season = Season.FIRST }, true },
+        { "but not on the extended board", t => t.Game.LorvaneOptions[(int)LorvaneOptions.ExtendedBoard] = true, new IsOrIsNotSeasonPrecondition { Season = Season.FIRST }, false },
+        { "where spring does", t => { t.Game.LorvaneOptions[(int)LorvaneOptions.ExtendedBoard] = true; t.Game.GamePhase = GamePhase.SpringPhase; }, new IsOrIsNotSeasonPrecondition { Season = Season.FIRST }, true },
         { "a placed grande worker comes back", t => t[0].AvailableWorkers.RemoveAt(0), new HasRetrievableWorkerPrecondition { GrandeOnly = true }, true },
         { "an idle one doesn't", t => { }, new HasRetrievableWorkerPrecondition { GrandeOnly = true }, false },
         { "nobody comes back after a winter pass", t => { t.Game.GamePhase = GamePhase.WinterPhase; t[0].HasPassed = true; t[0].AvailableWorkers.Clear(); }, new HasRetrievableWorkerPrecondition(), false },
         { "five workers are enough", t => { t[0].Lira = 99; t[0].WorkersPerTurn = 5; }, new CanTrainPrecondition(), false },
         { "training costs 4", t => t[0].Lira = 4, new CanTrainPrecondition(), true },
         { "and 1 for another's academy", t => { t[0].Lira = 4; Own(t, 1, T_Academy); }, new CanTrainPrecondition(), false },
+        { "less any discount", t => { t[0].Lira = 3; Own(t, 1, T_Academy); }, new CanTrainPrecondition { Discount = 2 }, true },
         { "none of nothing", t => { }, new LogicalOrPrecondition { ListOfPreconditions = [] }, false },
         { "who has passed plays no visitor", t => { Hand(t, S_Surveyor); t[0].HasPassed = true; }, Summer(), false },
         { "a visitor to play", t => Hand(t, S_Surveyor), Summer(), true },
@@ -34,6 +37,7 @@ public class PreconditionTests
         { "no large cellar without a medium one", t => t[0].Lira = 99, new CanBuildSpecificStructurePrecondition { StructureType = StructureType.LargeCellar }, false },
         { "the first upgrade is the medium cellar", t => t[0].Lira = 4, new CanUpgradeCellarPrecondition(), true },
         { "a workshop saves 1 lira", t => { t[0].Lira = 1; Own(t, 0, T_Workshop); }, new CanBuildSpecificStructurePrecondition(), true },
+        { "on whatever is built", t => { t[0].Lira = 1; Own(t, 0, T_Workshop); }, new CanBuildAnyStructurePrecondition(), true },
         { "also on the cellar", t => { t[0].Lira = 3; Own(t, 0, T_Workshop); }, new CanUpgradeCellarPrecondition(), true },
         { "also before planting", t => { t[0].Lira = 1; Own(t, 0, T_Workshop); Hand(t, V_Malvasia); }, new CanBuildThenPlantPrecondition(), true },
 
@@ -178,7 +182,9 @@ public class PreconditionTests
         Assert.True(PreconditionController.CheckAllPreconditions(space.ExtraWorkerFieldAction, table.Game, table[0], true, false, null));
 
         space.WorkerFields[0] = new() { Owner = table[1].Id, WorkerType = WorkerType.Soldato };
+        var cards = JsonHelper.Serialize(table.Game.AllCards);
         Assert.False(PreconditionController.CheckAllPreconditions(space.ExtraWorkerFieldAction, table.Game, table[0], true, false, null));
+        Assert.Equal(cards, JsonHelper.Serialize(table.Game.AllCards));
     }
 
     [Theory]

@@ -57,6 +57,20 @@ public class SaleAndOrderTests
         Assert.Equal([O_4Re_2W_3S_1R], table.Space(ActionSpaceType.W_WineOrder).CardsPlayedForHistory);
     }
 
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(4, 5)]
+    public void AnOrderRaisesTheResidualPaymentUpToFive(int before, int after)
+    {
+        var table = new RulesFixture();
+        table[0].CardHand = [O_9Sp_5S_2R];
+        table[0].SparklingWines[9] = true;
+        table[0].ResidualPayment = before;
+
+        table.Run(0, new FillOrderAction()).Answer(0, 0, 3, 9);
+        Assert.Equal(after, table[0].ResidualPayment);
+    }
+
     [Fact]
     public void InACopyAHiddenOrderIsWorthAGuess()
     {

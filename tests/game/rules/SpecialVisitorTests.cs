@@ -47,6 +47,14 @@ public class SpecialVisitorTests
         Assert.Equal(1, table[0].Score);
     }
 
+    [Fact]
+    public void WhenNobodyCanGiveTheGovernorInterruptsNoTurn()
+    {
+        var table = new RulesFixture(seats: 4).Run(0, new GovernorAction());
+        Assert.Equal(3, table[0].Score);
+        Assert.Empty(table.Game.RoundDescription.EnqueuedActions);
+    }
+
     [Theory]
     [InlineData(5, 2)]
     [InlineData(9, 3)]

@@ -48,15 +48,18 @@ public class WineActionTests
     }
 
     [Theory]
-    [InlineData(Medium, "Can't make sparkling less than 7", new[] { 0, 3, 0, 2, 1, 3 })]
-    [InlineData(None,   "Can't make blush less than 4",     new[] { 0, 5, 1, 4 })]
-    public void ASmallCellarLimitsWhatCanBeMade(int cellar, string refusal, int[] grapes)
+    [InlineData(Medium, "Can't make sparkling less than 7", new[] { 0, 3, 0, 2, 1, 3 }, WineType.Sparkling, 8)]
+    [InlineData(None,   "Can't make blush less than 4",     new[] { 0, 5, 1, 4 },       WineType.Blush,     9)]
+    public void ASmallCellarLimitsWhatCanBeMadeUnlessACardWaivesIt(int cellar, string refusal, int[] grapes, WineType type, int value)
     {
         var table = Table(cellar);
         Harvest(table, grapes);
 
-        table.Run(0, new MakeWineAction(), new MakeWineAction { IgnoreCellar = true });
+        table.Run(0, new MakeWineAction());
         Assert.Equal(refusal, RulesFixture.Refusal(() => table.Answer(0, grapes)));
+
+        table.StopAsking().Run(0, new MakeWineAction { IgnoreCellar = true }).Answer(0, grapes);
+        Assert.True(table[0].HasWine(type, value));
     }
 
     [Theory]
@@ -73,14 +76,30 @@ public class WineActionTests
         Assert.Equal(shown, table.Recorder.Displayed("MakeWine").Single()[3]);
     }
 
+    [Theory]
+    [InlineData(31, 0)]
+    [InlineData(30, 1)]
+    public void ThePenthousePaysForWhereTheWineLands(int version, int score)
+    {
+        var table = Table(version: version);
+        Own(table, T_Penthouse);
+        table[0].RedWines[7] = true;
+        Harvest(table, [0, 7]);
+
+        table.Run(0, new MakeWineAction()).Answer(0, 0, 7);
+        Assert.Equal(score, table[0].Score);
+    }
+
     [Fact]
-    public void AFullTrackTakesNoWineAndTheGameGoesOn()
+    public void AFullTrackTakesNoTokenAndTheGameGoesOn()
     {
         var table = Table();
         table[0].SparklingWines[7] = table[0].SparklingWines[8] = true;
+        table[0].RedGrapes.AsSpan(1).Fill(true);
 
-        table.Run(0, new EarnWineAction { Value = 8, WineType = WineType.Sparkling });
+        table.Run(0, new EarnWineAction { Value = 8, WineType = WineType.Sparkling }, new EarnCrushedAction { Value = 12, CrushedType = CrushedType.Red });
         Assert.Empty(table.Recorder.Displayed("EarnWine"));
+        Assert.Empty(table.Recorder.Displayed("EarnCrushed"));
         Assert.Equal("EndTurn", table.Recorder.Question);
     }
 
