@@ -9,6 +9,8 @@ static partial class ActionController
     static bool HasAnswer(QLNActionBase action, Game game, Player player) => action switch
     {
         SelectActionAction or SelectTwoActionsAction => PreconditionController.CheckAllPreconditions(action, game, player, true, true, null),
+        // The mercado's offer is made at the draw; the oracle may have had that very order discarded since.
+        FillOrderAction { SpecificOrder: { } order } when !player.CardHand.Contains(order.SpecificCardType) => false,
         _ => action.Preconditions.Count > 0     // the step has been tested for what it needs
             || NeedOf(action) is not { } need
             || PreconditionController.EvaluatePrecondition(need, game, player, true, true, null, false),
