@@ -51,6 +51,10 @@ public partial class GameLogicController
                 if (space.WorkerFields[slot] is { ToBeActivatedMessenger: false } worker && worker.Owner != Guid.Empty)
                     QueueWorkerPlacedEarly(game, space, slot, worker);
         }
+
+        // The first owner may be asked before that turn: old rules pass him at once, and his oracle speaks up at the bonus.
+        if (IsWorkerPlacedEarlyNext(game))
+            ActionController.AwaitInput(game, ((ChangePlayerAction)game.RoundDescription.EnqueuedActions[0]).NewId);
     }
 
     static void QueueWorkerPlacedEarly(Game game, ActionSpace space, int slot, Worker worker)

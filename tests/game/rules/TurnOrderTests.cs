@@ -80,6 +80,19 @@ public class TurnOrderTests
     }
 
     [Fact]
+    public void AnOraclePlacedAheadCanAnswerWhenOldRulesPassItsOwnerFirst()
+    {
+        var table = new RulesFixture(options: Extended, specialWorkers: [WorkerType.Oracle, WorkerType.Chef], version: 29);
+        table.Game.WakeUpChart = [Guid.Empty, Guid.Empty, table[0].Id, table[1].Id, Guid.Empty, Guid.Empty, Guid.Empty];
+        table[0].AvailableWorkers.Clear();
+        table.Space(ActionSpaceType.S_TradeOneForOne).WorkerFields[0] = new() { Owner = table[0].Id, WorkerType = WorkerType.Oracle };
+        table.StartSeason(new StartSummerAction());
+
+        Assert.Equal("Oracle", table.Recorder.Question);
+        Assert.Equal([table[0].Id], table.Game.AwaitingInputFromPlayers);
+    }
+
+    [Fact]
     public void PassingOnTheExtendedBoardPaysTheNextSeasonsBonus()
     {
         var table = new RulesFixture(options: Extended);

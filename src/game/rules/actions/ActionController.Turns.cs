@@ -34,7 +34,7 @@ static partial class ActionController
     }
 
     /// <summary>The game waits for one player at a time.</summary>
-    static void AwaitInput(Game game, Guid player)
+    internal static void AwaitInput(Game game, Guid player)
     {
         if (game.AwaitingInputFromPlayers.Contains(player))
             return;
