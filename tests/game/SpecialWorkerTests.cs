@@ -1,3 +1,4 @@
+using korvo.BaseLogic;
 using static korvo.Logic.QLN.Tests.RulesFixture;
 
 namespace korvo.Logic.QLN.Tests;
@@ -116,6 +117,12 @@ public class SpecialWorkerTests
 
         game.Turn(0).Place(0, WorkerType.Innkeeper, ActionSpaceType.S_GiveATour).Answer(0, true);
         Assert.Equal("Can't select this opponent", Refusal(() => game.Answer(0, [1])));
+
+        // A search that tries the answer leaves no trace in this game.
+        var before = JsonHelper.Serialize(game.Game.RoundDescription);
+        GameLogicController.RequestCompleteIntegerList(game.Game.PrivateCopy(), game[0].Id, new QLNDummyMessageManager(), [2]);
+        Assert.Equal(before, JsonHelper.Serialize(game.Game.RoundDescription));
+
         game.Answer(0, [2]);
         if (winter is { } answer)
         {

@@ -152,8 +152,8 @@ static partial class ActionController
         if (!visit.AllowedOpponents.Contains(victim) || !HoldsCard(game, game.Players[victim], CardType.AnyVisitor))
             throw new RuleException("Can't select this opponent");
 
+        // Not noted in the visit itself: a game shares it with its copies.
         game.GiftingPlayer = victim;
-        visit.victimPlayerId = victim;
 
         var queue = game.RoundDescription.EnqueuedActions;
         queue.Insert(0, new ChooseWinterOverSummerAction { victimPlayerId = victim });
