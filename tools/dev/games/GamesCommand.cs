@@ -40,7 +40,7 @@ static class GamesCommand
         }
         catch (Exception exception)
         {
-            failure = (exception.Message == "Wrong queuing" ? "stuck: " : "error: ") + Tell(exception);
+            failure = (IsStuck(exception) ? "stuck: " : "error: ") + Tell(exception);
         }
 
         var game = played.Game;
@@ -61,6 +61,9 @@ static class GamesCommand
                 + string.Concat(played.Answers.Actions.TakeLast(AnswersShown).Select(answer => "\n    " + Tell(answer, game)));
         return outcome with { Failure = failure };
     }
+
+    /// <summary>Nobody is asked, a question has no legal answer, or the game goes round and round.</summary>
+    static bool IsStuck(Exception exception) => exception.Message is "Wrong queuing" or "No legal moves" or RandomGame.Endless;
 
     static string Tell(Exception exception) =>
         exception.Message + string.Concat(exception.StackTrace!.Split('\n').Take(4).Select(line => "\n  " + line.Trim()));

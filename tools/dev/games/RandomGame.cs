@@ -12,6 +12,7 @@ namespace Vineyard.Dev;
 /// </summary>
 sealed class RandomGame
 {
+    public const string Endless = "The game doesn't come to an end";
     const int AnswerLimit = 100_000;
 
     readonly int seed;
@@ -123,7 +124,7 @@ sealed class RandomGame
         {
             answers.Add(answer);
             if (answers.Count > AnswerLimit)
-                throw new InvalidOperationException("The game doesn't come to an end");
+                throw new InvalidOperationException(Endless);
         }
     }
 }
