@@ -74,14 +74,6 @@ static partial class ActionController
     static void ExecuteFillOrderAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var fill = (FillOrderAction)action;
-        if (fill.SpecificOrder is { } offered && !player.CardHand.Contains(offered.SpecificCardType))
-        {
-            // The oracle's discard comes between the draw and the mercado's offer.
-            if (!player.IsAI)
-                port.DisplayOptionalActionUnavailable(player.Id, fill);
-            DoFollowupAction(Skipped, game, player, port);
-            return;
-        }
         Await(fill, ReplyType.IntegerList, game);
         port.InteractionFillOrder(player.Id, fill.IgnoreTypes, fill.FromCard, fill.SpecificOrder);
     }
