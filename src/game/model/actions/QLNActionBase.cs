@@ -21,6 +21,8 @@ public class QLNActionBase
     protected QLNActionBase(ActionType type) => Type = type;
 
     /// <summary>This record, or a clone where the engine notes something in it while a game runs.</summary>
-    internal QLNActionBase WithOwnNotes() =>
-        this is EndTurnAction || OptionalProcessed ? (QLNActionBase)MemberwiseClone() : this;
+    internal QLNActionBase WithOwnNotes() => this is EndTurnAction || OptionalProcessed ? Clone() : this;
+
+    /// <summary>A record to write into. It shares its preconditions and follow-ups with this one.</summary>
+    internal QLNActionBase Clone() => (QLNActionBase)MemberwiseClone();
 }

@@ -77,22 +77,12 @@ static partial class ActionController
 
     static void ExecuteRetrieveWorkerAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        var asked = (RetrieveWorkerAction)action;
         var fromProducer = action.FromCard == SpecificCardType.S_Producer;
 
         // The action may stand on a card that all copies of the game share: what may not be taken back is noted in its stead.
-        var retrieval = new RetrieveWorkerAction
-        {
-            Preconditions = asked.Preconditions,
-            FollowUpActions = asked.FollowUpActions,
-            Optional = asked.Optional,
-            FromCard = asked.FromCard,
-            FromWorker = asked.FromWorker,
-            GrandeOnly = asked.GrandeOnly,
-            thisSeasonAndNormalOnly = asked.thisSeasonAndNormalOnly,
-            IllegalAction = fromProducer ? game.LastActionSpaceVisited : ActionSpaceType.NONE,
-            IllegalIndex = fromProducer ? game.LastActionSpaceIndex : -1,
-        };
+        var retrieval = (RetrieveWorkerAction)action.Clone();
+        retrieval.IllegalAction = fromProducer ? game.LastActionSpaceVisited : ActionSpaceType.NONE;
+        retrieval.IllegalIndex = fromProducer ? game.LastActionSpaceIndex : -1;
         Await(retrieval, ReplyType.IntegerList, game);
 
         if (retrieval.GrandeOnly && game.NetworkGameInfos is not { Version: <= 20 })

@@ -133,21 +133,10 @@ static partial class ActionController
         {
             if (queue[i] is not MakeWineAction { Bottler: true } later)
                 continue;
-            bool[] made = [.. later.BottlerMade!];
-            made[(int)type] = true;
-            queue[i] = new MakeWineAction
-            {
-                Preconditions = later.Preconditions,
-                FollowUpActions = later.FollowUpActions,
-                Optional = later.Optional,
-                FromCard = later.FromCard,
-                Supervisor = later.Supervisor,
-                MinValue = later.MinValue,
-                IgnoreCellar = later.IgnoreCellar,
-                MustBeType = later.MustBeType,
-                Bottler = true,
-                BottlerMade = made,
-            };
+            var own = (MakeWineAction)later.Clone();
+            own.BottlerMade = [.. later.BottlerMade!];
+            own.BottlerMade[(int)type] = true;
+            queue[i] = own;
         }
     }
 
