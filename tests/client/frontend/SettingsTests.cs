@@ -39,6 +39,15 @@ public sealed class SettingsTests : IDisposable
         Assert.Single(host.Errors);
     }
 
+    [Fact]
+    public void AFileThatCannotBeOpenedIsNotWrittenOver()
+    {
+        PPrefs.SetString("ProfileName", "Marta");
+        using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, OperatingSystem.IsWindows() ? FileShare.Delete : FileShare.None)) PPrefs.Reload();
+        PPrefs.SetInt("Speed", 2);
+        Assert.Contains("Marta", System.IO.File.ReadAllText(File + ".broken"), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]

@@ -70,31 +70,33 @@ public static class PPrefs
 
     static JsonObject Read()
     {
+        if (!File.Exists(StoreFile)) return [];
+        if (TryRead() is { } found) return found;
+
+        // The next change would write over it.
         try
         {
-            if (!File.Exists(StoreFile)) return [];
-            if (Parse(File.ReadAllText(StoreFile)) is { } found) return found;
             File.Move(StoreFile, StoreFile + ".broken", overwrite: true);
-            Log.Error($"The preferences are damaged and start anew; the old ones are kept as {StoreFile}.broken");
+            Log.Error($"The preferences can't be read and start anew; the old ones are kept as {StoreFile}.broken");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The preferences can't be read: {e.Message}");
+            Log.Error($"The preferences can be neither read nor set aside: {e.Message}");
         }
         return [];
     }
 
-    /// <summary>The values, or null when the text is damaged.</summary>
-    static JsonObject? Parse(string text)
+    /// <summary>The values, or null when the file is damaged or out of reach.</summary>
+    static JsonObject? TryRead()
     {
         try
         {
-            if (JsonNode.Parse(text) is not JsonObject found) return null;
+            if (JsonNode.Parse(File.ReadAllText(StoreFile)) is not JsonObject found) return null;
             // A key that stands twice, or half a letter, is found only when it is looked at.
             foreach (var (_, value) in found) _ = value?.ToString();
             return found;
         }
-        catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException)
+        catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             return null;
         }
