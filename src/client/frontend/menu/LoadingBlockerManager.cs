@@ -20,7 +20,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     /// <summary>The box with its states "Small" and "Large".</summary>
     public required qvPanelTweener BoxTweener { get; init; }
 
-    /// <summary>The older menus leave what lies behind as it is.</summary>
+    /// <summary>The older menus don't switch the <see cref="Panel"/>.</summary>
     public Version Version { get; init; } = Version.v20;
 
     /// <summary>A message is on the screen.</summary>
