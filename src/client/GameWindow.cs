@@ -1,3 +1,5 @@
+using Vineyard.Client.Frontend;
+
 namespace Vineyard.Client;
 
 /// <summary>The game as the player starts it: one window, from the first frame to the last.</summary>

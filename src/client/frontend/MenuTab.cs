@@ -1,4 +1,4 @@
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>The places of the main menu: first the row of the game, then the row of the player.</summary>
 public enum MenuTab

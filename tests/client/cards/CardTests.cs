@@ -12,7 +12,7 @@ public sealed class CardTests : IDisposable
 
     public CardTests()
     {
-        Localization.Begin();
+        Localization.Begin(Palette.Text);
         host.Stage.Screen.Reference = Sizes.Canvas;
     }
 

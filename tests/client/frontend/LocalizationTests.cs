@@ -1,4 +1,5 @@
 using Vineyard.Client.Cards;
+using Vineyard.Client.Look;
 
 namespace Vineyard.Client.Tests.Frontend;
 
@@ -31,7 +32,7 @@ public class LocalizationTests
         try
         {
             using var host = new Headless();
-            Localization.Begin();
+            Localization.Begin(Palette.Text);
             var (word, count) = (host.Stage.Content.AddText("Word"), host.Stage.Content.AddText("Count"));
             word.Term = "Generic/Ok";
             count.Say("Glossary/Copies", 6);

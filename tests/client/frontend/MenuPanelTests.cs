@@ -1,3 +1,5 @@
+using Vineyard.Client.Frontend;
+
 namespace Vineyard.Client.Tests.Frontend;
 
 public sealed class MenuPanelTests : IDisposable

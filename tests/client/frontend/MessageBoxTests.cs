@@ -1,4 +1,4 @@
-using Vineyard.Client.Look;
+using Vineyard.Client.Frontend;
 
 namespace Vineyard.Client.Tests.Frontend;
 

@@ -1,5 +1,7 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Tests;
 

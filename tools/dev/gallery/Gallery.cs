@@ -1,4 +1,3 @@
-using Vineyard.Client;
 using Vineyard.Client.Look;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
@@ -38,7 +37,7 @@ sealed class Gallery(int first = 0) : Component
     /// <summary>Builds the gallery on a stage.</summary>
     public static void AddTo(Stage stage, int page = 0)
     {
-        Localization.Begin();
+        Localization.Begin(Palette.Text);
         stage.Screen.Reference = Sizes.Canvas;
         stage.Content.Add("Gallery", gallery => gallery.Fill().Add(new Gallery(page)));
     }

@@ -1,4 +1,4 @@
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>
 /// The one message over everything: what the game waits for, or what went wrong, with a button where the player can do something. Each

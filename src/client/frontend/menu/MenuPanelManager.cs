@@ -1,4 +1,4 @@
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>Shows the panels of the menu, one at a time. What is asked for while another panel enters waits for its turn.</summary>
 public sealed class MenuPanelManager : qvSceneSingleton<MenuPanelManager>

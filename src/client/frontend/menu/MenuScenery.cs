@@ -1,4 +1,4 @@
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>The valley behind the menu, in the morning: the sun turns, the clouds travel. It steps back into a haze while a panel lies over it.</summary>
 sealed class MenuScenery : Component

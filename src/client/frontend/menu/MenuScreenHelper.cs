@@ -1,4 +1,4 @@
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>Makes panels of the menu as large as what is in them.</summary>
 public static class MenuScreenHelper

@@ -1,6 +1,6 @@
 using Vineyard.Client.Cards;
 
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>What the window opens with: the valley in the morning, and a bar with the places to go. The main menu takes its place.</summary>
 sealed class StartScreen : Component

@@ -1,4 +1,4 @@
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>
 /// Puts into effect what the player has chosen in the options, from the first frame on, and remembers it. Every screen that shows an

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>The options: two sheets of rows, each with a picture, a name and something to set.</summary>
 sealed class OptionsScreen : Component

@@ -1,4 +1,4 @@
-namespace Vineyard.Client;
+namespace Vineyard.Client.Frontend;
 
 /// <summary>Fine light and shadow: what is there for its beauty alone, and can be left out on a slow computer.</summary>
 public sealed class QualityManager : qvSceneSingleton<QualityManager>

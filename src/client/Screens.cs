@@ -1,0 +1,30 @@
+using Vineyard.Client.Cards;
+using Vineyard.Client.Frontend;
+
+namespace Vineyard.Client;
+
+/// <summary>All that the window shows, from back to front.</summary>
+public static class Screens
+{
+    public static void Build(Stage stage)
+    {
+        Localization.Begin(Palette.Text);
+        stage.Screen.Reference = Sizes.Canvas;
+        var screens = stage.Content.Add("Screens").Fill();
+        screens.Add<DesktopViewManagerX>();
+        screens.Add<TabSelect>();
+        screens.Add<SoundManager>();
+        screens.Add<QualityManager>();
+        screens.Add<OptionsManager>();
+        screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
+        screens.Add("Zoom").Fill().Add<CardZoom>();
+        screens.AddYesNoPanel();
+        screens.AddMessageBox();
+        screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it
+        stage.After(0.5, () =>
+        {
+            TemplateHolder.Prepare();
+            Task.Run(() => Configuration.Instance);
+        });
+    }
+}

@@ -1,0 +1,12 @@
+using System.Text.Json;
+
+namespace Vineyard.Client.Basics;
+
+/// <summary>What this build of the client is set up with: assets/configuration.json.</summary>
+sealed record Configuration(ParameterHolder Client, GameParameterHolder Game)
+{
+    static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip };
+
+    public static Configuration Instance { get; } =
+        JsonSerializer.Deserialize<Configuration>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "configuration.json")), Options)!;
+}

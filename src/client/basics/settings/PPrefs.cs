@@ -1,0 +1,120 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Vineyard.Client.Basics;
+
+/// <summary>
+/// What the client remembers from one run to the next, under fixed keys: see <see cref="Preferences"/>. Every change is on the disk at
+/// once. Any thread may call.
+/// </summary>
+public static class PPrefs
+{
+    static readonly Lock Gate = new();
+    static readonly string StoreFile = Path.Combine(UserData.Folder, "preferences.json");
+    static JsonObject values = Read();
+
+    public static int GetInt(string key, int defaultvalue = 0) => Get(key, defaultvalue);
+    public static float GetFloat(string key, float defaultvalue = 0) => Get(key, defaultvalue);
+    public static string GetString(string key, string defaultvalue = "") => Get(key, defaultvalue);
+
+    public static void SetInt(string key, int value) => Set(key, value);
+    public static void SetFloat(string key, float value) => Set(key, value);
+    public static void SetString(string key, string value) => Set(key, value);
+
+    public static bool HasKey(string key)
+    {
+        lock (Gate) return values.ContainsKey(key);
+    }
+
+    public static void DeleteKey(string key)
+    {
+        lock (Gate)
+            if (values.Remove(key)) Write();
+    }
+
+    public static void DeleteAll()
+    {
+        lock (Gate)
+        {
+            values.Clear();
+            Write();
+        }
+    }
+
+    /// <summary>Tries again to write what couldn't be written.</summary>
+    public static void Save()
+    {
+        lock (Gate) Write();
+    }
+
+    /// <summary>Forgets what is in memory and reads the file again, as the next start does.</summary>
+    internal static void Reload()
+    {
+        lock (Gate) values = Read();
+    }
+
+    internal static T Get<T>(string key, T defaultvalue)
+    {
+        lock (Gate) return values[key] is JsonValue found && found.TryGetValue<T>(out var value) ? value : defaultvalue;
+    }
+
+    internal static void Set<T>(string key, T value)
+    {
+        lock (Gate)
+        {
+            if (values[key] is JsonValue old && old.TryGetValue<T>(out var same) && EqualityComparer<T>.Default.Equals(same, value)) return;
+            values[key] = JsonValue.Create(value);
+            Write();
+        }
+    }
+
+    static JsonObject Read()
+    {
+        if (!File.Exists(StoreFile)) return [];
+        if (TryRead() is { } found) return found;
+
+        // The next change would write over it.
+        try
+        {
+            File.Move(StoreFile, StoreFile + ".broken", overwrite: true);
+            Log.Error($"The preferences can't be read and start anew; the old ones are kept as {StoreFile}.broken");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences can be neither read nor set aside: {e.Message}");
+        }
+        return [];
+    }
+
+    /// <summary>The values, or null when the file is damaged or out of reach.</summary>
+    static JsonObject? TryRead()
+    {
+        try
+        {
+            if (JsonNode.Parse(File.ReadAllText(StoreFile)) is not JsonObject found) return null;
+            // A key that stands twice, or half a letter, is found only when it is looked at.
+            foreach (var (_, value) in found) _ = value?.ToString();
+            return found;
+        }
+        catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    // A crash in the middle leaves the old file whole. The file holds the sign-in, so it is the player's alone.
+    static void Write()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        try
+        {
+            using (var file = new StreamWriter(StoreFile + ".new", options)) file.Write(values.ToJsonString());
+            File.Move(StoreFile + ".new", StoreFile, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences can't be saved: {e.Message}");
+        }
+    }
+}

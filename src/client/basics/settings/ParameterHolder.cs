@@ -1,0 +1,52 @@
+namespace Vineyard.Client.Basics;
+
+/// <summary>The edition, the computer players' names, and what belongs to the program as a whole.</summary>
+public sealed class ParameterHolder
+{
+    public static ParameterHolder Instance => Configuration.Instance.Client;
+
+    /// <summary>The base duration in seconds of what moves in the interface. The speed in the options sets it.</summary>
+    public static float GUIMovementDuration { get; set; } = 0.35f;
+
+    public static string Version { get; } = typeof(ParameterHolder).Assembly.GetName().Version!.ToString(3);
+    public static DateTime BuildTime { get; } = File.GetLastWriteTime(typeof(ParameterHolder).Assembly.Location);
+
+    /// <summary>The carrier edition.</summary>
+    public bool IsZUVA { get; init; }
+    /// <summary>The publisher's edition.</summary>
+    public bool IsBelmora { get; init; }
+    public bool DebugBuild { get; set; } = true;
+
+    /// <summary>The edition has a parental lock. It guards only while it is also on.</summary>
+    public bool UseParentalLock { get; init; }
+    public bool ParentalLockOn { get; set; }
+
+    /// <summary>What this game is called among the maker's games.</summary>
+    public required string Prefix { get; init; }
+
+    /// <summary>The computer players, each with the name of its difficulty.</summary>
+    public required IReadOnlyList<string> AINames { get; init; }
+    /// <inheritdoc cref="AINames"/>
+    public required IReadOnlyList<string> AIDifficulties { get; init; }
+
+    /// <summary>How far the pointer moves before a player is dragged and not clicked.</summary>
+    public float DragTriggerDist { get; init; } = 0.5f;
+
+    /// <summary>Raised with each change of the catalogue; the menu then marks it as new.</summary>
+    public int DLCVersion { get; init; } = 1;
+    /// <inheritdoc cref="DLCVersion"/>
+    public int NewGamesVersion { get; init; } = 1;
+
+    /// <summary>Where the legal documents lie. Without an address there is none to read.</summary>
+    public string LicenseAddress { get; init; } = "";
+    /// <summary>By language; "en" serves for those that aren't there.</summary>
+    public IReadOnlyDictionary<string, string> PrivacyAddresses { get; init; } = new Dictionary<string, string>();
+    /// <inheritdoc cref="LicenseAddress"/>
+    public string TermsAddress { get; init; } = "";
+
+    /// <summary>The picture of a player who has no other.</summary>
+    public string StandardAvatarName => Prefix + "_std";
+
+    /// <summary>A computer player's name without the difficulty: "Pino" of "Pino (easy)".</summary>
+    public static string TrimAIName(string name) => name.IndexOf('(', StringComparison.Ordinal) is var at and > 0 ? name[..(at - 1)] : name;
+}

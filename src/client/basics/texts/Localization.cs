@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text.Json;
+
+namespace Vineyard.Client.Basics;
+
+/// <summary>The game's texts by their terms, in the language that the player has chosen. A language is a file in assets/texts.</summary>
+public static class Localization
+{
+    const string Preference = "Language", Original = "en";
+
+    static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "assets", "texts");
+    static readonly ConcurrentDictionary<string, bool> Missing = new();
+    static (string Language, Dictionary<string, string> Texts) table = Chosen();
+
+    /// <summary>The languages that there are, each with its own name for itself.</summary>
+    public static IReadOnlyList<(string Code, string Name)> Languages =>
+        [.. Directory.GetFiles(Folder, "*.json").Order().Select(file => (Path.GetFileNameWithoutExtension(file), Read(file)["Options/ThisLanguage"]))];
+
+    /// <summary>The code of the language, such as "en". All texts on the screen follow a change at once.</summary>
+    public static string Language
+    {
+        get => table.Language;
+        set
+        {
+            table = (value, Read(FileOf(value)));
+            PPrefs.SetString(Preference, value);
+            if (Stage.Exists) Text.Relocalize(Stage.Current);
+        }
+    }
+
+    /// <summary>Gives the scene its texts, with the pictures in them in the colour of the writing.</summary>
+    public static void Begin(Color writing)
+    {
+        Text.Localize = term => Translate(term);
+        Text.Icons = TextIcons.For(writing);
+    }
+
+    /// <summary>
+    /// The text of a term, whose parts are joined. "Generic/Ok" is also found as "Ok". A missing term shows its name and is
+    /// reported once.
+    /// </summary>
+    public static string Translate(params ReadOnlySpan<string> parts)
+    {
+        var term = string.Concat(parts);
+        if (table.Texts.TryGetValue(term, out var text) || table.Texts.TryGetValue(term[(term.LastIndexOf('/') + 1)..], out text)) return text;
+        if (Missing.TryAdd(term, true)) Log.Warning($"There is no text for \"{term}\"");
+        return term;
+    }
+
+    public static bool Has(string term) => table.Texts.ContainsKey(term) || table.Texts.ContainsKey(term[(term.LastIndexOf('/') + 1)..]);
+
+    static (string, Dictionary<string, string>) Chosen()
+    {
+        var language = PPrefs.GetString(Preference, Original);
+        if (!File.Exists(FileOf(language))) language = Original;
+        return (language, Read(FileOf(language)));
+    }
+
+    static Dictionary<string, string> Read(string file)
+    {
+        using var table = JsonDocument.Parse(File.ReadAllBytes(file));
+        var texts = new Dictionary<string, string>();
+        foreach (var text in table.RootElement.EnumerateObject())
+            texts[text.Name] = TextIcons.Replace(text.Value.GetString()!)
+                .Replace("{build_version}", ParameterHolder.Version, StringComparison.Ordinal)
+                .Replace("{build_time}", ParameterHolder.BuildTime.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        return texts;
+    }
+
+    static string FileOf(string language) => Path.Combine(Folder, language + ".json");
+}

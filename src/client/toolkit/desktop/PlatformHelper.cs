@@ -1,6 +1,0 @@
-namespace Vineyard.Client.Toolkit;
-
-public static class PlatformHelper
-{
-    public static bool OnDesktop() => OperatingSystem.IsWindows() || OperatingSystem.IsMacOS() || OperatingSystem.IsLinux();
-}

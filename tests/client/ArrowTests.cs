@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+namespace Vineyard.Client.Tests;
+
+/// <summary>The rooms at the bottom of the client know nothing of those that stand on them.</summary>
+public partial class ArrowTests
+{
+    static readonly string Client = Path.GetFullPath(Path.Combine(Here(), "../../src/client"));
+
+    [GeneratedRegex(@"^namespace ([\w.]+);", RegexOptions.Multiline)]
+    private static partial Regex Namespace { get; }
+
+    [GeneratedRegex(@"^(?:(?:public|static|sealed|abstract|partial|readonly) )*(?:class|record struct|record|struct|interface|enum) (\w+)", RegexOptions.Multiline)]
+    private static partial Regex Type { get; }
+
+    [GeneratedRegex("""//.*|"(?:[^"\\\n]|\\.)*"|(?<![\w.])(?<word>[A-Za-z]\w*)(?=[.<(?]| [a-z]\w*\b)""")]
+    private static partial Regex Word { get; }
+
+    [Theory]
+    [InlineData("basics")]
+    [InlineData("toolkit", "basics")]
+    [InlineData("look", "basics", "toolkit")]
+    public void ALowRoomKnowsNoGameAndOnlyTheRoomsBelowIt(string room, params string[] below)
+    {
+        // All of the client sees these three without a using; any other room, and the game, would have to be named.
+        var hidden = ((string[])["basics", "toolkit", "look"]).Except([room, .. below]).SelectMany(TypesOf).Concat(TypesOf("")).Except(TypesOf(room)).ToHashSet();
+        Assert.Empty(
+            from file in FilesOf(room)
+            let code = File.ReadAllText(file)
+            from name in Word.Matches(code).Select(match => match.Groups["word"].Value)
+            where hidden.Contains(name) || name == "korvo"
+            select $"{Path.GetFileName(file)} knows {name}");
+        Assert.DoesNotContain(FilesOf(room), file => File.ReadAllText(file).Contains("using Vineyard.Client.", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void EachRoomHasItsNamespace() => Assert.Empty(
+        from room in Directory.GetDirectories(Client).Select(Path.GetFileName).Except(["bin", "obj"])
+        let expected = "Vineyard.Client." + (room == "screen" ? "Table" : char.ToUpperInvariant(room[0]) + room[1..])      // "Screen" is the scene's word
+        from file in FilesOf(room)
+        where Namespace.Match(File.ReadAllText(file)).Groups[1].Value != expected
+        select file);
+
+    static IEnumerable<string> TypesOf(string room) => FilesOf(room).SelectMany(file => Type.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value);
+
+    static string[] FilesOf(string room) =>
+        Directory.GetFiles(Path.Combine(Client, room), "*.cs", room == "" ? SearchOption.TopDirectoryOnly : SearchOption.AllDirectories);
+
+    static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
+}
