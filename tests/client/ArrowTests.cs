@@ -17,6 +17,9 @@ public partial class ArrowTests
     [GeneratedRegex("""//.*|"(?:[^"\\\n]|\\.)*"|(?<![\w.])(?<word>[A-Za-z]\w*)(?=[.<(?]| [a-z]\w*\b)""")]
     private static partial Regex Word { get; }
 
+    [GeneratedRegex(@"[\w\]>?](?<!\b(?:new|return|is|in)) ([A-Z]\w*)(?: =|\(| \{)|^ +([A-Z]\w*) +=", RegexOptions.Multiline)]
+    private static partial Regex Member { get; }
+
     [Theory]
     [InlineData("basics")]
     [InlineData("toolkit", "basics")]
@@ -24,7 +27,8 @@ public partial class ArrowTests
     public void ALowRoomKnowsNoGameAndOnlyTheRoomsBelowIt(string room, params string[] below)
     {
         // All of the client sees these three without a using; any other room, and the game, would have to be named.
-        var hidden = ((string[])["basics", "toolkit", "look"]).Except([room, .. below]).SelectMany(TypesOf).Concat(TypesOf("")).Except(TypesOf(room)).ToHashSet();
+        var hidden = ((string[])["basics", "toolkit", "look", ""]).Except([room, .. below]).SelectMany(TypesOf).ToHashSet();
+        hidden.ExceptWith(FilesOf(room).SelectMany(file => Member.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value + match.Groups[2].Value));
         Assert.Empty(
             from file in FilesOf(room)
             let code = File.ReadAllText(file)
