@@ -10,16 +10,16 @@ public static class Screens
     {
         Localization.Begin(Palette.Text);
         stage.Screen.Reference = Sizes.Canvas;
-        var screens = stage.Content.Add("Screens").Fill();
+        var screens = Layers.Of(Layer.Screen).Add("Screens").Fill();
         screens.Add<DesktopViewManagerX>();
         screens.Add<TabSelect>();
         screens.Add<SoundManager>();
         screens.Add<QualityManager>();
         screens.Add<OptionsManager>();
         screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
-        screens.Add("Zoom").Fill().Add<CardZoom>();
-        screens.AddYesNoPanel();
-        screens.AddMessageBox();
+        Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
+        Layers.Of(Layer.YesNo).AddYesNoPanel();
+        Layers.Of(Layer.LoadingBlocker).AddMessageBox();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it
         stage.After(0.5, () =>
         {

@@ -18,7 +18,7 @@ sealed class CardLook : Component
     {
         var stage = from.Stage!;
         var behind = new Portrait(stage.Content, Blur);
-        var look = stage.Overlay.Add("Card look").Fill();
+        var look = Layers.Of(Layer.CardLook).Add("Card look").Fill();
         var area = look.AddCardInLight(card, behind);
         area.Find("Options")?.AnchoredPosition -= new Vector2(0, RoomForAnswers);
         var large = area.Find(card.ToString())!;
@@ -36,13 +36,14 @@ sealed class CardLook : Component
         var close = Object.AddShape("Close", Color.Clear).Fill().OnClick(Close);
         tween = Object.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.D).State("Exit", _ => { }, Times.D).BeginAt("Exit");
         tween.Enter();
+        Object.Add(new Modal { Cancel = Close, Submit = Close });
         FocusManager.InstanceOrNull?.RequestFocus(close.Object);
     }
 
     // What is behind was drawn for the window as it was.
     protected override void Tick()
     {
-        if (Stage.Input.WentDown("Cancel") || Object.Size != size) Close();
+        if (Object.Size != size) Close();
     }
 
     void Close()

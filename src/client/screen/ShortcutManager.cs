@@ -29,7 +29,7 @@ public interface IShortcutTarget
     void Undo();
 }
 
-/// <summary>The keys of the game screen.</summary>
+/// <summary>The keys of the game screen. It stands on the screen's root, so that modal panels over the screen keep them away.</summary>
 public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<ShortcutManager>
 {
     const int LastTutorialWithoutKeys = 3;
@@ -45,7 +45,7 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
             if (tutorial > LastTutorialWithoutKeys && (Down(Key.Space) || Down(Key.Return))) screen.AdvanceTutorial();
             return;
         }
-        if (Stage.Events.KeysTaken || !screen.GameShown) return;
+        if (!Stage.Events.KeysReach(Object) || !screen.GameShown) return;
 
         // The first key is for the own plan.
         Guid[] players = [screen.LocalPlayer, .. screen.Players.Where(player => player != screen.LocalPlayer)];

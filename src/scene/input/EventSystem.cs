@@ -39,10 +39,21 @@ public sealed class EventSystem
     /// <summary>The selected element takes text.</summary>
     public bool Typing => Keyboard is { Typing: true };
 
-    /// <summary>The keys of this frame were typed into an element. The one that ended the typing is among them: it does nothing else.</summary>
+    /// <summary>The keys of this frame were typed into an element, or have pressed or closed something: they do nothing else.</summary>
     public bool KeysTaken { get; private set; }
 
+    /// <summary>The modal panel in front.</summary>
+    public Modal? TopModal => Modals.Top;
+
+    internal ModalStack Modals { get; } = new();
+
     IKeyboard? Keyboard => Selected is { ActiveInTree: true } o ? o.Get<IKeyboard>() : null;
+
+    /// <summary>Whether an object lies behind a modal panel. It can't be selected there.</summary>
+    public bool IsCovered(SceneObject o) => Modals.Top?.Object.IsInFrontOf(o) == true;
+
+    /// <summary>Whether an object may take the keys of this frame as shortcuts of its own.</summary>
+    public bool KeysReach(SceneObject o) => !KeysTaken && Modals.Listening().All(panel => panel.PassesKeys || !panel.Object.IsInFrontOf(o));
 
     /// <summary>All objects under a place of the canvas that the pointer can reach, the topmost first.</summary>
     public List<SceneObject> Hits(Vector2 canvasPoint)
@@ -98,6 +109,7 @@ public sealed class EventSystem
 
     internal void Dispatch()
     {
+        if (Selected is { } before && IsCovered(before)) Selected = null;
         KeysTaken = Typing;
         while (stage.Input.Changes.TryDequeue(out var change))
         {
@@ -223,10 +235,21 @@ public sealed class EventSystem
         if (due) nextMove = stage.Clock.Time + (fresh ? FirstRepeat : NextRepeat);
         lastMove = direction;
 
-        if (Selected is not { ActiveInTree: true } target || KeysTaken) return;
-        if (due) Send<IMove>(target, h => h.Move(direction));
-        if (input.WentDown("Submit")) Send<ISubmit>(target, h => h.Submit());
-        if (input.WentDown("Cancel")) Send<ICancel>(target, h => h.Cancel());
+        if (KeysTaken) return;
+        var target = Selected is { ActiveInTree: true } o && !IsCovered(o) ? o : null;
+        if (due && target != null) Send<IMove>(target, h => h.Move(direction));
+        if (input.WentDown("Submit"))
+            KeysTaken = target != null && Send<ISubmit>(target, h => h.Submit()) || SendToModal(panel => panel.Submit);
+        else if (input.WentDown("Cancel"))
+            KeysTaken = target != null && target.Components.Any(c => c is ICancel { Cancels: true }) && Send<ICancel>(target, h => h.Cancel())
+                || SendToModal(panel => panel.Cancel);
+    }
+
+    bool SendToModal(Func<Modal, Action?> handler)
+    {
+        if (Modals.Listening().FirstOrDefault(panel => handler(panel) != null) is not { } taker) return false;
+        taker.Guard(handler(taker)!);
+        return true;
     }
 
     /// <summary>Walks the tree against the drawing order. The point is in the drawing space of the object's parent.</summary>

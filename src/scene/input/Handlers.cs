@@ -40,7 +40,12 @@ public interface IDrop { void Drop(PointerEvent e); }
 public interface ISelect { void Select(); }
 public interface IDeselect { void Deselect(); }
 public interface ISubmit { void Submit(); }
-public interface ICancel { void Cancel(); }
+public interface ICancel
+{
+    /// <summary>While false, the key goes on to the modal panel in front.</summary>
+    bool Cancels => true;
+    void Cancel();
+}
 /// <summary>A step with the arrows or the stick: up is (0, 1), right is (1, 0).</summary>
 public interface IMove { void Move(Vector2 direction); }
 /// <summary>Keys and typed text. While <see cref="Typing"/>, keys move no selection.</summary>

@@ -1,7 +1,7 @@
 namespace Vineyard.Scene;
 
 /// <summary>One of several entries, chosen from a list that opens over everything else.</summary>
-public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
+public class Dropdown : Selectable, IPointerClick, ISubmit
 {
     readonly List<string> options = [];
     int value;
@@ -49,8 +49,6 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         else Open();
     }
 
-    public void Cancel() => Close();
-
     public void Open()
     {
         if (List.Exists() || options.Count == 0) return;
@@ -79,9 +77,8 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
     protected internal override void Tick()
     {
         base.Tick();
-        // The key comes by itself only to what is selected, and with the pointer nothing is. The list doesn't follow when a new size of
-        // the window moves the field.
-        if (List.Exists() && (Stage.Input.WentDown("Cancel") || Object.Corner(0, 0) != openedAt)) Close();
+        // The list doesn't follow when a new size of the window moves the field.
+        if (List.Exists() && Object.Corner(0, 0) != openedAt) Close();
     }
 
     /// <summary>Makes the open list. Deriving classes may do more with it.</summary>
@@ -90,6 +87,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         var overlay = Stage.Overlay;
         var list = overlay.Add(Object.Name + " list").Fill();
         list.Add(new Shape(Color.Clear));
+        list.Add(new Modal { Cancel = Close });
         list.Add(new Button(Close) { Colors = StateColors.None });      // a click beside the list closes it
 
         var size = new Vector2(Object.Width, Math.Min(options.Count, MostShown) * EntryHeight);

@@ -25,6 +25,9 @@ public sealed record Navigation(Selectable? Up = null, Selectable? Down = null, 
 /// <summary>Widgets below it that are given no neighbours are walked with keys by their places, and those outside aren't reached.</summary>
 public abstract class NavigationArea : Component
 {
+    /// <summary>At its edge the keys walk on to the widgets of other areas.</summary>
+    public bool Open { get; init; }
+
     /// <summary>A widget of the area has been selected.</summary>
     protected internal abstract void Reached(Selectable widget);
 }
@@ -72,13 +75,17 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public void TakeSelection() => Stage.Events.Selected = Object;
 
     /// <summary>The nearest widget in a direction that can take the selection.</summary>
-    public Selectable? Neighbour(Vector2 direction)
+    public Selectable? Neighbour(Vector2 direction) =>
+        Neighbour(direction, Area?.Object ?? Stage.Root) ?? (Area is { Open: true } ? Neighbour(direction, Stage.Root, other => other.Area != null) : null);
+
+    Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null)
     {
         direction = Vector2.Normalize(direction);
         var (from, best, found) = (Object.Centre, 0f, default(Selectable));
-        foreach (var other in (Area?.Object ?? Stage.Root).AllBelow<Selectable>())
+        foreach (var other in within.AllBelow<Selectable>())
         {
             if (other == this || !other.Live || !other.IsInteractable || !CanvasGroup.IsReachable(other.Object)) continue;
+            if (counts?.Invoke(other) == false || Stage.Events.IsCovered(other.Object)) continue;
             var way = other.Object.Centre - from;
             var along = Vector2.Dot(way, direction);
             if (along <= 0.2f * way.Length()) continue;        // what lies beside isn't on the way

@@ -34,10 +34,10 @@ public sealed class GlossaryTests : IDisposable
         foreach (var close in new Action[] { () => host.Click(new Vector2(700, 200)), () => host.Type(Key.Escape) })
         {
             host.Click("Glossary/Card").Run(1);
-            Assert.Equal("V_Sangiovese", host.Stage.Overlay.Find("Card look")!.AllBelow<Card>().Single().Object.Name);
+            Assert.Equal("V_Sangiovese", Layers.Of(Layer.CardLook).Find("Card look")!.AllBelow<Card>().Single().Object.Name);
             close();
             host.Run(1);
-            Assert.Null(host.Stage.Overlay.Find("Card look"));
+            Assert.Null(Layers.Of(Layer.CardLook).Find("Card look"));
             Assert.Equal("V_Sangiovese", Shown);        // the glossary is still open
         }
     }

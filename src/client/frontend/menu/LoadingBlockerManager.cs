@@ -9,7 +9,6 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     readonly List<Delay> timers = [];
     Action? buttonAction;
     bool forceStayOnTop;
-    int shownAt;
 
     public required Text Message { get; init; }
     public required Button ActionButton { get; init; }
@@ -72,19 +71,17 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         buttonAction?.Invoke();
     }
 
-    protected override void SetUp() => ActionButton.Clicked += ButtonClicked;
-
-    // There is only one answer, so the keys need no selection.
-    protected override void Tick()
+    protected override void SetUp()
     {
-        if (Active && Stage.Clock.Frame > shownAt && Stage.Events.Selected != ActionButton.Object && (Stage.Input.WentDown("Submit") || Stage.Input.WentDown("Cancel"))) ButtonClicked();
+        ActionButton.Clicked += ButtonClicked;
+        // There is only one answer, so the keys need no selection.
+        Object.Add(new Modal { IsOpen = () => Active, Cancel = ButtonClicked, Submit = ButtonClicked });
     }
 
     void Show(string text, string size)
     {
         Log.Info("Loading Blocker called from: " + Environment.StackTrace, this);
         Message.Write(text);
-        shownAt = Stage.Clock.Frame;
         Tweener.Enter();
         BoxTweener.GoToTransition(size);
         if (InputTypeHelper.Controller) FocusManager.Instance.RequestFocus(ActionButton.Object);

@@ -17,7 +17,6 @@ sealed class StartScreen : Component
     MenuPanelManager manager = null!;
     SceneObject room = null!;
     qvPanelTweener title = null!;
-    bool covered;
 
     protected override void Wake()
     {
@@ -27,14 +26,7 @@ sealed class StartScreen : Component
         title = Register(AddTitle(room));
         AddBar();
         manager.Show(title);
-    }
-
-    protected override void Tick()
-    {
-        if (Stage.Input.WentDown("Cancel") && !covered && !Stage.Events.KeysTaken)
-            group.Clear();
-        // The same key closes an open list or message, which is gone by now.
-        covered = Stage.Overlay.Children.Count > 0 || YesNoActionPanelManager.Instance.Active || LoadingBlockerManager.Instance.Active;
+        Object.Add(new Modal { Cancel = group.Clear });
     }
 
     // In a very wide window the fence reaches from edge to edge as well.

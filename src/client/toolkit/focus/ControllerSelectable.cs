@@ -88,6 +88,7 @@ public class ControllerSelectable : Component, ISelect, IDeselect, IMove, ISubmi
     }
 
     public void Submit() => OnA?.Invoke();
+    public bool Cancels => OnB != null;
     public void Cancel() => OnB?.Invoke();
 
     void Remove(AngularRange direction) =>

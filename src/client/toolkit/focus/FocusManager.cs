@@ -7,6 +7,7 @@ namespace Vineyard.Client.Toolkit;
 public sealed class FocusManager : qvSceneSingleton<FocusManager>
 {
     readonly List<(SceneObject Object, int Priority)> requests = [];      // the last one is on top
+    SceneObject? walkedTo;
 
     /// <summary>Logs every change of the requests.</summary>
     public bool LogFocus { get; init; }
@@ -15,9 +16,13 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     {
         if (!o.Exists()) return;
         RemoveArtifacts();
+        if (walkedTo != o && priority >= 0) walkedTo = null;
         AddFocusRequest(o, priority);
         Report();
     }
+
+    /// <summary>The player has walked to an element himself. It keeps the focus until something that isn't of low priority asks for it.</summary>
+    public void Follow(SceneObject o) => walkedTo = o;
 
     public void RevokeFocus(SceneObject? o, int priority = 0) => Revoke(o, request => request == (o, priority));
 
@@ -43,8 +48,9 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         o.Stage!.Events.Selected = o;
     }
 
-    /// <summary>The topmost one that is shown. A hidden panel gets its focus back when it is shown again.</summary>
-    public SceneObject? GetPrioritisedSceneObject() => requests.FindLast(request => request.Object.ActiveInTree).Object;
+    /// <summary>The topmost one that is shown, and not behind a modal panel. A hidden or covered panel gets its focus back when that is over.</summary>
+    public SceneObject? GetPrioritisedSceneObject() =>
+        requests.Find(request => request.Object == walkedTo && IsAtHand(request.Object)).Object ?? requests.FindLast(request => IsAtHand(request.Object)).Object;
 
     protected override void Tick()
     {
@@ -52,6 +58,8 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         RemoveArtifacts();
         Stage.Events.Selected = GetPrioritisedSceneObject();
     }
+
+    bool IsAtHand(SceneObject o) => o.ActiveInTree && !Stage.Events.IsCovered(o);
 
     /// <summary>Puts a request over all lower ones, and among its equals over those that it is drawn in front of.</summary>
     void AddFocusRequest(SceneObject o, int priority)

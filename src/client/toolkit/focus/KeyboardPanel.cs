@@ -8,11 +8,21 @@ public sealed class KeyboardPanel : NavigationArea
 {
     SceneObject? focus;
 
-    protected override void Reached(Selectable widget) => MoveFocus(widget.Object);
+    /// <summary>Below 0 for what is always there, such as the bar: it has the focus when the player walks to it, or nothing else wants it.</summary>
+    public int Priority { get; init; }
+
+    protected override void Reached(Selectable widget)
+    {
+        var manager = FocusManager.InstanceOrNull;
+        var walked = Open && manager?.GetPrioritisedSceneObject() != widget.Object;
+        MoveFocus(widget.Object);
+        if (walked) manager?.Follow(widget.Object);
+    }
 
     protected override void Tick()
     {
-        if (!CanvasGroup.IsReachable(focus)) MoveFocus(Object.AllBelow<Selectable>().FirstOrDefault(widget => CanvasGroup.IsReachable(widget.Object))?.Object);
+        if (InputTypeHelper.InstanceOrNull is { PointerActive: true } || CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false) return;
+        MoveFocus(Object.AllBelow<Selectable>().FirstOrDefault(widget => widget.IsInteractable && CanvasGroup.IsReachable(widget.Object))?.Object);
     }
 
     protected override void OnDisable() => MoveFocus(null);
@@ -23,6 +33,6 @@ public sealed class KeyboardPanel : NavigationArea
         if (focus == to) return;
         FocusManager.InstanceOrNull?.RevokeAllFocus(Object);
         focus = to;
-        FocusManager.InstanceOrNull?.RequestFocus(focus);
+        FocusManager.InstanceOrNull?.RequestFocus(focus, Priority);
     }
 }

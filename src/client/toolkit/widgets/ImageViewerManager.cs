@@ -63,5 +63,6 @@ public sealed class ImageViewerManager : qvSceneSingleton<ImageViewerManager>
     {
         PreviousButton.Clicked += Previous;
         NextButton.Clicked += Next;
+        Object.Add(new Modal { Cancel = Hide });
     }
 }

@@ -1,5 +1,3 @@
-using Vineyard.Client.Frontend;
-
 namespace Vineyard.Client.Toolkit;
 
 /// <summary>
@@ -10,7 +8,6 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
 {
     Action? action1, action2, unanswered;
     bool exclusivelyHeld, open, shown;
-    int askedIn;
 
     /// <summary>Writes a question, given as a term or as text, on the panel.</summary>
     public required Action<string> ShowContent { get; init; }
@@ -87,12 +84,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         YesButton.Clicked += DoAction1;
         NoButton.Clicked += DoAction2;
         HideYesNoButton.Clicked += ToggleVisibility;
-    }
-
-    // To cancel is to say no. The key that brought the question doesn't count, nor one that is meant for a message over it.
-    protected override void Tick()
-    {
-        if (Stage.Input.WentDown("Cancel") && Stage.Clock.Frame > askedIn && LoadingBlockerManager.InstanceOrNull is not { Active: true }) NoButton.Click();
+        Object.Add(new Modal { IsOpen = () => Active, Cancel = NoButton.Click });
     }
 
     bool Ask(string content, Action? yes, Action? no)
@@ -111,7 +103,6 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         Tweener.Enter();
         SetShown(true);
         open = Active = true;
-        askedIn = Stage.Clock.Frame;
         return true;
     }
 

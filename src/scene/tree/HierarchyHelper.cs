@@ -1,4 +1,4 @@
-namespace Vineyard.Client.Toolkit;
+namespace Vineyard.Scene;
 
 public static class HierarchyHelper
 {
