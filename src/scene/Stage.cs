@@ -15,6 +15,7 @@ public sealed class Stage : IDisposable
         Tweens = new(Clock);
         Routines = new(Clock);
         Sound = new(Clock);
+        Scope = new(this);
         outerContext = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(MainThread);
         current = this;
@@ -41,6 +42,8 @@ public sealed class Stage : IDisposable
     public Delays Delays { get; }
     public Tweens Tweens { get; }
     public Routines Routines { get; }
+    /// <summary>The present stretch of time, until <see cref="RenewScope"/>.</summary>
+    public Scope Scope { get; private set; }
     public MainThread MainThread { get; } = new();
     public Screen Screen { get; }
     public Input Input { get; } = new();
@@ -66,6 +69,13 @@ public sealed class Stage : IDisposable
     public Tween Tween(float duration, Ease ease = Ease.QuadInOut) => Tweens.Start(duration, ease);
     /// <inheritdoc cref="Routines.Run"/>
     public Routine Run(IEnumerator<Wait> steps) => Routines.Run(steps);
+
+    /// <summary>Ends the scope and begins the next. What its end sets off still belongs to the old one, and so never runs.</summary>
+    public void RenewScope()
+    {
+        Scope.End();
+        Scope = new(this);
+    }
 
     public void Quit()
     {

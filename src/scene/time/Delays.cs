@@ -8,7 +8,8 @@ public sealed class Delay
     internal double Due { get; }
     internal int FirstFrame { get; }
     internal Action Action { get; }
-    public bool Waiting { get; internal set; } = true;
+    internal IOwner? Owner { get; init; }
+    public bool Waiting { get => field && Owner is not { Ended: true }; internal set; } = true;
 
     public void Cancel() => Waiting = false;
 }
@@ -23,9 +24,9 @@ public sealed class Delays
     internal Delays(Clock clock) => this.clock = clock;
 
     /// <summary>Runs an action after some seconds, in a later frame than this one; 0 means the next frame.</summary>
-    public Delay After(double seconds, Action action)
+    public Delay After(double seconds, Action action, IOwner? owner = null)
     {
-        var delay = new Delay(clock.Time + Math.Max(0, seconds), clock.Frame + 1, action);
+        var delay = new Delay(clock.Time + Math.Max(0, seconds), clock.Frame + 1, action) { Owner = owner };
         queue.Enqueue(delay, (delay.Due, number++));
         return delay;
     }

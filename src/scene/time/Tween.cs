@@ -1,17 +1,18 @@
 namespace Vineyard.Scene;
 
 /// <summary>
-/// Moves any number of values to their targets over some time. It goes on when what it moves is destroyed, so whoever waits
-/// for its end gets it; only <see cref="Stop"/> ends it without a call.
+/// Moves any number of values to their targets over some time. It stops, without its completion, when its owner ends; one
+/// without an owner goes on even when what it moves is destroyed.
 /// </summary>
 public sealed class Tween
 {
     readonly List<Action<float>> tracks = [];
     readonly int firstFrame;
-    Action? completed, updated;
+    Action? completed, updated, ended;
 
     internal Tween(float duration, Ease ease, int firstFrame) => (Duration, Ease, this.firstFrame) = (duration, ease, firstFrame);
 
+    internal IOwner? Owner { get; init; }
     public float Duration { get; }
     public Ease Ease { get; }
     public float Elapsed { get; private set; }
@@ -49,6 +50,9 @@ public sealed class Tween
     /// <summary>Called once, when the targets are reached, also by <see cref="Complete"/>.</summary>
     public Tween OnComplete(Action action) { completed += action; return this; }
 
+    /// <summary>Called once however the tween ends: after the completion, or when it is stopped. For clearing up.</summary>
+    public Tween OnEnd(Action action) { ended += action; return this; }
+
     public void Pause() => Paused = true;
     public void Resume() => Paused = false;
 
@@ -61,11 +65,26 @@ public sealed class Tween
         Finish();
     }
 
-    /// <summary>Ends the tween where it is. It never calls back again.</summary>
-    public void Stop() => Done = true;
+    /// <summary>Ends the tween where it is. Its completion never comes.</summary>
+    public void Stop()
+    {
+        if (Done) return;
+        Done = true;
+        ended?.Invoke();
+    }
+
+    /// <summary>Jumps to the end without the completion.</summary>
+    public void Skip()
+    {
+        if (Done) return;
+        Elapsed = Duration;
+        Move();
+        Stop();
+    }
 
     internal void Step(float delta, int frame)
     {
+        if (Owner is { Ended: true }) Stop();
         if (!Running) return;
         if (frame != firstFrame) Elapsed += delta;      // this frame's time had passed before the tween began
         Move();
@@ -95,7 +114,8 @@ public sealed class Tween
     {
         if (Done) return;
         Done = true;
-        completed?.Invoke();
+        try { completed?.Invoke(); }
+        finally { ended?.Invoke(); }
     }
 }
 
@@ -110,9 +130,9 @@ public sealed class Tweens
     public int Count => running.Count;
 
     /// <summary>Begins a tween.</summary>
-    public Tween Start(float duration, Ease ease = Ease.QuadInOut)
+    public Tween Start(float duration, Ease ease = Ease.QuadInOut, IOwner? owner = null)
     {
-        var tween = new Tween(duration, ease, clock.Frame);
+        var tween = new Tween(duration, ease, clock.Frame) { Owner = owner };
         running.Add(tween);
         return tween;
     }

@@ -8,7 +8,7 @@ namespace Vineyard.Scene;
 /// <see cref="Start"/> before its first tick, <see cref="Tick"/> and <see cref="EndOfFrame"/> each frame while active,
 /// <see cref="OnDisable"/>, <see cref="OnDestroy"/>.
 /// </summary>
-public abstract class Component : IElement
+public abstract class Component : IElement, IOwner
 {
     SceneObject? owner;
     bool enabled = true;
@@ -37,6 +37,7 @@ public abstract class Component : IElement
     public bool Live { get; private set; }
     protected bool Attached => owner != null;
     public bool Destroyed { get; private set; }
+    bool IOwner.Ended => Destroyed;
 
     protected internal virtual void Wake() { }
     protected internal virtual void OnEnable() { }
@@ -54,6 +55,12 @@ public abstract class Component : IElement
 
     /// <summary>Runs a routine that ends with this component.</summary>
     public Routine Run(IEnumerator<Wait> steps) => Stage.Routines.Run(steps, this);
+
+    /// <summary>A timer that ends with this component.</summary>
+    public Delay After(double seconds, Action action) => Stage.Delays.After(seconds, action, this);
+
+    /// <summary>A tween that ends with this component.</summary>
+    public Tween Tween(float duration, Ease ease = Ease.QuadInOut) => Stage.Tweens.Start(duration, ease, this);
 
     /// <summary>Takes the component off its object.</summary>
     public void Destroy()

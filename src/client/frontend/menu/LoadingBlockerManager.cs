@@ -97,7 +97,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     void ActivateAfter(float seconds, SceneObject o, bool waits)
     {
         o.Active = !waits;
-        if (waits) timers.Add(Stage.After(seconds, () => o.Active = true));
+        if (waits) timers.Add(After(seconds, () => o.Active = true));
     }
 
     void CancelTimers()

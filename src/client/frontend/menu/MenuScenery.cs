@@ -53,13 +53,13 @@ sealed class MenuScenery : Component
             haze = Object.Add("Haze").Fill();
             haze.Add(new Portrait(valley, Haze));
             var group = haze.Add(new CanvasGroup { Opacity = 0 });
-            Stage.Tween(time).Opacity(group, 1).OnComplete(() => valley.Active = !haze.Exists());
+            Tween(time).Opacity(group, 1).OnComplete(() => valley.Active = !haze.Exists());
         }
         else
         {
             var gone = haze!;
             haze = null;
-            Stage.Tween(time).Opacity(gone, 0).OnComplete(gone.Destroy);
+            Tween(time).Opacity(gone, 0).OnComplete(gone.Destroy);
         }
     }
 

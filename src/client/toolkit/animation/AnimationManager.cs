@@ -2,7 +2,7 @@ namespace Vineyard.Client.Toolkit;
 
 /// <summary>
 /// Flies pieces from one place of the screen to another, above all else. Copies of the source and the target fly; the real ones
-/// stay where they are, and can be hidden at the start and shown at the end.
+/// stay where they are, and can be hidden at the start and shown at the end. The end of the stage's scope cancels all flights.
 /// </summary>
 public static class AnimationManager
 {
@@ -20,7 +20,7 @@ public static class AnimationManager
         var result = new Deferred();
         var flights = new List<Promise>();
         animate(flights);
-        Deferred.When(flights).Fail(() => result.Reject()).Done(() =>
+        Deferred.When(flights).Fail(() => result.Cancel()).Done(() =>
         {
             try { complete?.Invoke(); }
             finally { result.Resolve(); }
@@ -41,9 +41,15 @@ public static class AnimationManager
         Action? onStart = null, Action? onEnd = null)
     {
         var result = new Deferred();
-        var stage = source.Stage!;
+        var scope = source.Stage!.Scope;
         var flight = new Flight(source, target, translate, rotate, Math.Max(scale, 0.000001f), fade, (layer, sortingOffset));
-        if (delay * TimeScale > 0) stage.After(delay * TimeScale, Start);
+        var release = scope.OnEnd(() =>
+        {
+            flight.End();
+            result.Cancel();
+        });
+        if (scope.Ended) return result;
+        if (delay * TimeScale > 0) scope.After(delay * TimeScale, Start);
         else Start();
         return result;
 
@@ -51,7 +57,7 @@ public static class AnimationManager
         {
             if (deactivateSource) source.Active = false;
             flight.Begin();
-            var tween = stage.Tween(duration * TimeScale);
+            var tween = scope.Tween(duration * TimeScale);
             tween.Each(eased => flight.Show(eased, tween.Progress)).OnComplete(End);
             Tweens.RemoveAll(t => t.Done);
             Tweens.Add(tween);
@@ -60,6 +66,7 @@ public static class AnimationManager
 
         void End()
         {
+            release();
             if (activateTarget) target.Active = true;
             flight.End();
             try { onEnd?.Invoke(); }

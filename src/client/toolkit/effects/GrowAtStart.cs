@@ -8,12 +8,12 @@ public sealed class GrowAtStart(float growTime = 0.2f) : Component
         if (Object.Get<LayoutElement>() is { } element)
         {
             var (width, height) = (element.PreferredWidth, element.PreferredHeight);
-            Stage.Tween(growTime).Each(t => (element.PreferredWidth, element.PreferredHeight) = (width * t, height * t));
+            Tween(growTime).Each(t => (element.PreferredWidth, element.PreferredHeight) = (width * t, height * t));
         }
         else
         {
             var size = Object.SizeDelta;
-            Stage.Tween(growTime).Each(t => Object.SizeDelta = size * t);
+            Tween(growTime).Each(t => Object.SizeDelta = size * t);
         }
     }
 }
@@ -21,7 +21,7 @@ public sealed class GrowAtStart(float growTime = 0.2f) : Component
 /// <summary>Destroys its object some time after it has appeared.</summary>
 public sealed class SelfDespawn(float lifeTime = 1) : Component
 {
-    protected override void Start() => Stage.After(lifeTime, Object.Destroy);
+    protected override void Start() => After(lifeTime, Object.Destroy);
 }
 
 /// <summary>Has the image on its object show one of several pictures.</summary>

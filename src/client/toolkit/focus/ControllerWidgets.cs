@@ -16,7 +16,7 @@ public sealed class ControllerDropdown : Dropdown
     protected override SceneObject CreateList()
     {
         var list = base.CreateList();
-        Stage.After(0.01, () =>
+        After(0.01, () =>
         {
             if (list.Destroyed) return;
             var entries = list.AllBelow<ControllerSelectable>().ToList();

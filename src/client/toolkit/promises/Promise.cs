@@ -1,15 +1,20 @@
+using System.Runtime.CompilerServices;
+
 namespace Vineyard.Client.Toolkit;
 
 /// <summary>
 /// The end of something that takes its time. Callbacks run in the order in which they were registered, in the very call that
-/// settles the promise, or at once when it is settled already.
+/// settles the promise, or at once when it is settled already. A method can be written <c>async Promise</c>, and await others.
 /// </summary>
+[AsyncMethodBuilder(typeof(PromiseBuilder))]
 public interface Promise
 {
     bool IsResolved { get; }
     bool IsRejected { get; }
     /// <summary>Settled, either way.</summary>
     bool IsFulfilled => IsResolved || IsRejected;
+    /// <summary>Why it was rejected, if it was told.</summary>
+    Exception? Error { get; }
 
     Promise Done(Action callback);
     Promise Fail(Action callback);

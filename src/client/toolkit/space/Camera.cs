@@ -60,7 +60,7 @@ public sealed class WideScreenScaleController : qvSceneSingleton<WideScreenScale
     void Show(CanvasGroup? overlay, bool show)
     {
         if (overlay == null) return;
-        Stage.Tween(ParameterHolder.GUIMovementDuration / 2).Opacity(overlay, show ? 1 : 0);
+        Tween(ParameterHolder.GUIMovementDuration / 2).Opacity(overlay, show ? 1 : 0);
         overlay.BlocksPointer = overlay.Interactable = overlay.Object.Active = show;
     }
 }

@@ -9,7 +9,7 @@ public interface ITweener : IElement
     bool HasTransition(string transitionname);
 
     /// <summary>
-    /// Moves to a state. A state that the element lacks is ignored and never calls back; one that it has or is on the way to
+    /// Moves to a state. A state that the element lacks is logged and never calls back; one that it has or is on the way to
     /// calls back at once. A running transition is cancelled first, with <paramref name="completeOnCancel"/> as if it had arrived.
     /// </summary>
     void StartTransition(string transitionname, Action? onComplete = null, Action? onCancel = null, bool completeOnCancel = false);

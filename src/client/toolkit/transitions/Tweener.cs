@@ -22,14 +22,15 @@ public abstract class Tweener : Component, ITweener
 
     public void StartTransition(string transitionname, Action? onComplete = null, Action? onCancel = null, bool completeOnCancel = false)
     {
-        if (!HasTransition(transitionname)) return;
+        if (!Knows(transitionname)) return;
         if (transitionname == CurrentTransition || IsExit(transitionname) && !Object.Active) onComplete?.Invoke();
         else MoveTo(transitionname, onComplete, onCancel, completeOnCancel);
     }
 
     public void GoToTransition(string transitionname)
     {
-        if (!states.TryGetValue(transitionname, out var state)) return;
+        if (!Knows(transitionname)) return;
+        var state = states[transitionname];
         if (tween != null && transitionname == CurrentTransition)
         {
             tween.Complete();
@@ -103,16 +104,22 @@ public abstract class Tweener : Component, ITweener
         CurrentTransition = transitionname;
     }
 
+    bool Knows(string transitionname)
+    {
+        if (!HasTransition(transitionname)) Log.Error($"{Object} has no state \"{transitionname}\"", this);
+        return HasTransition(transitionname);
+    }
+
     void Run(TransitionState state, float time)
     {
-        var (started, completed) = (Stage.Tween(time, state.EaseType), onComplete);
+        var (started, completed, cancelled) = (Stage.Tween(time, state.EaseType), onComplete, onCancel);
         state.Move(Object, started);
         Moving(state.TransitionName, started);
         tween = started.OnComplete(() =>
         {
             if (tween == started) tween = null;
             if (!Destroyed) Arrived(state.TransitionName);
-            completed?.Invoke();
+            (Destroyed ? cancelled : completed)?.Invoke();
         });
     }
 }
