@@ -12,7 +12,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     Card? selected, large;
     int filter, turned;
 
-    public required qvPanelTweener Tween { private get; init; }
+    public required qvPanelTweener Tweener { private get; init; }
     public required ScrollView View { private get; init; }
     /// <summary>Where the places of the cards stand.</summary>
     public required SceneObject List { private get; init; }
@@ -21,12 +21,12 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
 
     public void ToggleGlossary()
     {
-        if (Tween.CurrentTransition == "Enter") CloseGlossary();
+        if (Tweener.CurrentTransition == "Enter") CloseGlossary();
         else ShowGlossary();
     }
 
-    public void ShowGlossary() => Tween.Enter();
-    public void CloseGlossary() => Tween.Exit();
+    public void ShowGlossary() => Tweener.Enter();
+    public void CloseGlossary() => Tweener.Exit();
 
     /// <summary>Forgets the cards: another game may have others.</summary>
     public void Clear()

@@ -27,7 +27,7 @@ static class GlossaryLayout
         list.Add(new Grid { CellSize = Cell, Spacings = new(12.5f, 11), MarginLeft = 2, MarginTop = 6, FitsHeight = true });
 
         var tween = glossary.AddRise();
-        var controller = glossary.Add(new CardGlossaryController { Tween = tween, View = view, List = list, Detail = (large.Object, copies) });
+        var controller = glossary.Add(new CardGlossaryController { Tweener = tween, View = view, List = list, Detail = (large.Object, copies) });
         var look = large.OnClick(controller.LookAtCard);
         look.Colors = StateColors.None;
         look.StateChanged += state => large.Stage.Tween(Times.Hover).Scale(large.Object, state == WidgetState.Highlighted ? 1.02f : 1);

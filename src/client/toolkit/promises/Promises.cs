@@ -79,6 +79,6 @@ public static class Promises
         settled.Fail(() => result.RejectWith(settled.Error));
         return result;
 
-        async Promise Resolve() => result.Resolve(await task);
+        async Promise Resolve() => _ = result.Resolve(await task);
     }
 }
