@@ -4,7 +4,7 @@ using static korvo.Logic.QLN.SpecificCardType;
 namespace Vineyard.Client.Cards;
 
 /// <summary>A structure. One that stands in an estate shows the worker on it; one that is offered shows what it costs now.</summary>
-public sealed class StructureCardController(SpecificCardType id, Player? owner = null) : Card(id)
+public sealed partial class StructureCardController(SpecificCardType id, Player? owner = null) : Card(id)
 {
     static readonly CardColour Colour = CardColour.Structure;
     static readonly Letters KindLetters = new(9.2f, FontWeight.Bold, FontWidth.SemiCondensed);
