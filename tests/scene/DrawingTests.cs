@@ -79,12 +79,11 @@ public sealed class DrawingTests : IDisposable
         Assert.InRange(text.PreferredSize.X, 4 * word + 6, 4 * word + 14);
         Assert.Equal(2, MathF.Round(text.Measure(3 * word).Y / (40 * text.LineHeight)));
 
-        text.Content = "w<color=#FF0000>in</color>e wine";          // a change of colour is no place to break
+        text.Words = Words.Markup("w<color=#FF0000>in</color>e wine");          // a change of colour is no place to break
         Assert.Equal(2, MathF.Round(text.Measure(2.2f * word).Y / (40 * text.LineHeight)));
         text.Content = "1 < 2 and <b>3</b>";
-        text.Plain = true;
         var plain = text.PreferredSize.X;
-        text.Plain = false;
+        text.Words = Words.Markup(text.Content);
         Assert.True(text.PreferredSize.X < plain - 40);
     }
 

@@ -174,9 +174,9 @@ public sealed class WidgetTests : IDisposable
         var dropdown = box.Object.Add(new Dropdown
         {
             Caption = box.AddText("Caption"),
-            MakeEntry = (i, text) => new SceneObject(text).With(o => o.Add(new Shape(Color.White))),
+            MakeEntry = (i, text) => new SceneObject(text.ToString()).With(o => o.Add(new Shape(Color.White))),
         });
-        dropdown.Options = ["two", "three", "four"];
+        dropdown.Options = [Words.Literal("two"), Words.Literal("three"), Words.Literal("four")];
         dropdown.Changed += value => events.Add($"{value}");
 
         host.Click("Seats").Click("three");

@@ -36,7 +36,7 @@ static class CardFace
     public static void AddTitle(this SceneObject face, CardColour colour, string term, float left)
     {
         var width = Sizes.Card.X - Sizes.CardBorder - 3 - left;
-        var title = face.AddText("Title", term, Titles[0], colour.Title).At(left, Sizes.CardBorder, width, Sizes.CardBand);
+        var title = face.AddText("Title", Term(term), Titles[0], colour.Title).At(left, Sizes.CardBorder, width, Sizes.CardBand);
         (title.Align, title.Wraps) = (Align.Start, false);
         foreach (var letters in Titles)
             if (title.In(letters).PreferredSize.X <= width) break;

@@ -50,7 +50,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
         large.Object.SetParent(Detail.Place);
         Detail.Place.Active = Detail.Copies.Object.Active = true;
         var copies = GameComponentController.CopiesOf(card.SpecificType);
-        Detail.Copies.Say(copies == 1 ? "Glossary/OneCopy" : "Glossary/Copies", copies);
+        Detail.Copies.Words = Term(copies == 1 ? "Glossary/OneCopy" : "Glossary/Copies", copies);
     }
 
     /// <summary>Shows the selected card larger still, with its options.</summary>

@@ -12,14 +12,14 @@ static class GlossaryLayout
         var desk = glossary.Add("Desk").Fill(0, 0, 0, Sizes.MenuBar);
         (desk.AnchorMin, desk.AnchorMax, desk.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), desk.SizeDelta with { X = Sizes.Canvas.X });
 
-        desk.AddHeadline("Title", "Glossary/Title").CentredAt(162, 36, 300, 44);
+        desk.AddHeadline("Title", Term("Glossary/Title")).CentredAt(162, 36, 300, 44);
         var large = desk.AddShape("Card", Color.Clear).CentredAt(162, 250, Sizes.Card.X * DetailScale, Sizes.Card.Y * DetailScale);
         large.Object.Add(new FocusRing { Radius = Radius.Card * DetailScale });
         var pill = desk.AddShape("Copies", Palette.Prompt).CentredAt(162, 459, 150, 24);
         pill.Radius = Radius.Pill;
-        var copies = pill.AddText("Label", "", Lettering.Button, Palette.TextOnDark).Fill();
+        var copies = pill.AddText("Label", default, Lettering.Button, Palette.TextOnDark).Fill();
 
-        var kinds = desk.AddChoice("Kinds", ["Glossary/All", "Glossary/Vines", "Glossary/SummerVisitors", "Glossary/Orders", "Glossary/WinterVisitors", "Glossary/Structures"])
+        var kinds = desk.AddChoice("Kinds", [Term("Glossary/All"), Term("Glossary/Vines"), Term("Glossary/SummerVisitors"), Term("Glossary/Orders"), Term("Glossary/WinterVisitors"), Term("Glossary/Structures")])
             .At(ListLeft, 22, Sizes.Canvas.X - ListLeft - 16, Sizes.Button);
         var sheet = desk.AddSheet("Sheet").Fill(ListLeft, 58, 16, 14);      // a high window shows more cards
         var view = sheet.AddScrollArea("Cards").Fill(6);

@@ -51,7 +51,7 @@ public static class OptionPlates
             gains.Scaled(scale).CentredAt(fits ? Width * 0.73f : arrow + ArrowRoom + right / 2, middle);
         }
 
-        var text = plate.Content.AddText("Text", option.Term, Lines[0]).At(Edge, height - 28, Width - 2 * Edge, 18);
+        var text = plate.Content.AddText("Text", Term(option.Term), Lines[0]).At(Edge, height - 28, Width - 2 * Edge, 18);
         text.Wraps = false;
         foreach (var letters in Lines)
             if (text.In(letters).PreferredSize.X <= text.Object.Width) break;
@@ -74,7 +74,7 @@ public static class OptionPlates
         if (sign.Value != "") AddNumber(sign.Value);
 
         void AddNumber(string number) =>
-            row.AddText("Number", number, new Letters(size * 0.42f, FontWeight.ExtraBold)).With(text => text.Sized(text.PreferredSize.X, size));
+            row.AddText("Number", Literal(number), new Letters(size * 0.42f, FontWeight.ExtraBold)).With(text => text.Sized(text.PreferredSize.X, size));
     }
 
     /// <summary>An icon as often as it counts: cards one behind the other as in a hand, other things side by side.</summary>
@@ -97,7 +97,7 @@ public static class OptionPlates
     static void AddDivider(this SceneObject column, float y)
     {
         const float indent = 40;
-        var label = column.AddText("Word", "Generic/Or", new(13, FontWeight.Bold), Palette.TextOnDark).CentredAt(Width / 2, y, 60, 16);
+        var label = column.AddText("Word", Term("Generic/Or"), new(13, FontWeight.Bold), Palette.TextOnDark).CentredAt(Width / 2, y, 60, 16);
         var line = Width / 2 - indent - label.PreferredSize.X / 2 - 12;
         column.AddShape("Line", Palette.Paper.WithAlpha(0.45f)).At(indent, y, line, 1.2f);
         column.AddShape("Line", Palette.Paper.WithAlpha(0.45f)).At(-indent - line, y, line, 1.2f, from: 1);

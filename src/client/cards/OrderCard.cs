@@ -17,19 +17,19 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
         (string Kind, List<int> Values)[] wines = [("red", order.Red), ("white", order.White), ("blush", order.Blush), ("sparkling", order.Sparkling)];
         var asked = face.AddRow("Wines", 1.5f).At(4, 115, Sizes.Card.X - 8, 18);
         asked.Align = Align.Middle;
-        AddWord("Cards/Deliver", Word);
+        AddWord(Term("Cards/Deliver"), Word);
         foreach (var (kind, values) in wines)
             foreach (var value in values)
             {
                 asked.AddIcon(kind, "wine-" + kind).Sized(16, 16);
-                AddWord($"{value}", Value);
+                AddWord(value, Value);
             }
-        if (wines.Sum(wine => wine.Values.Count) == 1) AddWord("Cards/OrBetter", Word);
+        if (wines.Sum(wine => wine.Values.Count) == 1) AddWord(Term("Cards/OrBetter"), Word);
 
         face.AddRosette("Points", order.Score, 44).CentredAt(44, 161, 44, 44);
         face.AddIcon("Income", "income").CentredAt(95, 160, 36, 36);
         face.AddText("More income", $"+{order.ResidualPayment}", 14, FontWeight.ExtraBold, Palette.Text).CentredAt(117, 161, 20, 18);
 
-        void AddWord(string word, Letters letters) => asked.AddText("Word", word, letters).With(text => text.Sized(text.PreferredSize.X + 1.5f, 16));
+        void AddWord(Words word, Letters letters) => asked.AddText("Word", word, letters).With(text => text.Sized(text.PreferredSize.X + 1.5f, 16));
     }
 }

@@ -21,7 +21,7 @@ public static class ParentCards
 
         card.AddImage("Portrait", TemplateHolder.GetParentSprite(type)).CentredAt(70, 61, 101, 109);
         card.AddImage("Ribbon", "parents/ribbon").CentredAt(70, 116, 116, 19);
-        card.AddText("Name", type.ToString(), NameLetters).CentredAt(70, 115.5f, 100, 18);
+        card.AddText("Name", Literal(type.ToString()), NameLetters).CentredAt(70, 115.5f, 100, 18);
         card.AddGains(GameComponentController.CreateParentCard(type).StartupActions);
         return card;
     }
@@ -37,9 +37,9 @@ public static class ParentCards
                 row.AddGain(gain);
                 continue;
             }
-            if (gains.Count > 1) row.AddWord("+");
+            if (gains.Count > 1) row.AddWord(Literal("+"));
             row.AddGain(choice.ActionsToSelectFrom[0]);
-            row.AddWord("Generic/Or");
+            row.AddWord(Term("Generic/Or"));
             row.AddGain(choice.ActionsToSelectFrom[1]);
         }
     }
@@ -59,5 +59,5 @@ public static class ParentCards
         }
     }
 
-    static void AddWord(this Stack row, string word) => row.AddText("Word", word, OrLetters, Palette.TextSoft).With(text => text.Sized(text.PreferredSize.X, 14));
+    static void AddWord(this Stack row, Words word) => row.AddText("Word", word, OrLetters, Palette.TextSoft).With(text => text.Sized(text.PreferredSize.X, 14));
 }

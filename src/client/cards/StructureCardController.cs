@@ -74,7 +74,7 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
         var heading = face.AddRow("Kind", 4).At(0, 117, Sizes.Card.X, 15);
         heading.Align = Align.Middle;
         heading.AddIcon("Icon", icon).Sized(13.5f, 13.5f);
-        heading.AddText("Label", kind, KindLetters, Palette.ClayDeep).With(text => text.Sized(text.PreferredSize.X, 14));
+        heading.AddText("Label", Term(kind), KindLetters, Palette.ClayDeep).With(text => text.Sized(text.PreferredSize.X, 14));
 
         var gains = Gains.GetValueOrDefault(SpecificType, []);
         face.Add("Rules").At(12, 132, 116, gains.Length > 0 ? 34 : 54).AddRules(Localization.Translate(SpecificType + "_Text"));

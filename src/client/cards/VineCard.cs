@@ -33,7 +33,7 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
         if (vine.Trellis || vine.Irrigation) yields.Object.Add("Gap").Sized(gap, 1);
         if (vine.Trellis) yields.AddIcon("Trellis", "trellis").Sized(23, 23);
         if (vine.Irrigation) yields.AddIcon("Irrigation", "irrigation").Sized(23, 23);
-        face.AddText("Needs", Needs(vine), new(9.2f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft).At(8, 163, Sizes.Card.X - 16, 16);
+        face.AddText("Needs", Term(Needs(vine)), new(9.2f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft).At(8, 163, Sizes.Card.X - 16, 16);
     }
 
     static string Needs(korvo.Logic.QLN.VineCard vine) => (vine.Trellis, vine.Irrigation) switch

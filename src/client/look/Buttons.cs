@@ -9,16 +9,16 @@ public static class Buttons
     const float Lift = 1.5f, Sink = 1;
 
     /// <summary>A button with a word, as wide as the word asks.</summary>
-    public static Button AddPill(this IElement parent, string name, string term, string? icon = null) =>
-        parent.AddPill(name, term, icon, Palette.Paper, flat: false);
+    public static Button AddPill(this IElement parent, string name, Words words, string? icon = null) =>
+        parent.AddPill(name, words, icon, Palette.Paper, flat: false);
 
     /// <summary>The one step forward. There are never two of them side by side.</summary>
-    public static Button AddGoldPill(this IElement parent, string name, string term, string? icon = null) =>
-        parent.AddPill(name, term, icon, Palette.Gold, flat: false);
+    public static Button AddGoldPill(this IElement parent, string name, Words words, string? icon = null) =>
+        parent.AddPill(name, words, icon, Palette.Gold, flat: false);
 
     /// <summary>For a lesser step, on a sheet.</summary>
-    public static Button AddFlatPill(this IElement parent, string name, string term, string? icon = null) =>
-        parent.AddPill(name, term, icon, Palette.FlatButton, flat: true);
+    public static Button AddFlatPill(this IElement parent, string name, Words words, string? icon = null) =>
+        parent.AddPill(name, words, icon, Palette.FlatButton, flat: true);
 
     /// <summary>A small button with a sign alone.</summary>
     public static Button AddRoundButton(this IElement parent, string name, string icon)
@@ -28,12 +28,12 @@ public static class Buttons
         return button;
     }
 
-    static Button AddPill(this IElement parent, string name, string term, string? icon, Color color, bool flat)
+    static Button AddPill(this IElement parent, string name, Words words, string? icon, Color color, bool flat)
     {
         const float height = Sizes.Button;
         var button = parent.AddRaised(name, color, flat, out var content);
         if (icon != null) content.AddIcon("Icon", icon).CentredAt(height * 0.62f, 0, height * 0.66f, height * 0.66f, fromDown: 0.5f);
-        var label = content.AddText("Label", term, Lettering.Button).Fill(icon != null ? height * 0.64f : 0, 0, 0, 0);
+        var label = content.AddText("Label", words, Lettering.Button).Fill(icon != null ? height * 0.64f : 0, 0, 0, 0);
         label.Wraps = false;
         return button.Sized(label.PreferredSize.X + height * (icon != null ? 1.7f : 1.3f), height);
     }

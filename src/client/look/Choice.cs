@@ -11,17 +11,17 @@ public sealed class Choice : Selectable, IPointerClick
     int value, shown = -1;
     Tween? moving;
 
-    internal Choice(Shape track, IReadOnlyList<string> terms, int value)
+    internal Choice(Shape track, IReadOnlyList<Words> choices, int value)
     {
         this.value = value;
         Colors = StateColors.None;
         group = track.Object.Add<CanvasGroup>();
         plate = track.AddShape("Plate", Palette.Paper);
         (plate.Radius, plate.Shadows, plate.CatchesPointer) = (Radius.Pill, [new(0, 1, 1.2f, Palette.Ink.WithAlpha(0.35f))], false);
-        labels = [.. terms.Select((term, i) =>
+        labels = [.. choices.Select((words, i) =>
         {
-            var label = track.AddText(term, term, Lettering.Button);
-            (label.Object.AnchorMin, label.Object.AnchorMax, label.Object.SizeDelta) = (new(i / (float)terms.Count, 0), new((i + 1f) / terms.Count, 1), Vector2.Zero);
+            var label = track.AddText(words.TermName ?? words.ToString(), words, Lettering.Button);
+            (label.Object.AnchorMin, label.Object.AnchorMax, label.Object.SizeDelta) = (new(i / (float)choices.Count, 0), new((i + 1f) / choices.Count, 1), Vector2.Zero);
             return label;
         })];
         StateChanged += state => group.Opacity = state == WidgetState.Disabled ? 0.4f : 1;
@@ -72,11 +72,11 @@ public sealed class Choice : Selectable, IPointerClick
 
 public static class Choices
 {
-    public static Choice AddChoice(this IElement parent, string name, IReadOnlyList<string> terms, int value = 0)
+    public static Choice AddChoice(this IElement parent, string name, IReadOnlyList<Words> choices, int value = 0)
     {
-        var track = parent.AddShape(name, Color.Hex("#EBDCBC")).Sized(72 * terms.Count, Sizes.Button);
+        var track = parent.AddShape(name, Color.Hex("#EBDCBC")).Sized(72 * choices.Count, Sizes.Button);
         track.Radius = Radius.Pill;
         track.Object.Add<FocusRing>();
-        return track.Object.Add(new Choice(track, terms, value));
+        return track.Object.Add(new Choice(track, choices, value));
     }
 }

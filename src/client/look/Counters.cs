@@ -4,11 +4,11 @@ public static class Counters
 {
     /// <summary>Tells how much of a choice is made: "1 of 2", and in green when it is complete.</summary>
     public static Text AddProgress(this IElement parent, string name, int done, int all) =>
-        parent.AddText(name, "", Lettering.PanelName).With(text => text.ShowProgress(done, all));
+        parent.AddText(name, default, Lettering.PanelName).With(text => text.ShowProgress(done, all));
 
     public static void ShowProgress(this Text text, int done, int all)
     {
-        text.Say("Generic/Count", done, all);
+        text.Words = Term("Generic/Count", done, all);
         text.Color = done == all ? Palette.Complete : Palette.TextSoft;
     }
 
@@ -19,7 +19,7 @@ public static class Counters
         var counter = new Counter
         {
             MinusButton = root.AddRoundButton("Minus", "minus").At(0, 0, size, size),
-            Label = root.AddText("Value", "", Lettering.CountLarge).Fill(size, 0, size, 0),
+            Label = root.AddText("Value", default, Lettering.CountLarge).Fill(size, 0, size, 0),
             PlusButton = root.AddRoundButton("Plus", "plus").At(-size, 0, size, size, from: 1),
             MinValue = min,
             MaxValue = max,

@@ -4,12 +4,12 @@ namespace Vineyard.Client.Look;
 public static class DarkPills
 {
     /// <summary>What a thing is or does, in a few words beside the pointer. Long ones are broken into lines.</summary>
-    public static Tooltip AddTooltip(this IElement parent, string name, string term)
+    public static Tooltip AddTooltip(this IElement parent, string name, Words words)
     {
         var pill = parent.AddShape(name, Palette.Prompt);
         (pill.Radius, pill.CatchesPointer) = (Tooltip.Height / 2, false);
-        var tip = pill.Object.Add(new Tooltip(pill.AddText("Label", "", new(10.5f, FontWeight.SemiBold), Palette.TextOnDark).Fill()));
-        tip.Term = term;
+        var tip = pill.Object.Add(new Tooltip(pill.AddText("Label", default, new(10.5f, FontWeight.SemiBold), Palette.TextOnDark).Fill()));
+        tip.Words = words;
         return tip;
     }
 
@@ -20,7 +20,7 @@ public static class DarkPills
         (pill.Radius, pill.Shadows, pill.CatchesPointer) = (Radius.Pill, [new(0, 1.8f, 2.2f, Palette.Ink.WithAlpha(0.4f))], false);
         var room = pill.Object.Add("Room").Fill(8, 0, 8, 0);
         room.Add<Clip>();
-        return pill.Object.Add(new Prompt(room.AddText("Label", "", Lettering.Prompt, Palette.TextOnDark).Fill()));
+        return pill.Object.Add(new Prompt(room.AddText("Label", default, Lettering.Prompt, Palette.TextOnDark).Fill()));
     }
 }
 
@@ -30,11 +30,12 @@ public sealed class Tooltip(Text label) : Component
     internal const float Height = 25;
     const float Inset = 14, Widest = 220;
 
-    public string Term
+    public Words Words
     {
+        get => label.Words;
         set
         {
-            label.Write(value).Balanced = true;
+            (label.Words, label.Balanced) = (value, true);
             var size = label.Measure(Widest);
             Object.Resize(new(size.X + 2 * Inset, size.Y + Height - 14));
         }
@@ -46,11 +47,12 @@ public sealed class Prompt(Text label) : Component
 {
     Tween? sliding;
 
-    public string Term
+    public Words Words
     {
+        get => label.Words;
         set
         {
-            label.Write(value);
+            label.Words = value;
             label.Object.AnchoredPosition = new(Object.Width, 0);
             sliding?.Stop();
             sliding = Stage.Tween(Times.Message, Ease.QuadOut).AnchoredPosition(label.Object, Vector2.Zero);

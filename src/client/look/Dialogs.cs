@@ -13,7 +13,7 @@ public static class Dialogs
             .BeginAt("Exit");
 
     /// <summary>A sheet with one question at its top.</summary>
-    public static Shape AddQuestion(this IElement parent, string name, string question)
+    public static Shape AddQuestion(this IElement parent, string name, Words question)
     {
         var sheet = parent.AddSheet(name);
         sheet.Object.Add("Head").Fill().AddText("Question", question, new(14, FontWeight.Bold)).Fill(Space.Xl, 12, Space.Xl, 0).AlignDown = Align.Start;
@@ -34,14 +34,14 @@ public static class Dialogs
         var root = parent.Object.Add("YesNoPanel").Fill();
         var veil = root.AddVeil("Veil");
         var sheet = root.AddSheet("Sheet").Centred(width, 110);
-        var text = sheet.Object.Add(new QuestionAndNote(sheet.AddText("Question", "", Lettering.Question), sheet.AddText("Note", "", new(11, FontWeight.Medium), Palette.TextSoft)));
+        var text = sheet.Object.Add(new QuestionAndNote(sheet.AddText("Question", default, Lettering.Question), sheet.AddText("Note", default, new(11, FontWeight.Medium), Palette.TextSoft)));
         return root.Add(new YesNoActionPanelManager
         {
             ShowContent = text.Write,
             Blocker = veil.Shape,
-            NoButton = sheet.AddPill("No", "Generic/No").At(margin, -46, pill, 30, fromDown: 1),
-            YesButton = sheet.AddGoldPill("Yes", "Generic/Yes").At(-margin - pill, -46, pill, 30, from: 1, fromDown: 1),
-            HideYesNoButton = root.AddPill("ViewBoard", "ViewBoard", "view").With(button => button.CentredAt(0, -40, button.Object.Width, Sizes.Button, from: 0.5f, fromDown: 1)),
+            NoButton = sheet.AddPill("No", Term("Generic/No")).At(margin, -46, pill, 30, fromDown: 1),
+            YesButton = sheet.AddGoldPill("Yes", Term("Generic/Yes")).At(-margin - pill, -46, pill, 30, from: 1, fromDown: 1),
+            HideYesNoButton = root.AddPill("ViewBoard", Term("ViewBoard"), "view").With(button => button.CentredAt(0, -40, button.Object.Width, Sizes.Button, from: 0.5f, fromDown: 1)),
             Tweener = sheet.AddRise().State("Hide", o => o.At(-width / 2, 40, width, 110, from: 0.5f, fromDown: 1)).BeginAt("Exit"),
         });
     }
@@ -90,11 +90,11 @@ sealed class QuestionAndNote(Text question, Text note) : Component
 {
     const float Margin = 28, Top = 20, Foot = 68;
 
-    public void Write(string termOrText)
+    public void Write(Words words)
     {
-        var text = question.Write(termOrText).Content;
+        var text = words.Tagged;
         var end = text.IndexOf("? ", StringComparison.Ordinal) + 1;
-        (question.Content, note.Content) = end > 0 ? (text[..end], text[(end + 1)..]) : (text, "");
+        (question.Words, note.Words) = end > 0 ? (Markup(text[..end]), Markup(text[(end + 1)..])) : (words, default);
         question.Balanced = note.Balanced = true;
 
         var room = Object.Width - 2 * Margin;

@@ -6,14 +6,14 @@ public static class Fields
     const float Height = 28, Corner = 9, Inset = 14;
     static readonly Letters Typed = new(11.6f, FontWeight.SemiBold);
 
-    public static InputField AddField(this IElement parent, string name, string hint = "")
+    public static InputField AddField(this IElement parent, string name, Words hint = default)
     {
         var box = parent.AddBox(name);
         var room = box.Object.Add("Room").Fill(Inset - 4, 0, Inset - 4, 0);
         room.Add<Clip>();
         var field = new InputField
         {
-            Label = room.AddText("Text", "", Typed).Fill(4, 0, 4, 0),
+            Label = room.AddText("Text", default, Typed).Fill(4, 0, 4, 0),
             Hint = room.AddText("Hint", hint, Typed, Palette.TextFaint).Fill(4, 0, 4, 0).With(text => (text.Align, text.Wraps) = (Align.Start, false)),
             Colors = StateColors.None,
         };
@@ -23,11 +23,11 @@ public static class Fields
         return field;
     }
 
-    public static Dropdown AddDropdown(this IElement parent, string name, IReadOnlyList<string> options, int value = 0)
+    public static Dropdown AddDropdown(this IElement parent, string name, IReadOnlyList<Words> options, int value = 0)
     {
         var box = parent.AddBox(name);
-        var caption = box.AddText("Caption", "", Typed).Fill(Inset, 0, 30, 0);
-        (caption.Align, caption.Wraps) = (Align.Start, false);
+        var caption = box.AddText("Caption", default, Typed).Fill(Inset, 0, 30, 0);
+        caption.OneLine(Align.Start);
         box.AddShape("Arrow").CentredAt(-17.5f, 0, 11, 5.5f, from: 1, fromDown: 0.5f).With(arrow =>
         {
             (arrow.Path, arrow.Fill, arrow.Line, arrow.LineWidth, arrow.CatchesPointer) = ("M0 0L5.5 5.5L11 0", Color.Clear, Palette.Ink2, 2.4f, false);
@@ -64,13 +64,13 @@ public static class Fields
         return sheet;
     }
 
-    static SceneObject MakeEntry(int index, string option)
+    static SceneObject MakeEntry(int index, Words option)
     {
         var entry = new SceneObject("Entry " + index);
         var back = entry.Add(new Shape(Palette.Plate) { Color = Color.Clear });
         var chosen = entry.AddShape("Chosen", Palette.ChosenPlate).Fill();
         chosen.CatchesPointer = false;
-        entry.AddText("Label", option, Typed).Fill(Inset, 0, Inset, 0).Align = Align.Start;
+        entry.AddText("Label", option, Typed).Fill(Inset, 0, Inset, 0).OneLine(Align.Start);
         entry.Add(new Toggle { Colors = StateColors.None, Mark = chosen })
             .StateChanged += state => back.Color = state == WidgetState.Normal ? Color.Clear : Color.White;
         entry.Add(new FocusRing { Radius = 0, Distance = -1 });

@@ -6,7 +6,7 @@ namespace Vineyard.Client.Look;
 /// <summary>A size and cut of the typeface.</summary>
 public readonly record struct Letters(float Size, FontWeight Weight, FontWidth Width = Normal, float LineHeight = 1.3f);
 
-/// <summary>The lettering of the game by what it is for: <c>sheet.AddText("Title", "Rules", Lettering.Question)</c>.</summary>
+/// <summary>The lettering of the game by what it is for: <c>sheet.AddText("Title", Term("Options/Title"), Lettering.Question)</c>.</summary>
 public static class Lettering
 {
     /// <summary>Nothing is set smaller.</summary>
@@ -32,16 +32,18 @@ public static class Lettering
         Body       = new(12.4f, SemiBold),
         Note       = new(9.4f,  Medium);
 
-    public static Text AddText(this IElement parent, string name, string term, Letters letters, Color? color = null) =>
-        parent.AddText(name, color: color ?? Palette.Text).In(letters).Write(term);
+    public static Text AddText(this IElement parent, string name, Words words, Letters letters, Color? color = null) =>
+        parent.AddText(name, color: color ?? Palette.Text).In(letters).With(text => text.Words = words);
 
-    /// <summary>Shows a term in the player's language, and what is no term as it stands.</summary>
-    public static Text Write(this Text text, string termOrText)
+    /// <summary>Keeps a text to one line, which ends in an ellipsis where it has no room: for names and all else that comes from outside.</summary>
+    public static Text OneLine(this Text text, Align? align = null)
     {
-        if (Localization.Has(termOrText)) text.Term = termOrText;
-        else text.Content = termOrText;
+        (text.Wraps, text.Ellipsis, text.Align) = (false, true, align ?? text.Align);
         return text;
     }
+
+    /// <summary>Lets the letters get smaller until the text has room.</summary>
+    public static Text Fitted(this Text text, float smallest = Smallest) => text.With(t => t.SmallestSize = smallest);
 
     /// <summary>Sets a text in another size and cut.</summary>
     public static Text In(this Text text, Letters letters)
@@ -51,8 +53,8 @@ public static class Lettering
     }
 
     /// <summary>A large title in wine red with an edge of paper, 34 to 96 high.</summary>
-    public static Text AddHeadline(this IElement parent, string name, string term, float size = 34) =>
-        parent.AddText(name, term, new(size, ExtraBold)).With(text =>
+    public static Text AddHeadline(this IElement parent, string name, Words words, float size = 34) =>
+        parent.AddText(name, words, new(size, ExtraBold)).With(text =>
         {
             text.Object.Add<DrawnOnce>();
             (text.Tracking, text.Edge, text.EdgeWidth) = (-0.02f, Palette.Paper, 0.085f);

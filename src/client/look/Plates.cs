@@ -4,22 +4,22 @@ namespace Vineyard.Client.Look;
 public static class Plates
 {
     /// <summary>An answer: a picture above one or two words.</summary>
-    public static PlateToggle AddAnswer(this IElement parent, string name, string term, string icon)
+    public static PlateToggle AddAnswer(this IElement parent, string name, Words words, string icon)
     {
         var plate = parent.AddPlateToggle(name, Palette.PanelLine).Sized(109, 62);
         plate.Content.AddIcon("Icon", icon).CentredAt(0, 23, 34, 34, from: 0.5f);
-        plate.Content.AddText("Label", term, Lettering.Button).Fill(4, 42, 4, 4);
+        plate.Content.AddText("Label", words, Lettering.Button).Fill(4, 42, 4, 4);
         return plate;
     }
 
     /// <summary>A row for a person or a thing: a round picture, the name, a note below it, and room for a sign at the right end.</summary>
-    public static PlateToggle AddTag(this IElement parent, string name, string title, string note = "", Picture? picture = null)
+    public static PlateToggle AddTag(this IElement parent, string name, Words title, Words note = default, Picture? picture = null)
     {
         var plate = parent.AddPlateToggle(name, null).Sized(200, Sizes.Tag);
         var left = picture == null ? 14f : 45;
         if (picture != null) plate.Content.AddAvatar("Picture", picture).CentredAt(22, 0, 30, 30, fromDown: 0.5f);
-        plate.Content.AddText("Title", title, Lettering.PanelName).Fill(left, 0, 30, note == "" ? 0 : 12).Align = Align.Start;
-        if (note != "") plate.Content.AddText("Note", note, Lettering.Note, Palette.TextSoft).Fill(left, 14, 30, 0).Align = Align.Start;
+        plate.Content.AddText("Title", title, Lettering.PanelName).Fill(left, 0, 30, note.IsEmpty ? 0 : 12).OneLine(Align.Start);
+        if (!note.IsEmpty) plate.Content.AddText("Note", note, Lettering.Note, Palette.TextSoft).Fill(left, 14, 30, 0).OneLine(Align.Start);
         return plate;
     }
 

@@ -18,7 +18,7 @@ public static class Tabs
     }
 
     /// <summary>A place of the bar. The one that is on stands up in gold.</summary>
-    public static Tab AddTab(this IElement bar, string name, string term, string icon, ToggleGroup group)
+    public static Tab AddTab(this IElement bar, string name, Words words, string icon, ToggleGroup group)
     {
         var root = bar.AddShape(name, Color.Clear).Sized(86, Sizes.MenuBar);
         var plate = root.AddShape("Plate", Fill.Down(Color.Hex("#FFE39A"), Palette.Gold)).Fill(0, -Lift, 0, -12);
@@ -26,7 +26,7 @@ public static class Tabs
         var disc = root.AddShape("Disc", Palette.Paper).CentredAt(0, 19, 25.6f, 25.6f, from: 0.5f);
         (disc.Ellipse, disc.CatchesPointer, disc.LineWidth) = (true, false, 1.2f);
         disc.AddIcon("Icon", icon).Fill(4.5f);
-        var label = root.AddText("Label", term, new(10.2f, FontWeight.SemiBold, FontWidth.SemiCondensed)).Fill(0, 34, 0, 6);
+        var label = root.AddText("Label", words, new(10.2f, FontWeight.SemiBold, FontWidth.SemiCondensed)).Fill(0, 34, 0, 6);
         root.Object.Add(new FocusRing { Radius = 11, OnDark = true, Distance = -1 });
         return root.Object.Add(new Tab(plate, disc, label) { Group = group });
     }
@@ -74,7 +74,7 @@ public sealed class Tab : Toggle
     {
         var shape = disc.AddShape("News", Palette.Red).CentredAt(15, -9, 15, 15, from: 0.5f, fromDown: 0.5f);
         (shape.Ellipse, shape.Line, shape.LineWidth, shape.CatchesPointer) = (true, Palette.Ink, 1.6f, false);
-        shape.AddText("Number", "", new(9.5f, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
+        shape.AddText("Number", default, new(9.5f, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
         return shape;
     }
 }

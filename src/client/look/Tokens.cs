@@ -21,7 +21,7 @@ public static class Tokens
     {
         var pill = parent.AddShape("Sale", Palette.Green).Sized(17, 13);
         (pill.Radius, pill.Line, pill.CatchesPointer) = (Radius.Pill, Palette.Ink, false);
-        pill.AddText("Coins", $"-{coins}", new(9, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
+        pill.AddText("Coins", -coins, new(9, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
         return pill;
     }
 

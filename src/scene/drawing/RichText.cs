@@ -7,10 +7,15 @@ readonly record struct TextRun(string Text, Face Face, float Size, Color? Color,
 
 /// <summary>
 /// Reads text with tags: &lt;color=#RRGGBB&gt;, &lt;size=16&gt;, &lt;size=75%&gt;, &lt;b&gt;, &lt;i&gt; with their ends,
-/// and &lt;sprite=N&gt; for an icon. What is no known tag stays text.
+/// and &lt;sprite=N&gt; for an icon, &lt;lt&gt; for the sign that opens a tag. What is no known tag stays text.
 /// </summary>
 static class RichText
 {
+    const int LongestTag = 24;
+
+    /// <summary>Makes sure that nothing in a text is read as a tag.</summary>
+    public static string Escape(string text) => text.Replace("<", "<lt>", StringComparison.Ordinal);
+
     public static List<TextRun> Parse(string text, Face face, float size)
     {
         var runs = new List<TextRun>();
@@ -20,8 +25,12 @@ static class RichText
 
         for (var i = text.IndexOf('<'); i >= 0; i = text.IndexOf('<', i))
         {
-            var end = text.IndexOf('>', i);
-            if (end < 0) break;
+            var end = text.IndexOf('>', i, Math.Min(LongestTag, text.Length - i));
+            if (end < 0)
+            {
+                i++;
+                continue;
+            }
             var tag = text.AsSpan(i + 1, end - i - 1);
             var equals = tag.IndexOf('=');
             var value = equals < 0 ? default : tag[(equals + 1)..].Trim('"');
@@ -37,7 +46,7 @@ static class RichText
                 "i" => () => italic++,
                 "/i" => () => italic--,
                 "sprite" when int.TryParse(value, CultureInfo.InvariantCulture, out sprite) => () => { },
-                "br" => () => { },
+                "br" or "lt" => () => { },
                 _ => null,
             };
             if (apply == null)
@@ -49,6 +58,7 @@ static class RichText
             apply();
             if (sprite >= 0) runs.Add(Run("\uFFFC") with { Sprite = sprite });
             if (tag is "br") runs.Add(Run("\n"));
+            if (tag is "lt") runs.Add(Run("<"));
             from = i = end + 1;
         }
         Flush(text.Length);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vineyard.Scene;
 
 public enum Align { Start, Middle, End }
@@ -7,13 +5,14 @@ public enum Align { Start, Middle, End }
 /// <summary>Text on the object's rectangle, with tags for colours, sizes and icons (see <see cref="RichText"/>).</summary>
 public sealed class Text : Graphic, ILayoutSize
 {
+    const float SpareLine = 0.25f;      // so much of a line is air above and below its letters
+
     string content = "";
-    string? term;
-    object[] values = [];
-    float size = 12, lineHeight = 1.3f, tracking;
+    Words words;
+    float size = 12, lineHeight = 1.3f, tracking, smallest;
     Face face = new();
     Align align = Align.Middle, alignDown = Align.Middle;
-    bool wraps = true, balanced, plain;
+    bool wraps = true, balanced, plain = true, ellipsis;
     Fill? fill;
     Color edge;
     float edgeWidth;
@@ -24,7 +23,7 @@ public sealed class Text : Graphic, ILayoutSize
 
     public Text() => CatchesPointer = false;
     public Text(string content, float size = 12, FontWeight weight = FontWeight.Medium) : this() =>
-        (this.content, this.size, face) = (content, size, new(weight));
+        (this.content, words, this.size, face) = (content, Words.Literal(content), size, new(weight));
 
     /// <summary>Gives the text of a term in the player's language. Set by the program, followed by <see cref="Relocalize"/>.</summary>
     public static Func<string, string> Localize { get; set; } = term => term;
@@ -32,34 +31,19 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>The icons that &lt;sprite=N&gt; counts in, where a text has no others.</summary>
     public static IReadOnlyList<Picture> Icons { get; set; } = [];
 
-    public string Content
+    /// <summary>What it says. Terms follow the language.</summary>
+    public Words Words
     {
-        get => content;
+        get => words;
         set
         {
-            term = null;
-            ChangeLayout(ref content, value);
+            words = value;
+            Show();
         }
     }
 
-    /// <summary>The term whose text is shown; the text follows the language.</summary>
-    public string? Term
-    {
-        get => term;
-        set
-        {
-            if (value != null) Say(value);
-            else term = null;
-        }
-    }
-
-    /// <summary>Shows a term's text with values in the places of {0}, {1} ...</summary>
-    public void Say(string wanted, params object[] with)
-    {
-        var text = Localize(wanted);
-        Content = with.Length == 0 ? text : string.Format(CultureInfo.InvariantCulture, text, with);
-        (term, values) = (wanted, with);
-    }
+    /// <summary>What is shown now, a term's text with its tags. What is set here is a literal.</summary>
+    public string Content { get => content; set => Words = Words.Literal(value); }
 
     public float FontSize { get => size; set => ChangeLayout(ref size, value); }
     public Face Face { get => face; set => ChangeLayout(ref face, value); }
@@ -75,8 +59,12 @@ public sealed class Text : Graphic, ILayoutSize
     public bool Wraps { get => wraps; set => ChangeLayout(ref wraps, value); }
     /// <summary>Makes the lines about equally long.</summary>
     public bool Balanced { get => balanced; set => ChangeLayout(ref balanced, value); }
-    /// <summary>Shows tags as they are written, for what players have typed.</summary>
-    public bool Plain { get => plain; set => ChangeLayout(ref plain, value); }
+    /// <summary>What has no room in the rectangle gives way to "…".</summary>
+    public bool Ellipsis { get => ellipsis; set => ChangeLayout(ref ellipsis, value); }
+    /// <summary>When not 0, the letters get smaller, down to this size, until the text has room.</summary>
+    public float SmallestSize { get => smallest; set => ChangeLayout(ref smallest, value); }
+    /// <summary>It is meant to be larger than its rectangle, as a text that runs by or is being typed.</summary>
+    public bool MayOverflow { get; set; }
     /// <summary>A gradient in the letters in place of the colour.</summary>
     public Fill? Fill { get => fill; set => Change(ref fill, value); }
     /// <summary>A line around the letters, drawn behind them.</summary>
@@ -87,13 +75,19 @@ public sealed class Text : Graphic, ILayoutSize
     public float EdgeWidth { get => edgeWidth; set => Change(ref edgeWidth, value); }
     public IReadOnlyList<Picture> Sprites { get => sprites; set => ChangeLayout(ref sprites, value); }
 
+    /// <summary>It sticks out of its rectangle although it isn't meant to. A side without a length sets no bound.</summary>
+    public bool IsCut => !MayOverflow && SticksOut(PlacedIn(Object.Size), Object.Size, slack: 1);
+
+    /// <summary>It ends in an ellipsis.</summary>
+    public bool IsShortened => PlacedIn(Object.Size).Shortened;
+
     /// <summary>Width of the longest line and height of all, when nothing forces a break.</summary>
     public Vector2 PreferredSize => Measure(float.PositiveInfinity);
 
     /// <summary>The size that the text takes when it is broken at a width.</summary>
     public Vector2 Measure(float wrapWidth)
     {
-        var measured = Arrange(wrapWidth);
+        var measured = Arrange(wrapWidth, size);
         return new(measured.Width, measured.Height);
     }
 
@@ -104,7 +98,7 @@ public sealed class Text : Graphic, ILayoutSize
     public static void Relocalize(Stage stage)
     {
         foreach (var text in stage.Root.AllBelow<Text>(includeInactive: true))
-            if (text.term is { } term) text.Say(term, text.values);
+            if (!text.plain) text.Show();
     }
 
     protected override void Reshaped() => layout = null;
@@ -139,6 +133,13 @@ public sealed class Text : Graphic, ILayoutSize
             if (fill == null) paint.Color = (color is { } own ? own.Faded(Tint.A) : Tint).Faded(painter.Opacity).ToSkia();
             painter.Canvas.DrawText(blob, 0, 0, paint);
         }
+        (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, size / 14);
+        foreach (var (area, color) in layout.Boxes)
+        {
+            if (fill == null) paint.Color = (color is { } own ? own.Faded(Tint.A) : Tint).Faded(painter.Opacity).ToSkia();
+            painter.Canvas.DrawRect(area, paint);
+        }
+        paint.Style = SKPaintStyle.Fill;
         foreach (var (sprite, area, color) in layout.Icons)
         {
             if (sprite >= sprites.Count) continue;
@@ -147,18 +148,33 @@ public sealed class Text : Graphic, ILayoutSize
         }
     }
 
+    void Show()
+    {
+        ChangeLayout(ref plain, words.IsLiteral);
+        ChangeLayout(ref content, plain ? words.ToString() : words.Tagged);
+    }
+
     TextLayout PlacedIn(Vector2 box)
     {
         if (layout != null && placedIn == box) return layout;
-        layout = Arrange(wraps ? box.X : float.PositiveInfinity);
+        var (wrapWidth, fitting) = (wraps ? box.X : float.PositiveInfinity, size);
+        layout = Arrange(wrapWidth, fitting);
+        while (smallest > 0 && fitting > smallest && SticksOut(layout, box, slack: 0))
+            layout = Arrange(wrapWidth, fitting = Math.Max(smallest, fitting * 0.95f));
+        if (ellipsis && box.X > 0 && (SticksOut(layout, box, slack: 0) || !wraps && layout.LineCount > 1))
+            layout = Arrange(wrapWidth, fitting, (box.X, wraps ? Math.Max(1, (int)(box.Y / layout.LineHeight + SpareLine)) : 1));
         layout.Place(box, (int)align / 2f, (int)alignDown / 2f);
         placedIn = box;
         return layout;
     }
 
-    TextLayout Arrange(float wrapWidth)
+    static bool SticksOut(TextLayout placed, Vector2 box, float slack) =>
+        box.X > 0 && placed.Width > box.X + slack + 0.01f
+        || box.Y > 0 && placed.LineCount > 1 && placed.Height > box.Y + slack + placed.LineHeight * SpareLine;
+
+    TextLayout Arrange(float wrapWidth, float size, (float, int)? limit = null)
     {
         var runs = plain ? [new TextRun(content, face, size, null)] : RichText.Parse(content, face, size);
-        return new(runs, sprites, wrapWidth, lineHeight * size, tracking, balanced);
+        return new(runs, sprites, wrapWidth, lineHeight * size, tracking, balanced, limit);
     }
 }

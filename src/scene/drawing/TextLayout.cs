@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vineyard.Scene;
 
 /// <summary>A text broken into lines, every piece at its place. Made once and drawn until the text or its width changes.</summary>
@@ -9,6 +11,7 @@ sealed class TextLayout
     /// <summary>A word or an icon with the space after it; the space doesn't count at the end of a line.</summary>
     readonly record struct Piece(TextRun Run, string Text, float Width, float Space, bool Break, bool Glued);
 
+    const string Ellipsis = "…";
     const float IconHeight = 1.25f;     // as a multiple of the text's size
     const float Overlong = 1.15f;       // a word so much longer than its line is broken; a shorter one may stick out
 
@@ -17,12 +20,15 @@ sealed class TextLayout
     readonly IReadOnlyList<Picture> sprites;
     readonly float tracking;
 
-    public TextLayout(List<TextRun> runs, IReadOnlyList<Picture> sprites, float wrapWidth, float lineHeight, float tracking, bool balanced)
+    /// <param name="limit">The width and the lines that there are: what goes beyond them gives way to an ellipsis.</param>
+    public TextLayout(List<TextRun> runs, IReadOnlyList<Picture> sprites, float wrapWidth, float lineHeight, float tracking, bool balanced,
+        (float Width, int Lines)? limit = null)
     {
         (this.sprites, this.tracking) = (sprites, tracking);
         Cut(runs, wrapWidth);
         FillLines(wrapWidth);
         if (balanced && lines.Count > 1) Balance(wrapWidth);
+        if (limit is var (width, count)) Shorten(width, count);
         LineHeight = lineHeight;
         Width = lines.Count == 0 ? 0 : lines.Max(l => l.Width);
     }
@@ -33,12 +39,16 @@ sealed class TextLayout
     public float Height => LineCount * LineHeight;
     public List<Glyphs> Texts { get; } = [];
     public List<Icon> Icons { get; } = [];
+    /// <summary>They stand for letters that no font has.</summary>
+    public List<(SKRect Area, Color? Color)> Boxes { get; } = [];
+    public bool Shortened { get; private set; }
 
     /// <summary>Puts the lines into a box. An alignment is 0 for left or top, 0.5 for the middle, 1 for right or bottom.</summary>
     public void Place(Vector2 box, float alignX, float alignY)
     {
         Texts.Clear();
         Icons.Clear();
+        Boxes.Clear();
         var (ascent, descent) = Fonts.Metrics;
         var top = (box.Y - Height) * alignY;
         for (var n = 0; n < lines.Count; n++)
@@ -48,9 +58,8 @@ sealed class TextLayout
             var size = pieces.GetRange(from, to - from).Max(p => p.Run.Size);
             var baseline = top + n * LineHeight + LineHeight / 2 + (ascent - descent) / 2 * size;
             var x = (box.X - width) * alignX;
-            for (var i = from; i < to; i++)
+            foreach (var piece in InReadingOrder(from, to))
             {
-                var piece = pieces[i];
                 if (piece.Run.Sprite >= 0)
                 {
                     var height = piece.Run.Size * IconHeight;
@@ -58,24 +67,48 @@ sealed class TextLayout
                 }
                 else if (piece.Text.Length > 0)
                 {
-                    Texts.Add(new(Blob(piece, x, baseline), piece.Run.Color));
+                    PlaceLetters(piece, x, baseline);
                 }
                 x += piece.Width + piece.Space;
             }
         }
     }
 
-    SKTextBlob Blob(Piece piece, float x, float baseline)
+    /// <summary>Words that are written from right to left follow each other in that direction, too.</summary>
+    List<Piece> InReadingOrder(int from, int to)
     {
-        var shaped = Fonts.Shape(piece.Text, piece.Run.Face);
-        var size = piece.Run.Size;
-        var points = new SKPoint[shaped.Points.Length];
-        for (var i = 0; i < points.Length; i++)
-            points[i] = new(x + (shaped.Points[i].X + i * tracking) * size, baseline + shaped.Points[i].Y * size);
-        using var font = Fonts.Font(piece.Run.Face, size);
-        using var builder = new SKTextBlobBuilder();
-        builder.AddPositionedRun(shaped.Glyphs, font, points);
-        return builder.Build()!;
+        var line = pieces.GetRange(from, to - from);
+        for (var first = 0; first < line.Count; first++)
+        {
+            var last = first;
+            while (last + 1 < line.Count && RunsLeft(line[last]) && RunsLeft(line[last + 1])) last++;
+            for (var (a, b) = (first, last); a < b; a++, b--)
+                (line[a], line[b]) = (line[b] with { Space = line[a].Space }, line[a] with { Space = line[b].Space });
+            first = last;
+        }
+        return line;
+
+        static bool RunsLeft(Piece piece) => piece.Text is [>= '\u0590' and <= '\u08FF', ..];
+    }
+
+    void PlaceLetters(Piece piece, float x, float baseline)
+    {
+        var (size, before) = (piece.Run.Size, 0);
+        foreach (var run in Fonts.Shape(piece.Text, piece.Run.Face).Runs)
+        {
+            var points = new SKPoint[run.Points.Length];
+            for (var i = 0; i < points.Length; i++)
+                points[i] = new(x + (run.Points[i].X + before++ * tracking) * size, baseline + run.Points[i].Y * size);
+            if (run.Typeface == null)
+            {
+                Boxes.AddRange(points.Select(at => (SKRect.Create(at.X + 0.1f * size, at.Y - 0.7f * size, (Fonts.BoxWidth - 0.2f) * size, 0.7f * size), piece.Run.Color)));
+                continue;
+            }
+            using var font = Fonts.Font(run.Typeface, piece.Run.Face, size);
+            using var builder = new SKTextBlobBuilder();
+            builder.AddPositionedRun(run.Glyphs, font, points);
+            if (builder.Build() is { } blob) Texts.Add(new(blob, piece.Run.Color));
+        }
     }
 
     void Cut(List<TextRun> runs, float wrapWidth)
@@ -106,11 +139,12 @@ sealed class TextLayout
                 var after = end;
                 while (after < run.Text.Length && run.Text[after] == ' ') after++;
                 var word = run.Text[at..end];
-                while (wrapWidth > 0 && word.Length > 1 && WidthOf(word, run) > wrapWidth * Overlong)
+                if (wrapWidth > 0 && word.Length > 1 && WidthOf(word, run) > wrapWidth * Overlong)
                 {
-                    var start = word[..FittingLength(word, run, wrapWidth)];
-                    pieces.Add(new(run, start, WidthOf(start, run), 0, false, glued));
-                    (word, glued) = (word[start.Length..], false);
+                    var from = 0;
+                    for (int to; (to = FittingEnd(word, from, run, wrapWidth, atLeastOne: true)) < word.Length; (from, glued) = (to, false))
+                        pieces.Add(new(run, word[from..to], WidthOf(word[from..to], run), 0, false, glued));
+                    word = word[from..];
                 }
                 pieces.Add(new(run, word, WidthOf(word, run), (after - end) * space * run.Size, false, glued || word.Length == 0));
                 glued = after == end;
@@ -123,19 +157,40 @@ sealed class TextLayout
     {
         if (word.Length == 0) return 0;
         var shaped = Fonts.Shape(word, run.Face);
-        return (shaped.Width + shaped.Glyphs.Length * tracking) * run.Size;
+        return (shaped.Width + shaped.GlyphCount * tracking) * run.Size;
     }
 
-    int FittingLength(string word, TextRun run, float wrapWidth)
+    /// <summary>How far a word gets in some room. It is measured letter by letter, so that the time is that of the letters that fit.</summary>
+    int FittingEnd(string word, int from, TextRun run, float room, bool atLeastOne)
     {
-        var (fits, tooLong) = (1, word.Length);
-        while (tooLong - fits > 1)
+        var at = from;
+        while (at < word.Length)
         {
-            var middle = (fits + tooLong) / 2;
-            if (WidthOf(word[..middle], run) <= wrapWidth) fits = middle;
-            else tooLong = middle;
+            var length = StringInfo.GetNextTextElementLength(word, at);
+            room -= WidthOf(word.Substring(at, length), run);
+            if (room < 0 && !(atLeastOne && at == from)) break;
+            at += length;
         }
-        return fits < word.Length && char.IsLowSurrogate(word[fits]) ? fits + 1 : fits;
+        return at;
+    }
+
+    void Shorten(float width, int count)
+    {
+        var more = lines.Count > count;
+        if (more) lines.RemoveRange(count, lines.Count - count);
+        var (from, to, reach) = lines[^1];
+        if (!more && reach <= width + 0.01f || pieces.Count == 0) return;
+
+        var run = pieces[Math.Min(from, pieces.Count - 1)].Run with { Sprite = -1 };
+        var (room, end) = (width - WidthOf(Ellipsis, run), from);
+        for (; end < to && pieces[end].Width <= room; end++) room -= pieces[end].Width + pieces[end].Space;
+        if (end < to && pieces[end] is var cut && cut.Text[..FittingEnd(cut.Text, 0, cut.Run, room, atLeastOne: false)] is { Length: > 0 } start)
+            pieces[end++] = cut with { Text = start, Width = WidthOf(start, cut.Run) };
+        pieces.RemoveRange(end, pieces.Count - end);
+        if (end > from) pieces[^1] = pieces[^1] with { Space = 0 };
+        pieces.Add(new(run, Ellipsis, WidthOf(Ellipsis, run), 0, false, true));
+        lines[^1] = (from, pieces.Count, pieces.Skip(from).Sum(piece => piece.Width + piece.Space));
+        Shortened = true;
     }
 
     void FillLines(float wrapWidth)

@@ -3,7 +3,7 @@ namespace Vineyard.Scene;
 /// <summary>One of several entries, chosen from a list that opens over everything else.</summary>
 public class Dropdown : Selectable, IPointerClick, ISubmit
 {
-    readonly List<string> options = [];
+    readonly List<Words> options = [];
     int value;
     Vector2 openedAt;
 
@@ -12,13 +12,13 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
     /// <summary>Shows the chosen entry.</summary>
     public Text? Caption { get; set; }
     /// <summary>Makes one entry of the open list: its object gets the entry's number and text. The list adds the toggle.</summary>
-    public required Func<int, string, SceneObject> MakeEntry { get; init; }
+    public required Func<int, Words, SceneObject> MakeEntry { get; init; }
     /// <summary>Makes the sheet on which the entries stand.</summary>
     public Func<SceneObject>? MakeSheet { get; init; }
     public float EntryHeight { get; set; } = 24;
     public int MostShown { get; set; } = 8;
 
-    public IReadOnlyList<string> Options
+    public IReadOnlyList<Words> Options
     {
         get => options;
         set
@@ -131,6 +131,6 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
 
     void ShowCaption()
     {
-        if (Caption.Exists() && value < options.Count) Caption.Content = options[value];
+        if (Caption.Exists() && value < options.Count) Caption.Words = options[value];
     }
 }

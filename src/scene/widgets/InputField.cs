@@ -214,7 +214,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
     void Show()
     {
         if (!Live) return;
-        Label.Plain = true;
+        Label.MayOverflow = true;
         Label.Wraps = false;
         Label.Align = Align.Start;
         Label.Content = composed.Length > 0 ? Shown.Insert(caret, composed) : Shown;

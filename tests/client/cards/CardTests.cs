@@ -142,7 +142,7 @@ public sealed class CardTests : IDisposable
                 Assert.All(plate.Content.AllBelow<Graphic>(), part => Assert.InRange(part.Object.Centre.X, plate.Object.Corner(0, 0).X + 10, plate.Object.Corner(1, 0).X - 10));
                 var line = plate.Content.Find<Text>("Text");
                 Assert.True(line.PreferredSize.X <= line.Object.Width, $"{card}: {line.Content}");
-                Assert.NotEqual(line.Term, line.Content);
+                Assert.NotEqual(line.Words.TermName, line.Content);
             }
             options.Destroy();
         }

@@ -34,8 +34,8 @@ public class LocalizationTests
             using var host = new Headless();
             Localization.Begin(Palette.Text);
             var (word, count) = (host.Stage.Content.AddText("Word"), host.Stage.Content.AddText("Count"));
-            word.Term = "Generic/Ok";
-            count.Say("Glossary/Copies", 6);
+            word.Words = Term("Generic/Ok");
+            count.Words = Term("Glossary/Copies", 6);
             var card = TemplateHolder.GetCard(korvo.Logic.QLN.SpecificCardType.V_Pinot);
             card.Object.SetParent(host.Stage.Content);
             Assert.Equal("6 times in the game", count.Content);

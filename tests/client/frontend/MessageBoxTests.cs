@@ -21,33 +21,33 @@ public sealed class MessageBoxTests : IDisposable
     [Fact]
     public void AMessageOnTopRefusesOthersWithAButtonButNotPlainOnes()
     {
-        box.ShowBlock("first", "Ok", () => answers++, delay: 1, forceTop: true);
-        box.ShowBlock("second", "Ok");
+        box.ShowBlock(Literal("first"), Literal("Ok"), () => answers++, delay: 1, forceTop: true);
+        box.ShowBlock(Literal("second"), Literal("Ok"));
         Assert.Equal("first", box.Message.Content);
         Assert.Contains("Cannot show LoadingBlock, because first", host.Errors.Single().Text, StringComparison.Ordinal);
 
         host.Run(1.1).Click("MessageBox/Button").Run(1);        // the refused one hasn't taken the button away
         Assert.Equal((1, false), (answers, Shown));
 
-        box.ShowBlock("third", "Ok", forceTop: true);
-        box.ShowBlock("waiting");
+        box.ShowBlock(Literal("third"), Literal("Ok"), forceTop: true);
+        box.ShowBlock(Literal("waiting"));
         Assert.Equal("waiting", box.Message.Content);
         box.HideBlock();
-        box.ShowBlock("fourth", "Ok");
+        box.ShowBlock(Literal("fourth"), Literal("Ok"));
         Assert.Equal("fourth", box.Message.Content);
     }
 
     [Fact]
     public void NothingComesBackAfterAMessageWasHidden()
     {
-        box.ShowBlock("slow", "Generic/Cancel", delay: 4, delayPanel: 0.5f);
+        box.ShowBlock(Literal("slow"), Term("Generic/Cancel"), delay: 4, delayPanel: 0.5f);
         host.Run(1);
         box.ButtonClicked();                                    // not there yet
         Assert.True(Shown);
         box.HideBlock();
         host.Run(5);
         Assert.False(Shown);
-        box.ShowBlock("plain");
+        box.ShowBlock(Literal("plain"));
         host.Run(5);
         Assert.Equal((true, false), (Shown, box.ActionButton.Object.Active));
     }

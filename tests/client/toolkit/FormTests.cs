@@ -18,9 +18,9 @@ public sealed class FormTests : IDisposable
         host.Stage.Content.AddField("Mail").At(0, 50, 200, 28);
         host.Stage.Content.AddField("Name").At(0, 0, 90, 28);
         host.Stage.Content.AddField("Town").At(100, 0, 100, 28);
-        host.Stage.Content.AddPill("Send", "Send").At(120, 100, 80, 27);
-        host.Stage.Content.AddPill("Cancel", "Cancel").At(0, 100, 80, 27);
-        host.Stage.Content.AddPill("Gone", "Gone").At(300, 100, 80, 27).Interactable = false;
+        host.Stage.Content.AddPill("Send", Literal("Send")).At(120, 100, 80, 27);
+        host.Stage.Content.AddPill("Cancel", Literal("Cancel")).At(0, 100, 80, 27);
+        host.Stage.Content.AddPill("Gone", Literal("Gone")).At(300, 100, 80, 27).Interactable = false;
         host.Step();
         foreach (var name in names)
         {
@@ -35,7 +35,7 @@ public sealed class FormTests : IDisposable
             Assert.Equal(name, Selected);
         }
 
-        host.Stage.Overlay.AddShape("Dialog").Fill().AddPill("Ok", "OK").Centred(80, 27);
+        host.Stage.Overlay.AddShape("Dialog").Fill().AddPill("Ok", Literal("OK")).Centred(80, 27);
         host.Type(Key.Tab);
         Assert.Equal("Ok", Selected);
     }
@@ -44,7 +44,7 @@ public sealed class FormTests : IDisposable
     public void OneTabIsOneStepHoweverManyListenToIt()
     {
         host.Stage.Root.Add<TabSelect>();
-        host.Stage.Content.AddPill("Help", "").At(300, 0, 80, 27);
+        host.Stage.Content.AddPill("Help", default).At(300, 0, 80, 27);
         for (var i = 0; i < 4; i++) host.Stage.Content.AddField("Field" + i).At(0, i * 50, 200, 28).Object.Add(new InputFieldNavigation());
         host.Step();
         foreach (var name in new[] { "Field0", "Field1", "Field2" })
@@ -60,7 +60,7 @@ public sealed class FormTests : IDisposable
         host.Stage.Root.Add<TabSelect>();
         host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();
         host.Stage.Content.Add<KeyboardPanel>();
-        for (var i = 0; i < 3; i++) host.Stage.Content.AddPill("Pill" + i, "").At(i * 100, 0, 80, 27);
+        for (var i = 0; i < 3; i++) host.Stage.Content.AddPill("Pill" + i, default).At(i * 100, 0, 80, 27);
         host.Step().Type(Key.Tab).Type(Key.Right).Step().Type(Key.Tab).Step();
         Assert.Equal("Pill2", Selected);
     }
@@ -69,7 +69,7 @@ public sealed class FormTests : IDisposable
     public void SubmitAndCancelPressOtherButtons()
     {
         var calls = new List<string>();
-        var ok = host.Stage.Content.AddPill("Ok", "OK").OnClick(() => calls.Add("ok"));
+        var ok = host.Stage.Content.AddPill("Ok", Literal("OK")).OnClick(() => calls.Add("ok"));
         var row = host.Stage.Content.AddShape("Row").OnClick(() => calls.Add("row"));
         row.Object.Add(new ClickButtonOnSubmit(ok));
         row.Object.Add(new ActionOnCancel(() => calls.Add("cancel")));
@@ -86,7 +86,7 @@ public sealed class FormTests : IDisposable
     {
         host.Stage.Root.Add<InputTypeHelper>();
         var focus = host.Stage.Root.Add<FocusManager>();
-        var next = host.Stage.Content.AddPill("Next", "Next").Object;
+        var next = host.Stage.Content.AddPill("Next", Literal("Next")).Object;
         var field = host.Stage.Content.AddField("Name");
         field.Object.Add(new SelectOnExitInputField(next));
         focus.RequestFocus(field.Object);
@@ -99,7 +99,7 @@ public sealed class FormTests : IDisposable
     {
         host.Stage.Root.Add<InputTypeHelper>();
         var focus = host.Stage.Root.Add<FocusManager>();
-        var sizes = host.Stage.Content.AddDropdown("Size", ["small", "middle", "large"], 1);
+        var sizes = host.Stage.Content.AddDropdown("Size", [Literal("small"), Literal("middle"), Literal("large")], 1);
         focus.RequestFocus(sizes.Object);
         host.Step(2).Type(Key.Return).Step(2).Type(Key.Down).Step().Type(Key.Return);
         Assert.Equal((2, null), (sizes.Value, sizes.List));

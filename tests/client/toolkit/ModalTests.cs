@@ -25,7 +25,7 @@ public sealed class ModalTests : IDisposable
     [Fact]
     public void OneKeyAnswersOnlyThePanelInFrontWhicheverOpenedFirst()
     {
-        Layers.Of(Layer.LoadingBlocker).AddMessageBox().ShowBlock("Generic/Ok", "Generic/Ok", () => heard.Add("message"));
+        Layers.Of(Layer.LoadingBlocker).AddMessageBox().ShowBlock(Term("Generic/Ok"), Term("Generic/Ok"), () => heard.Add("message"));
         CardLook.Open(SpecificCardType.S_Cultivator, screen);
         host.Run(1).Type(Key.Escape).Run(1);
         Assert.Equal(["message"], heard);
@@ -41,7 +41,7 @@ public sealed class ModalTests : IDisposable
     {
         host.Step(2).Type(Key.Right);
         var box = Layers.Of(Layer.LoadingBlocker).AddMessageBox();
-        box.ShowBlock("Generic/Ok");
+        box.ShowBlock(Term("Generic/Ok"));
         host.Type(Key.Left).Type(Key.Return).Type(Key.Escape);
         Assert.Empty(heard);
         Assert.False(host.Stage.Events.KeysReach(screen));

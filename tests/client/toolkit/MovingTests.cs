@@ -72,7 +72,7 @@ public sealed class MovingTests : IDisposable
     {
         var line = content.Add("Line");
         var copies = Enumerable.Range(0, 2).Select(i => line.AddText("Copy").At(i * 300, 0, 290, 20)).ToArray();
-        line.Add(new ScrollText(copies)).SetText("A text that is too long for its box");
+        line.Add(new ScrollText(copies)).SetText(Literal("A text that is too long for its box"));
         host.Run(2.9);
         Assert.Equal(0, line.AnchoredPosition.X);
         host.Run(2.6);

@@ -31,7 +31,7 @@ public sealed class YesNoTests : IDisposable
     [InlineData("No", false, true, "yes")]
     public void TheAnswerRunsWhenThePanelHasLeft(string button, bool disableYes, bool disableNo, string answer)
     {
-        panel.Init("Leave?", Answer("yes"), Answer("no"), disableyes: disableYes, disableno: disableNo);
+        panel.Init(Literal("Leave?"), Answer("yes"), Answer("no"), disableyes: disableYes, disableno: disableNo);
         host.Run(0.4).Click(button);
         host.Click(button);
         Assert.Empty(answers);
@@ -44,26 +44,26 @@ public sealed class YesNoTests : IDisposable
     [Fact]
     public void AnExclusiveQuestionStays()
     {
-        panel.Init("First?", Answer("first"), exclusive: true);
-        panel.Init("Second?", Answer("second"));
-        Assert.False(Told(panel.Show("Third?")));
-        Assert.Equal("First?", panel.Content);
+        panel.Init(Literal("First?"), Answer("first"), exclusive: true);
+        panel.Init(Literal("Second?"), Answer("second"));
+        Assert.False(Told(panel.Show(Literal("Third?"))));
+        Assert.Equal("First?", panel.Content.ToString());
         host.Run(0.4).Click("Yes").Run(0.4);
         Assert.Equal(["first"], answers);
-        panel.Init("Fourth?");
-        Assert.Equal("Fourth?", panel.Content);
+        panel.Init(Literal("Fourth?"));
+        Assert.Equal("Fourth?", panel.Content.ToString());
     }
 
     [Fact]
     public void NobodyWaitsForEver()
     {
-        var (first, second) = (panel.Show("First?"), panel.Show("Second?"));
+        var (first, second) = (panel.Show(Literal("First?")), panel.Show(Literal("Second?")));
         Assert.False(Told(first));
         host.Run(0.4).Click("Yes");
         Assert.Null(Told(second));
-        panel.Init("Third?", Answer("third"));      // cuts the way out short
+        panel.Init(Literal("Third?"), Answer("third"));      // cuts the way out short
         Assert.True(Told(second));
-        var fourth = panel.Show("Fourth?");
+        var fourth = panel.Show(Literal("Fourth?"));
         panel.Hide();
         Assert.Equal((false, false), (Told(fourth), panel.Active));
         Assert.Empty(answers);
@@ -73,11 +73,11 @@ public sealed class YesNoTests : IDisposable
     public void WhoeverGaveWayMayAskOn()
     {
         var asking = AskTwice();
-        var other = panel.Show("Other?");
+        var other = panel.Show(Literal("Other?"));
         host.Run(0.4).Click("Yes").Run(0.4);
         Assert.Equal((false, true), (Told(other), Told(asking)));
 
-        async Task<bool> AskTwice() => await panel.Show("First?") || await panel.Show("Second?");
+        async Task<bool> AskTwice() => await panel.Show(Literal("First?")) || await panel.Show(Literal("Second?"));
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class YesNoTests : IDisposable
 
         Headless Ask(string question)
         {
-            panel.Init(question, Answer("yes " + question), Answer("no " + question), hideyesno: true);
+            panel.Init(Literal(question), Answer("yes " + question), Answer("no " + question), hideyesno: true);
             return host.Run(0.4);
         }
     }
@@ -111,8 +111,8 @@ public sealed class YesNoTests : IDisposable
         host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>();
         var menu = host.Stage.Content.Add("Menu", o => o.Add<KeyboardPanel>()).At(0, 0, 400, 400);
         menu.SendToBack();
-        menu.AddPill("Behind", "").At(0, 0, 80, 27);
-        panel.Init("Leave?", Answer("yes"));
+        menu.AddPill("Behind", default).At(0, 0, 80, 27);
+        panel.Init(Literal("Leave?"), Answer("yes"));
         host.Run(0.4).Type(Key.Return).Run(0.4).Type(Key.Right).Step();
         Assert.Equal(("yes", "Behind"), (Assert.Single(answers), host.Stage.Events.Selected?.Name));
     }
@@ -120,7 +120,7 @@ public sealed class YesNoTests : IDisposable
     [Fact]
     public void APanelThatLeavesCantBeFoldedAway()
     {
-        panel.Init("Leave?", hideyesno: true);
+        panel.Init(Literal("Leave?"), hideyesno: true);
         host.Run(0.4).Click("Yes").Click("ViewBoard").Run(0.4);
         Assert.False(panel.Tweener.Object.Active);
     }
@@ -129,15 +129,15 @@ public sealed class YesNoTests : IDisposable
     public void ThePanelFitsTheQuestionThatReplacesAnother()
     {
         const string question = "A question that is so long that it takes more than one line of the panel, and even more than two of them?";
-        panel.Init(question);
+        panel.Init(Literal(question));
         var height = panel.Tweener.Object.Height;
-        panel.Init("Short?");
+        panel.Init(Literal("Short?"));
         host.Run(0.4);
         panel.Hide();
         host.Run(0.4);
-        panel.Init("Short?");
+        panel.Init(Literal("Short?"));
         host.Run(0.1);
-        panel.Init(question);
+        panel.Init(Literal(question));
         host.Run(0.4);
         Assert.Equal(height, panel.Tweener.Object.Height);
     }
@@ -147,14 +147,14 @@ public sealed class YesNoTests : IDisposable
     {
         var clicks = 0;
         host.Stage.Content.AddShape("Board").At(0, 0, 100, 100).OnClick(() => clicks++).Object.SendToBack();
-        panel.Init("Which one?", exclusive: true, hideYes: true, hideyesno: true);
+        panel.Init(Literal("Which one?"), exclusive: true, hideYes: true, hideyesno: true);
         host.Run(0.4).Click("Board");
         Assert.Equal((0, false, true), (clicks, panel.YesButton.Object.Active, panel.NoButton.Object.Active));
         host.Click("ViewBoard").Run(0.4).Click("Board");
         Assert.Equal(1, clicks);
         host.Click("ViewBoard").Run(0.4).Click("Board");
         Assert.Equal(1, clicks);
-        panel.Init("Another one?");
-        Assert.Equal("Another one?", panel.Content);
+        panel.Init(Literal("Another one?"));
+        Assert.Equal("Another one?", panel.Content.ToString());
     }
 }

@@ -23,7 +23,7 @@ static class ChoicesPages
             var (state, caption) = i < Specimens.States.Length ? Specimens.States[i] : (WidgetState.Normal, "chosen");
             var (x, y) = (310 + i % 2 * 360, 86 + i / 2 * 156);
             page.AddOption(caption, option, 122).Posed(state).Middle(x, y).On = caption == "chosen";
-            page.AddText("Caption", caption, Lettering.Note, Palette.TextOnDark).CentredAt(x, y + 76, 160, 12);
+            page.AddText("Caption", Literal(caption), Lettering.Note, Palette.TextOnDark).CentredAt(x, y + 76, 160, 12);
         }
         AddTurn(page, "Next sheet", "arrow-right", page.Width - 16, 0);
     }

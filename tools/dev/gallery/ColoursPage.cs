@@ -46,7 +46,7 @@ static class ColoursPage
         {
             var band = page.AddShape("Card", cards[i].Band).At(690 + i * 54, 364, 48, 22);
             (band.Radius, band.Line) = (Radius.Inset, cards[i].Deep);
-            band.AddText("Title", "Title", Lettering.Label, cards[i].Title).Fill();
+            band.AddText("Title", Literal("Title"), Lettering.Label, cards[i].Title).Fill();
         }
     }
 }

@@ -46,7 +46,7 @@ static class FiguresPages
         }
 
         var texts = string.Join("   ", Enumerable.Range(0, Text.Icons.Count).Select(i => $"<sprite={i}>"));
-        page.AddText("In texts", texts, new Letters(15, FontWeight.Medium, LineHeight: 1.7f)).At(24, 392, 930, 90);
+        page.AddText("In texts", Markup(texts), new Letters(15, FontWeight.Medium, LineHeight: 1.7f)).At(24, 392, 930, 90);
 
         foreach (var (x, red, white, selected) in new[] { (780, 3, 0, false), (850, 4, 2, false), (920, 1, 5, true) })
         {

@@ -14,22 +14,22 @@ static class LetteringPage
         {
             var letters = (Letters)styles[i].GetValue(null)!;
             var (x, y) = (16 + i / 10 * 290, 32 + i % 10 * 44);
-            page.AddText("Sample", "Give a tour, gain 2", letters).At(x, y, 280, 22).Align = Align.Start;
-            page.AddText("Name", $"{styles[i].Name} {letters.Size:0.#} {letters.Weight} {letters.Width}", new Letters(8.6f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft)
+            page.AddText("Sample", Literal("Give a tour, gain 2"), letters).At(x, y, 280, 22).Align = Align.Start;
+            page.AddText("Name", Literal($"{styles[i].Name} {letters.Size:0.#} {letters.Weight} {letters.Width}"), new Letters(8.6f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft)
                 .At(x, y + 20, 280, 12).Align = Align.Start;
         }
 
         page.Heading(600, 8, "Headlines");
         var valley = page.AddValley("Valley", 600, 30, 362, 220);
-        valley.AddHeadline("Large", "Vineyard", 64).At(0, 20, 359, 90);
-        valley.AddHeadline("Small", "Who plays?").At(0, 130, 359, 60);
+        valley.AddHeadline("Large", Literal("Vineyard"), 64).At(0, 20, 359, 90);
+        valley.AddHeadline("Small", Literal("Who plays?")).At(0, 130, 359, 60);
 
         page.Heading(600, 272, "Tags in a text");
         var sheet = page.AddSheet("Sheet").At(600, 294, 362, 136);
-        sheet.AddText("Rich", "<b>Bold</b>, <i>slanted</i>, <size=150%>large</size> and <color=#A81F3D>red</color> words, and pictures <sprite=0> <sprite=1> <sprite=2> that stand in the line.", Lettering.Body).Fill(18).With(text =>
+        sheet.AddText("Rich", Markup("<b>Bold</b>, <i>slanted</i>, <size=150%>large</size> and <color=#A81F3D>red</color> words, and pictures <sprite=0> <sprite=1> <sprite=2> that stand in the line."), Lettering.Body).Fill(18).With(text =>
         {
             (text.Align, text.AlignDown) = (Align.Start, Align.Start);
         });
-        sheet.AddText("Balanced", "Lines of about the same length look calmer than a last one with one word", Lettering.CardText).Fill(40, 76, 40, 10).Balanced = true;
+        sheet.AddText("Balanced", Literal("Lines of about the same length look calmer than a last one with one word"), Lettering.CardText).Fill(40, 76, 40, 10).Balanced = true;
     }
 }

@@ -34,25 +34,25 @@ static class ListsPage
 
         var slot = page.AddShape("Slot", Palette.PanelInset).At(290, 368, 270, 60);
         (slot.Radius, slot.Line, slot.LineWidth, slot.Dashes) = (Radius.Plate, Palette.Ink3, 1.4f, [5, 4]);
-        slot.AddText("Guest", "Nobody yet", Lettering.Body, Palette.TextSoft).Fill();
+        slot.AddText("Guest", Literal("Nobody yet"), Lettering.Body, Palette.TextSoft).Fill();
         slot.Object.Add<DropHandler>().OnDropEvent += dropped => slot.Object.Find<Text>("Guest").Content = dropped.Object.Find<Text>("Title").Content;
 
         page.Heading(584, 8, "Answers");
-        var question = page.AddQuestion("Question", "What do you give?").At(584, 30, 370, 190);
+        var question = page.AddQuestion("Question", Literal("What do you give?")).At(584, 30, 370, 190);
         string[] icons = ["any-card", "coin", "victory-point", "grape-any", "vine", "order"];
         for (var i = 0; i < icons.Length; i++)
         {
             var (state, caption) = i < Specimens.States.Length ? Specimens.States[i] : (WidgetState.Normal, "chosen");
-            question.AddAnswer(caption, caption, icons[i]).Posed(state).At(14 + i % 3 * 116, 42 + i / 3 * 70, 109, 62).On = caption == "chosen";
+            question.AddAnswer(caption, Literal(caption), icons[i]).Posed(state).At(14 + i % 3 * 116, 42 + i / 3 * 70, 109, 62).On = caption == "chosen";
         }
 
         page.Heading(584, 246, "An open list");
-        page.AddDropdown("Open", [.. People.Select(person => person.Name)], 2).At(584, 270, 160, 28).Open();
+        page.AddDropdown("Open", [.. People.Select(person => Literal(person.Name))], 2).At(584, 270, 160, 28).Open();
     }
 
     static PlateToggle AddTag(IElement parent, int i, string? note = null)
     {
         var (name, own, picture) = People[i];
-        return parent.AddTag(name, name, note ?? own, Pictures.Get("avatars/" + picture));
+        return parent.AddTag(name, Literal(name), Literal(note ?? own), Pictures.Get("avatars/" + picture));
     }
 }

@@ -29,12 +29,12 @@ static class MotionPage
         var room = page.AddShape("Box", Palette.Prompt).At(16, 320, 220, 27).With(box => box.Radius = Radius.Pill).Object.Add("Room").Fill(8, 0, 8, 0);
         room.Add<Clip>();
         var line = room.Add("Line").Fill();
-        var copies = Enumerable.Range(0, 2).Select(i => line.AddText("Copy", "", Lettering.Prompt, Palette.TextOnDark).At(i * 330, 0, 320, 27)).ToArray();
-        line.Add(new ScrollText(copies)).SetText("Choose a field in which you uproot one or two vines");
+        var copies = Enumerable.Range(0, 2).Select(i => line.AddText("Copy", default, Lettering.Prompt, Palette.TextOnDark).At(i * 330, 0, 320, 27)).ToArray();
+        line.Add(new ScrollText(copies)).SetText(Literal("Choose a field in which you uproot one or two vines"));
 
         page.Heading(16, 362, "Credits run by");
         var credits = page.AddSheet("Credits").At(16, 384, 360, 96).AddScrollArea("Names", spacing: 0).Fill(10, 4, 10, 4);
-        foreach (var name in Enum.GetNames<Key>()[1..27]) credits.Content.AddText(name, $"Somebody {name}.", Lettering.Body).Sized(200, 20);
+        foreach (var name in Enum.GetNames<Key>()[1..27]) credits.Content.AddText(name, Literal($"Somebody {name}."), Lettering.Body).Sized(200, 20);
         credits.Object.Add(new AutoScroll { CycleTime = 20 }).StartScrolling();
 
         page.Heading(420, 8, "Pieces fly between places");
@@ -47,7 +47,7 @@ static class MotionPage
         }
         var worker = valley.AddImage("Worker", "workers/Normal", PlayerColour.Of(0).Slots).CentredAt(places[0].X, places[0].Y, 48, 64);
         var at = 0;
-        valley.AddGoldPill("Go", "Send the worker", "arrow-right").Middle(270, 410).OnClick(() =>
+        valley.AddGoldPill("Go", Literal("Send the worker"), "arrow-right").Middle(270, 410).OnClick(() =>
         {
             if (!worker.Object.Active) return;
             at = (at + 1) % places.Length;

@@ -18,16 +18,16 @@ static class Specimens
     ];
 
     public static void Heading(this IElement page, float x, float y, string text) =>
-        page.AddText("Heading", text, Head, Palette.WineRed).At(x, y, 300, 18).Align = Align.Start;
+        page.AddText("Heading", Literal(text), Head, Palette.WineRed).At(x, y, 300, 18).Align = Align.Start;
 
     public static void Caption(this IElement page, float x, float y, string text) =>
-        page.AddText("Caption", text, Small, Palette.TextSoft).CentredAt(x, y, 160, 12);
+        page.AddText("Caption", Literal(text), Small, Palette.TextSoft).CentredAt(x, y, 160, 12);
 
     /// <summary>A row of one widget in all its states.</summary>
     public static void Row<T>(this IElement page, float x, float y, float pitch, Func<T> add, string? name = null) where T : Selectable
     {
         for (var i = 0; i < States.Length; i++) add().Posed(States[i].State).Middle(x + i * pitch, y);
-        if (name != null) page.AddText("Name", name, Small, Palette.TextSoft).At(16, y - 12, 74, 24).With(text => (text.Align, text.LineHeight) = (Align.Start, 1.2f));
+        if (name != null) page.AddText("Name", Literal(name), Small, Palette.TextSoft).At(16, y - 12, 74, 24).With(text => (text.Align, text.LineHeight) = (Align.Start, 1.2f));
     }
 
     /// <summary>The names of the states above such rows.</summary>

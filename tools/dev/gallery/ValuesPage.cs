@@ -15,10 +15,10 @@ static class ValuesPage
         page.StateNames(x, 18, pitch);
         var filled = 0f;
         page.Row(x, 62, pitch, () => page.AddVineSlider("Volume", filled += 0.18f).Sized(130, 25), "a vine grows\nup to the grape");
-        page.Row(x, 116, pitch, () => page.AddChoice("Speed", ["Calm", "Normal", "Quick"], 1).Sized(152, 27), "a few words");
-        page.Row(x, 170, pitch, () => page.AddField("Name", "Your name").Sized(140, 28), "text to type");
+        page.Row(x, 116, pitch, () => page.AddChoice("Speed", [Literal("Calm"), Literal("Normal"), Literal("Quick")], 1).Sized(152, 27), "a few words");
+        page.Row(x, 170, pitch, () => page.AddField("Name", Literal("Your name")).Sized(140, 28), "text to type");
         page.Row(x, 224, pitch, () => page.AddField("Name").With(field => field.SetWithoutEvent("Marta")).Sized(140, 28));
-        page.Row(x, 278, pitch, () => page.AddDropdown("Size", Sizes, 2).Sized(140, 28), "one of many");
+        page.Row(x, 278, pitch, () => page.AddDropdown("Size", [.. Sizes.Select(Literal)], 2).Sized(140, 28), "one of many");
 
         page.Heading(16, 330, "Counters");
         page.AddCounter("Least", 2, 2, 6).Middle(140, 372);

@@ -26,7 +26,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     public bool Active => Tweener.CurrentTransition == "Enter";
 
     /// <summary>Shows a message that ends with <see cref="HideBlock"/> alone. It replaces any other.</summary>
-    public void ShowBlock(string text)
+    public void ShowBlock(Words text)
     {
         CancelTimers();
         if (Version == Version.v20) Panel.Active = true;
@@ -38,7 +38,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     /// <param name="delay">Seconds until the button appears.</param>
     /// <param name="forceTop">Other messages with a button are refused until this one ends.</param>
     /// <param name="delayPanel">When not 0, what lies behind is darkened no earlier than the button appears.</param>
-    public void ShowBlock(string text, string buttontext, Action? buttonAction = null, float delay = 0, bool forceTop = false, float delayPanel = 0, bool large = false)
+    public void ShowBlock(Words text, Words buttontext, Action? buttonAction = null, float delay = 0, bool forceTop = false, float delayPanel = 0, bool large = false)
     {
         if (forceStayOnTop)
         {
@@ -48,7 +48,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         CancelTimers();
         forceStayOnTop = forceTop;
         this.buttonAction = buttonAction;
-        ButtonText.Write(buttontext);
+        ButtonText.Words = buttontext;
         ActivateAfter(delay, ActionButton.Object, waits: delay != 0);
         if (Version == Version.v20) ActivateAfter(delay, Panel, waits: delayPanel != 0);
         Show(text, large ? "Large" : "Small");
@@ -78,10 +78,10 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         Object.Add(new Modal { IsOpen = () => Active, Cancel = ButtonClicked, Submit = ButtonClicked });
     }
 
-    void Show(string text, string size)
+    void Show(Words text, string size)
     {
         Log.Info("Loading Blocker called from: " + Environment.StackTrace, this);
-        Message.Write(text);
+        Message.Words = text;
         Tweener.Enter();
         BoxTweener.GoToTransition(size);
         if (InputTypeHelper.Controller) FocusManager.Instance.RequestFocus(ActionButton.Object);

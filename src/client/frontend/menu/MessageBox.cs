@@ -10,9 +10,9 @@ public static class MessageBox
         var root = parent.Object.Add("MessageBox").Fill();
         var veil = root.AddShape("Veil", Palette.Veil).Fill(-20);
         var sheet = root.AddSheet("Sheet");
-        var message = sheet.AddText("Message", "", Lettering.Body).Fill(Margin, Top, Margin, 0);
+        var message = sheet.AddText("Message", default, Lettering.Body).Fill(Margin, Top, Margin, 0);
         (message.AlignDown, message.Balanced) = (Align.Start, true);
-        var button = sheet.AddGoldPill("Button", "Generic/Ok").At(-Pill / 2, -PillHeight - Top * 0.7f, Pill, PillHeight, from: 0.5f, fromDown: 1);
+        var button = sheet.AddGoldPill("Button", Term("Generic/Ok")).At(-Pill / 2, -PillHeight - Top * 0.7f, Pill, PillHeight, from: 0.5f, fromDown: 1);
         sheet.Object.Add(new FitsMessage(message, button.Object));
         return root.Add(new LoadingBlockerManager
         {

@@ -36,9 +36,9 @@ sealed class StartScreen : Component
     {
         var panel = room.Object.Add("Title").Fill();
         panel.AddImage("Fence", "scenes/menu-fence").With(fence => fence.Object.Pivot = new(0.5f, 0)).At(-650, -137, 1300, 110, from: 0.5f, fromDown: 1);
-        panel.AddHeadline("Name", "App/Title", 96).CentredAt(0, 82, 700, 120, from: 0.5f);
-        panel.AddImage("Ribbon", "scenes/menu-ribbon").CentredAt(0, 165, 248, 34, from: 0.5f).AddText("Motto", "App/Motto", new Letters(13.5f, FontWeight.SemiBold)).Fill();
-        panel.AddText("Version", "App/Version", Lettering.Note, Palette.TextSoft).At(-212, 8, 200, 14, from: 1).Align = Align.End;
+        panel.AddHeadline("Name", Term("App/Title"), 96).CentredAt(0, 82, 700, 120, from: 0.5f);
+        panel.AddImage("Ribbon", "scenes/menu-ribbon").CentredAt(0, 165, 248, 34, from: 0.5f).AddText("Motto", Term("App/Motto"), new Letters(13.5f, FontWeight.SemiBold)).Fill();
+        panel.AddText("Version", Term("App/Version"), Lettering.Note, Palette.TextSoft).At(-212, 8, 200, 14, from: 1).Align = Align.End;
         return panel.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");
     }
 
@@ -49,7 +49,7 @@ sealed class StartScreen : Component
         row.Align = Align.Middle;
         foreach (var (name, term, icon, build) in Places)
         {
-            var tab = row.AddTab(name, term, icon, group);
+            var tab = row.AddTab(name, Term(term), icon, group);
             qvPanelTweener? panel = null;
             tab.Changed += on =>
             {

@@ -82,13 +82,13 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     {
         Audio.PlaySound("Click");
         if (address != "") Stage.Window.OpenAddress(address);
-        else LoadingBlockerManager.Instance.ShowBlock("Options/NotWritten", "Generic/Ok");
+        else LoadingBlockerManager.Instance.ShowBlock(Term("Options/NotWritten"), Term("Generic/Ok"));
     }
 
     public static void SendBugReport()
     {
         Audio.PlaySound("Click");
-        LoadingBlockerManager.Instance.ShowBlock("Options/NoReports", "Generic/Ok");
+        LoadingBlockerManager.Instance.ShowBlock(Term("Options/NoReports"), Term("Generic/Ok"));
     }
 
     protected override void SetUp() => Apply();

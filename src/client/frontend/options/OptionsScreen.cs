@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The options: two sheets of rows, each with a picture, a name and something to set.</summary>
@@ -25,11 +23,11 @@ sealed class OptionsScreen : Component
     protected override void Wake()
     {
         content = Object.Add("Content").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
-        content.AddHeadline("Title", "Options/Title").CentredAt(0, 36, 400, 50, from: 0.5f);
+        content.AddHeadline("Title", Term("Options/Title")).CentredAt(0, 36, 400, 50, from: 0.5f);
 
         var sheet = AddSheet("Play", -SheetWidth - Gap / 2);
         AddSlider(AddRow(sheet, "Volume", "sound"));
-        AddChoice(AddRow(sheet, "Speed", "speed"), 216, ["Options/SpeedCalm", "Options/SpeedNormal", "Options/SpeedQuick"], () => Math.Min(OptionsManager.ChosenSpeed.Value, 2), Options.ChooseSpeed);
+        AddChoice(AddRow(sheet, "Speed", "speed"), 216, [Term("Options/SpeedCalm"), Term("Options/SpeedNormal"), Term("Options/SpeedQuick")], () => Math.Min(OptionsManager.ChosenSpeed.Value, 2), Options.ChooseSpeed);
         AddSwitch(AddRow(sheet, "Effects", "sound"), () => SoundManager.PlaySoundFX, Options.ToggleSoundFX);
         AddSwitch(AddRow(sheet, "Music", "music"), () => SoundManager.PlayMusic, Options.ToggleMusic);
         AddSwitch(AddRow(sheet, "EndTurnByItself", "confirm", hasInfo: true), () => Preferences.AutoConfirm.On, Options.ToggleAutoConfirm);
@@ -39,11 +37,11 @@ sealed class OptionsScreen : Component
         AddSwitch(AddRow(sheet, "FullScreen", "screen"), () => Stage.Window.FullScreen, Options.ToggleFullscreen);
         AddSizes(AddRow(sheet, "WindowSize", "screen"));
         AddSwitch(AddRow(sheet, "FineLight", "summer"), () => QualityManager.Instance.QualitySetting, Options.ToggleHD);
-        AddChoice(AddRow(sheet, "BoardLayout", "field"), 180, ["Options/LayoutWide", "Options/LayoutCompact"], () => DesktopViewManagerX.DesktopViewEnabled ? 0 : 1, layout => Options.ToggleDesktop(layout == 0))
+        AddChoice(AddRow(sheet, "BoardLayout", "field"), 180, [Term("Options/LayoutWide"), Term("Options/LayoutCompact")], () => DesktopViewManagerX.DesktopViewEnabled ? 0 : 1, layout => Options.ToggleDesktop(layout == 0))
             .Interactable = GameParameterHolder.Instance.AllowToggleDeviceView;
         AddLanguages(AddRow(sheet, "Language", "language"));
-        var reset = AddRow(sheet, "Defaults", "undo").AddFlatPill("Reset", "Options/Reset");
-        reset.CentredAt(-Edge - 42, 0, 84, 28, from: 1, fromDown: 0.5f).Clicked += () => YesNoActionPanelManager.Instance.Init("Options/ResetConfirmation", yes: Options.Reset);
+        var reset = AddRow(sheet, "Defaults", "undo").AddFlatPill("Reset", Term("Options/Reset"));
+        reset.CentredAt(-Edge - 42, 0, 84, 28, from: 1, fromDown: 0.5f).Clicked += () => YesNoActionPanelManager.Instance.Init(Term("Options/ResetConfirmation"), yes: Options.Reset);
 
         AddDocuments();
     }
@@ -76,8 +74,8 @@ sealed class OptionsScreen : Component
         var row = sheet.Object.Add(name).At(0, FirstRow - RowHeight / 2 + index * RowHeight, SheetWidth, RowHeight);
         if (index > 0) row.AddShape("Line", Palette.SheetLine).Fill(Edge, -0.6f, Edge, RowHeight - 0.6f);
         row.AddIcon("Icon", icon, Palette.ClayDeep).CentredAt(33, 0, 20, 20, fromDown: 0.5f);
-        row.AddText("Name", "Options/" + name, Lettering.Body).Fill(54, 0, 0, hasInfo ? 10 : 0).Align = Align.Start;
-        if (hasInfo) row.AddText("Info", $"Options/{name}Info", Lettering.Note, Palette.TextSoft).Fill(54, 17, 0, 0).Align = Align.Start;
+        row.AddText("Name", Term("Options/" + name), Lettering.Body).Fill(54, 0, 0, hasInfo ? 10 : 0).Align = Align.Start;
+        if (hasInfo) row.AddText("Info", Term($"Options/{name}Info"), Lettering.Note, Palette.TextSoft).Fill(54, 17, 0, 0).Align = Align.Start;
         return row;
     }
 
@@ -88,7 +86,7 @@ sealed class OptionsScreen : Component
         follow.Add(() => toggle.SetWithoutEvent(get()));
     }
 
-    Choice AddChoice(SceneObject row, float width, IReadOnlyList<string> terms, Func<int> get, Action<int> set)
+    Choice AddChoice(SceneObject row, float width, IReadOnlyList<Words> terms, Func<int> get, Action<int> set)
     {
         var choice = row.AddChoice("Choice", terms, get());
         choice.At(-Edge - width, -Sizes.Button / 2, width, Sizes.Button, from: 1, fromDown: 0.5f).Changed += set;
@@ -113,7 +111,7 @@ sealed class OptionsScreen : Component
             // The player may have pulled the window to any size.
             var now = Stage.Window.Size;
             sizes = [.. Stage.Window.Sizes.Append(now).Distinct().OrderDescending()];
-            list.Options = [.. sizes.Select(size => string.Create(CultureInfo.InvariantCulture, $"{size.Width} x {size.Height}"))];
+            list.Options = [.. sizes.Select(size => Literal($"{size.Width} x {size.Height}"))];
             list.SetWithoutEvent(sizes.ToList().IndexOf(now));
             list.Interactable = !Stage.Window.FullScreen;
         });
@@ -122,7 +120,7 @@ sealed class OptionsScreen : Component
     void AddLanguages(SceneObject row)
     {
         var languages = Localization.Languages;
-        AddChoice(row, 100 * languages.Count, [.. languages.Select(language => language.Name)],
+        AddChoice(row, 100 * languages.Count, [.. languages.Select(language => Literal(language.Name))],
             () => languages.ToList().FindIndex(language => language.Code == Localization.Language), index => Options.ToggleLanguage(languages[index].Code));
     }
 
@@ -136,6 +134,6 @@ sealed class OptionsScreen : Component
         Add("Terms", 74, () => Options.ShowDocument(parameters.TermsAddress));
         Add("ReportProblem", 150, OptionsManager.SendBugReport);
 
-        void Add(string name, float width, Action open) => row.AddPill(name, "Options/" + name).Sized(width, 30).Clicked += open;
+        void Add(string name, float width, Action open) => row.AddPill(name, Term("Options/" + name)).Sized(width, 30).Clicked += open;
     }
 }

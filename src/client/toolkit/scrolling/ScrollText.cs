@@ -13,9 +13,9 @@ public sealed class ScrollText(params IReadOnlyList<Text> textFields) : Componen
     /// <summary>From one copy to the next.</summary>
     float Distance => Math.Abs(textFields[1].Object.LocalPosition.X - textFields[0].Object.LocalPosition.X);
 
-    public void SetText(string text)
+    public void SetText(Words text)
     {
-        foreach (var field in textFields) field.Content = text;
+        foreach (var field in textFields) (field.Words, field.MayOverflow) = (text, true);
         Reset();
     }
 

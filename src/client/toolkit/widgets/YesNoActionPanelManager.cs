@@ -9,8 +9,8 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     Action? action1, action2, unanswered;
     bool exclusivelyHeld, open, shown;
 
-    /// <summary>Writes a question, given as a term or as text, on the panel.</summary>
-    public required Action<string> ShowContent { get; init; }
+    /// <summary>Writes a question on the panel.</summary>
+    public required Action<Words> ShowContent { get; init; }
     public required Button YesButton { get; init; }
     public required Button NoButton { get; init; }
     /// <summary>Folds the panel away, so that the player can look at the board, and back.</summary>
@@ -20,17 +20,17 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     public required qvPanelTweener Tweener { get; init; }
 
     /// <summary>The last question.</summary>
-    public string Content { get; private set; } = "";
+    public Words Content { get; private set; }
     /// <summary>It is on the screen.</summary>
     public bool Active { get; private set; }
 
-    /// <param name="content">The question, as a term or as text.</param>
+    /// <param name="content">The question.</param>
     /// <param name="exclusive">Holds the panel until the question is answered, hidden or folded away.</param>
     /// <param name="disableyes">The yes button answers no.</param>
     /// <param name="disableno">The no button answers yes.</param>
     /// <param name="hideyesno">Lets the player fold the panel away.</param>
     public void Init(
-        string content, Action? yes = null, Action? no = null, bool exclusive = false, bool disableyes = false, bool disableno = false,
+        Words content, Action? yes = null, Action? no = null, bool exclusive = false, bool disableyes = false, bool disableno = false,
         bool hideyesno = false, bool hideYes = false, bool hideNo = false)
     {
         if (!Ask(content, disableyes ? no : yes, disableno ? yes : no)) return;
@@ -42,7 +42,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     }
 
     /// <summary>Asks and tells whether the answer is yes. A question that isn't shown, is hidden or gives way to another one counts as answered with no.</summary>
-    public Task<bool> Show(string content)
+    public Task<bool> Show(Words content)
     {
         var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);      // whoever waits may ask the next question
         if (Ask(content, () => answer.TrySetResult(true), () => answer.TrySetResult(false)))
@@ -87,7 +87,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         Object.Add(new Modal { IsOpen = () => Active, Cancel = NoButton.Click });
     }
 
-    bool Ask(string content, Action? yes, Action? no)
+    bool Ask(Words content, Action? yes, Action? no)
     {
         if (Active && !open) Tweener.CancelTransition();        // the last answer runs before the next question
         if (exclusivelyHeld)
