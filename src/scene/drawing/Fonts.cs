@@ -28,7 +28,8 @@ static class Fonts
     static readonly Dictionary<SKTypeface, SKShaper> Shapers = [];
     static readonly Dictionary<int, SKTypeface?> Substitutes = [];
     static readonly Dictionary<(string, Face), ShapedText> Shaped = [];
-    static readonly Lazy<SKTypeface[]> OfTheSystem = new(() => [.. SKFontManager.Default.FontFamilies.Select(SKTypeface.FromFamilyName).OfType<SKTypeface>()]);
+    static readonly Lazy<SKTypeface[]> OfTheSystem = new(() =>      // fonts of fixed pixels have no tables
+        [.. SKFontManager.Default.FontFamilies.Select(SKTypeface.FromFamilyName).Where(typeface => typeface?.TableCount > 0)]);
     static readonly Lock Gate = new();
 
     /// <summary>Height above and below the baseline for size 1.</summary>
