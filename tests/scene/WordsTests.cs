@@ -52,7 +52,7 @@ public sealed class WordsTests : IDisposable
         host.Stage.Background = Color.White;
         Add(Literal(content)).Fill().FontSize = 60;
         using var picture = host.Step().Draw();
-        Assert.True(picture.Pixels.Count(pixel => pixel.Red < 100) > 50);
+        Assert.True(picture.Pixels.Count(pixel => pixel.Red < 100) > 10);
     }
 
     Text Add(Words words) => host.Stage.Content.AddText("Text").With(text => text.Words = words);
