@@ -1,5 +1,7 @@
 using korvo.Logic.QLN;
 
+#pragma warning disable CA1822
+
 namespace Vineyard.Client.Table;
 
 // SKELETON: the operations of the board
