@@ -131,8 +131,7 @@ static partial class ActionController
     /// <summary>The special worker: one lira to an opponent on the same space, for a visitor from that hand.</summary>
     static void ExecuteInnkeeperWorkerAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        // A worker placed ahead may come too late: its guests have played their visitors by now.
-        var guests = ((InnkeeperWorkerAction)action).AllowedOpponents.FindAll(id => HoldsCard(game, game.Players[id], CardType.AnyVisitor));
+        var guests = GuestsWithVisitors((InnkeeperWorkerAction)action, game);
         if (guests.Count == 0)
         {
             DoFollowupAction(action, game, player, port);

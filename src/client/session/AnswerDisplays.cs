@@ -1,0 +1,47 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Session;
+
+/// <summary>Applies an answer to the game on the screen. What the rules report is queued behind it.</summary>
+public abstract record AnswerDisplay(Guid PlayerId) : ICommand
+{
+    public virtual Promise DoExecute()
+    {
+        var (messages, game) = (MessageManager.Instance, GameHolder.Game);
+        messages.CallRules(game, () => ApplyTo(game, messages));
+        return Deferred.Resolved;
+    }
+
+    public void ApplyTo(Game game, IQLNMessageManager port)
+    {
+        switch (this)
+        {
+            case DisplayRequestCompleteBooleanCommand c:      GameLogicController.RequestCompleteBoolean(game, PlayerId, port, c.Boolean); break;
+            case DisplayRequestCompleteIntegerCommand c:      GameLogicController.RequestCompleteInteger(game, PlayerId, port, c.Integer); break;
+            case DisplayRequestCompleteIntegerListCommand c:  GameLogicController.RequestCompleteIntegerList(game, PlayerId, port, [.. c.List]); break;
+            case DisplayRequestCompleteIntegerList2Command c: GameLogicController.RequestCompleteIntegerList2(game, PlayerId, port, [.. c.List], [.. c.List2]); break;
+            case DisplayRequestPromptUndoCommand:             GameLogicController.RequestPromptUndo(game, PlayerId, port); break;
+            default:                                          GameLogicController.RequestEndTurn(game, PlayerId, port); break;
+        }
+    }
+}
+
+public sealed record DisplayRequestCompleteBooleanCommand(Guid PlayerId, bool Boolean) : AnswerDisplay(PlayerId);
+public sealed record DisplayRequestCompleteIntegerCommand(Guid PlayerId, int Integer) : AnswerDisplay(PlayerId);
+public sealed record DisplayRequestCompleteIntegerListCommand(Guid PlayerId, List<int> List) : AnswerDisplay(PlayerId);
+public sealed record DisplayRequestCompleteIntegerList2Command(Guid PlayerId, List<int> List, List<int> List2) : AnswerDisplay(PlayerId);
+public sealed record DisplayRequestPromptUndoCommand(Guid PlayerId) : AnswerDisplay(PlayerId);
+
+/// <summary>The end of a turn that was played elsewhere.</summary>
+public sealed record DisplayEndTurnCommand(Guid PlayerId) : AnswerDisplay(PlayerId);
+
+/// <summary>The end of a turn. No undo leads back behind it.</summary>
+public sealed record DisplayRequestEndTurnCommand(Guid PlayerId) : AnswerDisplay(PlayerId)
+{
+    public override Promise DoExecute()
+    {
+        base.DoExecute();
+        // SKELETON snapshot
+        return Deferred.Resolved;
+    }
+}

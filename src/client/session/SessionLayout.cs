@@ -1,0 +1,14 @@
+namespace Vineyard.Client.Session;
+
+public static class SessionLayout
+{
+    /// <summary>All that runs a game, without anything that shows it.</summary>
+    public static MessageManager AddSession(this IElement parent)
+    {
+        var session = parent.Object.Add("Session");
+        session.Add<GameHolder>();
+        session.Add<AIHolder>();
+        session.Add<AutoReplyManager>();
+        return session.Add<MessageManager>();
+    }
+}
