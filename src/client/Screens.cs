@@ -1,5 +1,6 @@
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client;
 
@@ -16,6 +17,7 @@ public static class Screens
         screens.Add<SoundManager>();
         screens.Add<QualityManager>();
         screens.Add<OptionsManager>();
+        screens.AddSession();
         screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
         Layers.Of(Layer.YesNo).AddYesNoPanel();

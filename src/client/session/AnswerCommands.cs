@@ -1,5 +1,3 @@
-using korvo.Logic.QLN;
-
 namespace Vineyard.Client.Session;
 
 /// <summary>A player's answer on its way in.</summary>
