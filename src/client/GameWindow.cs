@@ -7,6 +7,7 @@ public static class GameWindow
 {
     public static int Run(string[] args)
     {
+        Db.KeepIn(UserData.Folder);
         Pictures.Prepare(MenuScenery.PictureNames);         // while the window opens
         var (width, height) = (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value);
         return Window.Run(new(Localization.Translate("App/Title"))

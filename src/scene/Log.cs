@@ -1,15 +1,27 @@
+using System.Collections.Concurrent;
+
 namespace Vineyard.Scene;
 
 public enum LogLevel { Info, Warning, Error }
 
 /// <summary>One line of the program's log. The context is the element or component it speaks of.</summary>
-public sealed record LogEntry(LogLevel Level, string Text, Exception? Exception = null, object? Context = null);
+public sealed record LogEntry(LogLevel Level, string Text, Exception? Exception = null, object? Context = null)
+{
+    /// <summary>It tells of a text, picture or sound that isn't there. The player can go on without it; a test can't.</summary>
+    public bool IsMissing { get; init; }
 
-/// <summary>Where the scene layer and what stands on it report. Without a listener, warnings and errors go to the console.</summary>
+    public override string ToString() => (Context == null ? "" : $"{Context}: ") + (Exception?.ToString() ?? Text);
+}
+
+/// <summary>Where the scene layer and what stands on it report. Warnings and errors also go to the console, unless a test's host hears them.</summary>
 public static class Log
 {
+    static readonly ConcurrentDictionary<string, bool> Missed = new();
+
     /// <summary>Raised on the thread that writes.</summary>
     public static event Action<LogEntry>? Written;
+
+    internal static bool ToConsole { get; set; } = true;
 
     public static void Info(string text, object? context = null) => Write(new(LogLevel.Info, text, null, context));
     public static void Warning(string text, object? context = null) => Write(new(LogLevel.Warning, text, null, context));
@@ -17,11 +29,17 @@ public static class Log
     public static void Error(Exception exception, object? context = null) =>
         Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", exception, context));
 
+    /// <summary>Warns of a text, picture or sound that isn't there, once for each.</summary>
+    public static void Missing(string text)
+    {
+        if (Missed.TryAdd(text, true)) Write(new(LogLevel.Warning, text) { IsMissing = true });
+    }
+
+    internal static void ForgetMissing() => Missed.Clear();
+
     static void Write(LogEntry entry)
     {
-        if (Written is { } listeners)
-            listeners(entry);
-        else if (entry.Level != LogLevel.Info)
-            Console.Error.WriteLine(entry.Exception?.ToString() ?? entry.Text);
+        Written?.Invoke(entry);
+        if (ToConsole && entry.Level != LogLevel.Info) Console.Error.WriteLine(entry);
     }
 }

@@ -89,7 +89,7 @@ public sealed class Stage : IDisposable
     {
         Clock.Advance(delta);
         MainThread.Drain();
-        Events.Dispatch();
+        Guard(static stage => stage.Events.Dispatch());
         StartNew();
         RunAll(ticking, static c => c.Tick());
         Delays.Run();
@@ -101,7 +101,7 @@ public sealed class Stage : IDisposable
         Routines.Step(endOfFrame: true);
         Arrange();
         Input.EndFrame();
-        Sound.Step();
+        Guard(static stage => stage.Sound.Step());
     }
 
     public void Dispose()
@@ -126,6 +126,12 @@ public sealed class Stage : IDisposable
         if (!focused) Input.ReleaseAll();
         Sound.SetFocus(focused);
         foreach (var component in Root.AllBelow<Component>()) component.Guard(() => component.OnAppFocus(focused));
+    }
+
+    void Guard(Action<Stage> part)
+    {
+        try { part(this); }
+        catch (Exception e) { Log.Error(e); }
     }
 
     void StartNew()

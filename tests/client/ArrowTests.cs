@@ -20,6 +20,9 @@ public partial class ArrowTests
     [GeneratedRegex(@"[\w\]>?](?<!\b(?:new|return|is|in)) ([A-Z]\w*)(?: =|\(| \{)|^ +([A-Z]\w*) +=", RegexOptions.Multiline)]
     private static partial Regex Member { get; }
 
+    [GeneratedRegex(@"using Vineyard\.Client\.|korvo\.Logic")]
+    private static partial Regex OtherRoomOrGame { get; }
+
     [Theory]
     [InlineData("basics")]
     [InlineData("toolkit", "basics")]
@@ -33,9 +36,9 @@ public partial class ArrowTests
             from file in FilesOf(room)
             let code = File.ReadAllText(file)
             from name in Word.Matches(code).Select(match => match.Groups["word"].Value)
-            where hidden.Contains(name) || name == "korvo"
+            where hidden.Contains(name)
             select $"{Path.GetFileName(file)} knows {name}");
-        Assert.DoesNotContain(FilesOf(room), file => File.ReadAllText(file).Contains("using Vineyard.Client.", StringComparison.Ordinal));
+        Assert.DoesNotContain(FilesOf(room), file => OtherRoomOrGame.IsMatch(File.ReadAllText(file)));
     }
 
     [Fact]

@@ -108,11 +108,25 @@ sealed class DisplayList
         if (opacity > 0)
             foreach (var component in o.ComponentList)
                 if (component is Graphic { Enabled: true } graphic)
-                    AddItem(graphic, o.OwnVersion, graphic.Bounds(size), size, matrix, opacity, cut);
+                    AddItem(graphic, o.OwnVersion, BoundsOf(graphic, size), size, matrix, opacity, cut);
 
         if (o.ChildList.Count == 0) return;
         if (clip != null) cut = new(cut, matrix, size, clip.Radius);
         foreach (var child in o.ChildList) Add(child, size, matrix, opacity, cut);
+    }
+
+    static SKRect BoundsOf(Graphic graphic, Vector2 size)
+    {
+        try
+        {
+            return graphic.Bounds(size);
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, graphic);
+            graphic.Enabled = false;        // it would fail again in every frame
+            return SKRect.Empty;
+        }
     }
 
     void AddItem(Component what, int version, SKRect bounds, Vector2 size, in Matrix3x2 matrix, float opacity, Cut? cut)

@@ -16,6 +16,7 @@ public sealed class Picture
     /// <summary>Is only kept: pictures are drawn at the window's scale, so there is no smaller copy to prefer.</summary>
     public float MipMapBias { get; set; }
 
+    internal bool IsMissing { get; init; }
     internal bool IsRead => content.IsValueCreated;
     internal void Read() => _ = content.Value;
 
@@ -107,7 +108,9 @@ public static class Pictures
     static (Picture Picture, bool IsNew) Find(string name, (string Slot, string Value)[] slots)
     {
         var key = slots.Length == 0 ? name : name + "?" + string.Join("&", slots.Select(s => $"{s.Slot}={s.Value}"));
-        return Known.TryGetValue(key, out var known) ? (known, false) : (Known.GetOrAdd(key, Open(name, key, slots)), true);
+        var (picture, isNew) = Known.TryGetValue(key, out var known) ? (known, false) : (Known.GetOrAdd(key, Open(name, key, slots)), true);
+        if (picture.IsMissing) Log.Missing($"Missing picture \"{name}\"");
+        return (picture, isNew);
     }
 
     static Picture Open(string name, string key, (string Slot, string Value)[] slots)
@@ -115,8 +118,7 @@ public static class Pictures
         var (bitmap, svg) = (FileOf(name, ".png"), FileOf(name, ".svg"));
         if (File.Exists(bitmap)) return new(key, () => OrCrossedBox(bitmap, () => (null, Picture.Decode(File.ReadAllBytes(bitmap)))));
         if (File.Exists(svg)) return new(key, () => OrCrossedBox(svg, () => (Read(svg, slots), null)));
-        Log.Error($"Missing picture \"{name}\"");
-        return Picture.FromSvg(key, Missing);
+        return new(key, () => (Picture.Parse(Missing), null)) { IsMissing = true };
     }
 
     static SKPicture Read(string file, (string Slot, string Value)[] slots)

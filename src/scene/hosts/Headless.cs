@@ -1,29 +1,29 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Text;
 
 namespace Vineyard.Scene;
 
 /// <summary>Runs a scene without a window: a clock stepped by hand, a scripted player, pictures as PNG. Screens are tested and looked at with it.</summary>
-public sealed class Headless : IWindow, IDisposable
+public sealed partial class Headless : IWindow, IDisposable
 {
-    const float FrameTime = 1 / 60f;
-
-    readonly List<LogEntry> errors = [];
+    /// <summary>How long other threads may still take, in real time, when the scene's time is up.</summary>
+    static readonly TimeSpan Grace = TimeSpan.FromSeconds(20);
 
     public Headless(int width = 1280, int height = 720)
     {
-        Log.Written += Remember;
+        Listen();
         Stage.Window = this;
         Stage.Screen.Pixels = new(width, height);
     }
 
     public Stage Stage { get; } = new();
 
-    /// <summary>Exceptions of components and handlers end the test that caused them. Switch this off to test what happens after one.</summary>
-    public bool ThrowsErrors { get; set; } = true;
+    /// <summary>The length of a frame in seconds. With longer ones a whole game takes fewer steps.</summary>
+    public float FrameTime { get; set; } = 1 / 60f;
 
-    /// <summary>What was logged as an error.</summary>
-    public IReadOnlyList<LogEntry> Errors => errors;
+    /// <summary>Steps draw nothing. So that what fails only when it is drawn fails too, the scene is drawn once at the end.</summary>
+    public bool DrawsAtTheEnd { get; set; } = true;
 
     public bool FullScreen { get; set; }
 
@@ -39,14 +39,13 @@ public sealed class Headless : IWindow, IDisposable
     public List<string> OpenedAddresses { get; } = [];
     public void OpenAddress(string address) => OpenedAddresses.Add(address);
 
-    /// <summary>Runs some frames of a sixtieth of a second.</summary>
-    public Headless Step(int frames = 1, float frameTime = FrameTime)
+    /// <summary>Runs some frames.</summary>
+    public Headless Step(int frames = 1, float? frameTime = null)
     {
         for (var i = 0; i < frames; i++)
         {
-            Stage.Step(frameTime);
-            if (ThrowsErrors && errors.FirstOrDefault(e => e.Exception != null) is { } error)
-                throw new InvalidOperationException($"{error.Context}: {error.Text}", error.Exception);
+            Stage.Step(frameTime ?? FrameTime);
+            ThrowErrors();
         }
         return this;
     }
@@ -57,17 +56,23 @@ public sealed class Headless : IWindow, IDisposable
     /// <summary>Runs frames until something holds. Work on other threads gets real time for it.</summary>
     public Headless Until(Func<bool> holds, double seconds = 10)
     {
-        for (var end = Stage.Clock.Time + seconds; !holds(); Step())
+        var waited = Stopwatch.StartNew();
+        for (var end = Stage.Clock.Time + seconds; !holds(); Step(frameTime: Stage.Clock.Time > end ? 0 : null))
         {
-            if (Stage.Clock.Time > end) throw new TimeoutException($"It didn't come true within {seconds} s");
+            if (Stage.Clock.Time > end && waited.Elapsed > Grace) throw new TimeoutException($"It didn't come true within {seconds} s");
             Thread.Sleep(1);
         }
         return this;
     }
 
-    /// <summary>Clicks the middle of an element. "Panel/Yes" finds "Yes" somewhere below "Panel".</summary>
-    public Headless Click(string name, PointerButton button = PointerButton.Left) => Click(Place(name), button);
+    /// <summary>Clicks an element, and throws when the pointer can't reach it. "Panel/Yes" finds "Yes" somewhere below "Panel".</summary>
+    public Headless Click(string name, PointerButton button = PointerButton.Left) => Click(Find(name), button);
 
+    /// <inheritdoc cref="Click(string, PointerButton)"/>
+    public Headless Click(IElement element, PointerButton button = PointerButton.Left) => Click(Reach(element) ?? throw new InvalidOperationException(
+        $"A click on {element.Object} would hit {Stage.Events.Hits(element.Object.Centre).FirstOrDefault()?.Path ?? "nothing"}"), button);
+
+    /// <summary>Clicks whatever is at a place.</summary>
     public Headless Click(Vector2 place, PointerButton button = PointerButton.Left) => Point(place).Press(button).Release(button);
 
     public Headless Point(string name) => Point(Place(name));
@@ -129,10 +134,28 @@ public sealed class Headless : IWindow, IDisposable
     }
 
     /// <summary>The middle of an element on the canvas. It must be there and active.</summary>
-    public Vector2 Place(string name)
+    public Vector2 Place(string name) => Find(name).Centre;
+
+    /// <summary>The first active element of a name. It must be there.</summary>
+    public SceneObject Find(string name) => Stage.Root.Below().FirstOrDefault(o => o.ActiveInTree && Matches(o, name))
+        ?? throw new InvalidOperationException($"There is no active \"{name}\" in\n{Tree()}");
+
+    /// <summary>A place in the window where a click would reach an element: its middle, else a part that isn't covered; nothing when there is none.</summary>
+    public Vector2? Reach(IElement element)
     {
-        var element = Stage.Root.Below().FirstOrDefault(o => o.ActiveInTree && Matches(o, name));
-        return element?.Centre ?? throw new InvalidOperationException($"There is no active \"{name}\" in\n{Tree()}");
+        var o = element.Object;
+        var receiver = EventSystem.HandlerAbove<IPointerClick>(o);
+        ReadOnlySpan<float> parts = [0.5f, 0.3f, 0.7f, 0.1f, 0.9f, 0.03f, 0.97f];
+        foreach (var y in parts)
+            foreach (var x in parts)
+            {
+                var place = o.Corner(x, y);
+                if (place.X < 0 || place.Y < 0 || place.X > Stage.Screen.Width || place.Y > Stage.Screen.Height) continue;
+                if (Stage.Events.Hits(place) is not [var top, ..]) continue;
+                var reached = EventSystem.HandlerAbove<IPointerClick>(top);
+                if (receiver == o ? reached == o : top.IsSameOrBelow(o) || receiver != null && reached == receiver) return place;
+            }
+        return null;
     }
 
     /// <summary>Draws the scene as it stands.</summary>
@@ -141,6 +164,7 @@ public sealed class Headless : IWindow, IDisposable
         var bitmap = new SKBitmap((int)Stage.Screen.Pixels.X, (int)Stage.Screen.Pixels.Y, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes);
         new Renderer(Stage).Draw(surface, all: true);
+        ThrowErrors();
         return bitmap;
     }
 
@@ -173,14 +197,18 @@ public sealed class Headless : IWindow, IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Remember;
-        Stage.Dispose();
-    }
-
-    // Tests run side by side: each host hears only what its own thread says, or what speaks of its stage.
-    void Remember(LogEntry entry)
-    {
-        if (entry.Level == LogLevel.Error && Stage.MainThread.IsCurrent) errors.Add(entry);
+        if (Stage.Root.Destroyed) return;
+        try
+        {
+            if (DrawsAtTheEnd) Draw().Dispose();
+        }
+        finally
+        {
+            Stage.Dispose();
+            StopListening();
+        }
+        ThrowErrors();
+        ThrowUnmetExpectations();
     }
 
     static bool Matches(SceneObject o, string name)

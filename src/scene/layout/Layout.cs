@@ -217,8 +217,8 @@ public static class Layout
         if (!o.Active) return;
         foreach (var component in o.Components.ToArray())
         {
-            if (component is LayoutGroup { Live: true } group) group.Arrange();
-            else if (component is AspectFitter { Live: true } fitter) fitter.Arrange();
+            if (component is LayoutGroup { Live: true } group) group.Guard(group.Arrange);
+            else if (component is AspectFitter { Live: true } fitter) fitter.Guard(fitter.Arrange);
         }
         foreach (var child in o.Children.ToArray()) Arrange(child);
     }

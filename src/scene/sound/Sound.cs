@@ -30,7 +30,7 @@ public sealed class Sound
     {
         if (!SoundFile.Exists(name))
         {
-            Log.Warning($"Sound not found: {name}");
+            Log.Missing($"Sound not found: {name}");
             return new(name, null);
         }
         var file = SoundFile.Load(name);

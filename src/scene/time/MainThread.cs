@@ -13,6 +13,15 @@ public sealed class MainThread : SynchronizationContext
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
 
+    /// <summary>Refuses a change of the scene from another thread. It also logs: nobody may be watching that thread.</summary>
+    public void Assert()
+    {
+        if (IsCurrent) return;
+        const string text = "The scene is changed from another thread than its own";
+        Log.Error(text + Environment.NewLine + Environment.StackTrace);
+        throw new InvalidOperationException(text);
+    }
+
     /// <summary>Runs an action on the main thread in the next frame. Any thread may call this.</summary>
     public void Post(Action action) => Post(static a => ((Action)a!)(), action);
 

@@ -120,6 +120,7 @@ public sealed partial class SceneObject
     /// <summary>The object looks as before but stands elsewhere, or shows more or less clearly.</summary>
     internal void TouchAbove()
     {
+        Stage?.MainThread.Assert();
         for (var o = Parent; o != null; o = o.Parent) o.Version++;
         if (Stage != null) Stage.Changed = true;
     }

@@ -35,6 +35,7 @@ public sealed partial class SceneObject : IElement
         set
         {
             if (active == value) return;
+            Stage?.MainThread.Assert();
             active = value;
             UpdateActivity();
             Parent?.TouchLayout();
@@ -67,6 +68,7 @@ public sealed partial class SceneObject : IElement
     public void SetParent(SceneObject? parent, bool keepPlace = false)
     {
         if (Parent == parent || Destroyed) return;
+        (Stage ?? parent?.Stage)?.MainThread.Assert();
         if (parent is { Destroyed: true }) throw new InvalidOperationException($"{parent} is destroyed");
         if (parent != null && parent.IsSameOrBelow(this)) throw new InvalidOperationException($"{parent} lies below {this}");
 
@@ -93,6 +95,7 @@ public sealed partial class SceneObject : IElement
     public T Add<T>(T component) where T : Component
     {
         if (Destroyed) throw new InvalidOperationException($"{this} is destroyed");
+        Stage?.MainThread.Assert();
         component.Attach(this);
         components.Add(component);
         TouchLayout();
@@ -167,6 +170,7 @@ public sealed partial class SceneObject : IElement
     public void Destroy()
     {
         if (Destroyed) return;
+        Stage?.MainThread.Assert();
         Destroyed = true;
         UpdateActivity();
         foreach (var child in children.ToArray()) child.Destroy();

@@ -31,7 +31,7 @@ public class LocalizationTests
         File.WriteAllText(file, """{ "Options/ThisLanguage": "Xish", "Generic/Ok": "Xok", "Glossary/Copies": "x{0}", "V_Pinot_Title": "Xinot" }""");
         try
         {
-            using var host = new Headless();
+            using var host = new Headless().Expect("There is no text");
             Localization.Begin(Palette.Text);
             var (word, count) = (host.Stage.Content.AddText("Word"), host.Stage.Content.AddText("Count"));
             word.Words = Term("Generic/Ok");

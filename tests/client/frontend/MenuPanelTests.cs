@@ -63,6 +63,7 @@ public sealed class MenuPanelTests : IDisposable
     public void APanelThatTheMenuDoesNotKnowHoldsUpNobody()
     {
         Show(0);
+        host.Expect("is no panel");
         menu.Show(host.Stage.Content.Add("Stranger").Add<qvPanelTweener>());
         Show(1);
         host.Run(2);

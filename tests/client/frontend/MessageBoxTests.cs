@@ -22,6 +22,7 @@ public sealed class MessageBoxTests : IDisposable
     public void AMessageOnTopRefusesOthersWithAButtonButNotPlainOnes()
     {
         box.ShowBlock(Literal("first"), Literal("Ok"), () => answers++, delay: 1, forceTop: true);
+        host.Expect("Cannot show");
         box.ShowBlock(Literal("second"), Literal("Ok"));
         Assert.Equal("first", box.Message.Content);
         Assert.Contains("Cannot show LoadingBlock, because first", host.Errors.Single().Text, StringComparison.Ordinal);

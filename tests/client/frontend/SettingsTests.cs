@@ -32,6 +32,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData("""{"Speed": 3, "Language": "\ud800"}""")]
     public void ABrokenFileIsKeptAside(string content)
     {
+        host.Expect("can't be read");
         System.IO.File.WriteAllText(File, content);
         PPrefs.Reload();
         Assert.Equal((1, "en"), (PPrefs.GetInt("Speed", 1), PPrefs.GetString("Language", "en")));
@@ -42,6 +43,7 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void AFileThatCannotBeOpenedIsNotWrittenOver()
     {
+        host.Expect("can't be read");
         PPrefs.SetString("ProfileName", "Marta");
         using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, OperatingSystem.IsWindows() ? FileShare.Delete : FileShare.None)) PPrefs.Reload();
         PPrefs.SetInt("Speed", 2);

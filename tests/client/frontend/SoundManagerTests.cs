@@ -85,11 +85,8 @@ public sealed class SoundManagerTests : IDisposable
     [Fact]
     public void AnUnknownSoundIsReportedAndNothingElseHappens()
     {
-        var reports = new List<string>();
-        void Listen(LogEntry entry) => reports.Add(entry.Text);
-        Log.Written += Listen;
+        host.Expect("Sound not found: Trumpet");
         sounds.Play("Trumpet");
-        Log.Written -= Listen;
-        Assert.Equal(["Sound not found: Trumpet"], reports);
+        Assert.Single(host.Errors);
     }
 }

@@ -13,6 +13,7 @@ public sealed class SceneSingletonTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => Lamp.Instance);
 
         var first = host.Stage.Content.Add("First").Add<Lamp>();
+        host.Expect("woke while another");
         var second = host.Stage.Content.Add("Second", o => o.Add<Lamp>());
         Assert.Same(first, Lamp.Instance);
         Assert.True(first.IsSetUp);

@@ -84,7 +84,7 @@ public sealed class TransitionQueueTests : IDisposable
     [Fact]
     public void WhatCannotPlayCallsBackAtOnce()
     {
-        host.Step();
+        host.Expect("Missingtransition").Step();
         Play("Nothing", "Empty", "Nowhere");
         Assert.Equal(("Nothing Empty Nowhere", "Nowhere"), (Calls, queues.CurrentState));
         Assert.Equal("Missingtransition: Nowhere", Assert.Single(host.Errors).Text);
@@ -95,7 +95,7 @@ public sealed class TransitionQueueTests : IDisposable
     {
         queues.Add("Wrong", [(menu, "Entre"), (board, "Enter")]);
         queues.Add("Twice", [(menu, "Enter"), (menu, "Exit")]);
-        host.Step();
+        host.Expect("Entre").Step();
         Assert.Contains("Entre", Assert.Single(host.Errors).Text, StringComparison.Ordinal);
         Assert.Single(queues.FindMissingStates());
 

@@ -148,7 +148,7 @@ public sealed class YesNoTests : IDisposable
         var clicks = 0;
         host.Stage.Content.AddShape("Board").At(0, 0, 100, 100).OnClick(() => clicks++).Object.SendToBack();
         panel.Init(Literal("Which one?"), exclusive: true, hideYes: true, hideyesno: true);
-        host.Run(0.4).Click("Board");
+        host.Run(0.4).Click(host.Place("Board"));
         Assert.Equal((0, false, true), (clicks, panel.YesButton.Object.Active, panel.NoButton.Object.Active));
         host.Click("ViewBoard").Run(0.4).Click("Board");
         Assert.Equal(1, clicks);

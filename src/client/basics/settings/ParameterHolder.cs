@@ -8,6 +8,8 @@ public sealed class ParameterHolder
     /// <summary>The base duration in seconds of what moves in the interface. The speed in the options sets it.</summary>
     public static float GUIMovementDuration { get; set; } = 0.35f;
 
+    public static bool IsDebugBuild => Instance.DebugBuild;
+
     public static string Version { get; } = typeof(ParameterHolder).Assembly.GetName().Version!.ToString(3);
     public static DateTime BuildTime { get; } = File.GetLastWriteTime(typeof(ParameterHolder).Assembly.Location);
 

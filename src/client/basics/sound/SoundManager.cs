@@ -172,7 +172,7 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     SoundTuple? Find(string name)
     {
         if (sounds.TryGetValue(name, out var sound)) return sound;
-        Log.Warning("Sound not found: " + name, this);
+        Db.LogMissing("Sound not found: " + name);
         return null;
     }
 

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.Json;
 
@@ -10,7 +9,6 @@ public static class Localization
     const string Preference = "Language", Original = "en";
 
     static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "assets", "texts");
-    static readonly ConcurrentDictionary<string, bool> Missing = new();
     static (string Language, Dictionary<string, string> Texts) table = Chosen();
 
     /// <summary>The languages that there are, each with its own name for itself.</summary>
@@ -44,7 +42,7 @@ public static class Localization
     {
         var term = string.Concat(parts);
         if (table.Texts.TryGetValue(term, out var text) || table.Texts.TryGetValue(term[(term.LastIndexOf('/') + 1)..], out text)) return text;
-        if (Missing.TryAdd(term, true)) Log.Warning($"There is no text for \"{term}\"");
+        Db.LogMissing($"There is no text for \"{term}\"");
         return term;
     }
 
