@@ -42,5 +42,9 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AMissingSoundIsOverAtOnce() => Assert.False(Sound.Play("effects/Nothing").Playing);
+    public void AMissingSoundIsOverAtOnce()
+    {
+        host.Expect("Sound not found");
+        Assert.False(Sound.Play("effects/Nothing").Playing);
+    }
 }

@@ -69,6 +69,7 @@ public sealed class TransitionTests : IDisposable
     [Fact]
     public void WhatIsUnderWayOrAlreadySoCallsBackAtOnceAndTheUnknownNever()
     {
+        host.Expect("has no state");
         host.Step();
         panel.Exit(Call("hidden already"));
         panel.Enter(Call("in"));

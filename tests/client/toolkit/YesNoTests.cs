@@ -152,7 +152,7 @@ public sealed class YesNoTests : IDisposable
         Assert.Equal((0, false, true), (clicks, panel.YesButton.Object.Active, panel.NoButton.Object.Active));
         host.Click("ViewBoard").Run(0.4).Click("Board");
         Assert.Equal(1, clicks);
-        host.Click("ViewBoard").Run(0.4).Click("Board");
+        host.Click("ViewBoard").Run(0.4).Click(host.Place("Board"));
         Assert.Equal(1, clicks);
         panel.Init(Literal("Another one?"));
         Assert.Equal("Another one?", panel.Content.ToString());
