@@ -12,9 +12,29 @@ public static class Tokens
     public static Image AddRosette(this IElement parent, string name, int number, float size) =>
         parent.AddToken(name, "tokens/rosette", number, size, 0.42f, Palette.WineRed, down: -0.075f);
 
-    /// <summary>A grape or a wine with its value: "grape-red", "wine-blush" ...</summary>
-    public static Image AddBead(this IElement parent, string name, string kind, int value, float size) =>
-        parent.AddToken(name, "tokens/" + kind, value, size, 0.58f, kind is "grape-red" or "wine-red" ? Palette.TextOnDark : Palette.Text);
+    /// <summary>A grape or a wine with its value: "grape-red", "wine-blush" ... It is flat: a light behind the figure turns a 1 into a 7.</summary>
+    public static Shape AddBead(this IElement parent, string name, string kind, int value, float size)
+    {
+        var colour = BeadColour(kind);
+        var bead = parent.AddShape(name, colour).Sized(size, size);
+        (bead.Ellipse, bead.Line, bead.LineWidth, bead.LineInside, bead.CatchesPointer) = (true, Palette.Ink, size * 0.065f, true, false);
+        if (size > 18)
+            bead.AddShape("Light", Color.Clear).Fill().With(light => (light.Path, light.Line, light.LineWidth, light.CatchesPointer) = (
+                $"M{size * 0.14f} {size * 0.44f}A{size * 0.37f} {size * 0.37f} 0 0 1 {size * 0.27f} {size * 0.215f}", Color.White.WithAlpha(0.45f), size * 0.05f, false));
+        bead.AddText("Number", value, new(size * (value > 9 ? 0.56f : 0.67f), FontWeight.ExtraBold), Palette.TextOn(colour)).Fill().Wraps = false;
+        return bead;
+    }
+
+    public static Color BeadColour(string kind) => kind switch
+    {
+        "grape-red"      => Palette.GrapeRed,
+        "grape-white"    => Palette.GrapeWhite,
+        "wine-red"       => Palette.WineRed,
+        "wine-white"     => Palette.WineWhite,
+        "wine-blush"     => Palette.WineBlush,
+        "wine-sparkling" => Palette.WineSparkling,
+        _ => throw new ArgumentException($"There are no beads of {kind}", nameof(kind)),
+    };
 
     /// <summary>How many coins less something costs.</summary>
     public static Shape AddSale(this IElement parent, int coins)

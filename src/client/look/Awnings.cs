@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace Vineyard.Client.Look;
+
+/// <summary>The signs of a player: the awning in his colour, and his face in its ring.</summary>
+public static class Awnings
+{
+    const float Corner = 6, EmblemSize = 12;
+
+    /// <summary>A plate for the name, with scallops that hang below its rectangle. Give it its place and size.</summary>
+    public static SceneObject AddAwning(this IElement parent, string name, PlayerColour colour, int scallops = 9, float hang = 8.5f)
+    {
+        var awning = parent.Object.Add(name);
+        var cloth = awning.Add("Cloth").Fill();
+        cloth.Add(new Drawing(painter => Draw(painter, colour, scallops, hang)) { Reach = hang + 6, CatchesPointer = false });
+        cloth.Add<DrawnOnce>();
+        return awning;
+    }
+
+    /// <summary>The name on an awning, cut to fit.</summary>
+    public static Text AddName(this SceneObject awning, Words name, PlayerColour colour, float size, float left = 8, Align align = Align.Start) =>
+        awning.AddText("Name", name, new(size, FontWeight.Bold), colour.TextOn).Fill(left, 0, 8, 0).OneLine(align);
+
+    /// <summary>A player's picture in the ring of his colour.</summary>
+    public static Shape AddFace(this IElement parent, string name, string? imageUrl, PlayerColour colour, float size)
+    {
+        var disc = parent.AddShape(name, Color.Clear).Sized(size, size);
+        disc.CatchesPointer = false;
+        disc.AddShape("Shadow", Palette.Ink).Fill(size * 0.035f).With(back => (back.Ellipse, back.Shadows, back.CatchesPointer) = (true, Shadows.Token, false));
+        disc.AddImage("Picture", AvatarOf(imageUrl)).Fill(size * 0.07f).Round = true;
+        disc.AddImage("Frame", "players/avatar-frame", colour.Slots).Fill();
+        return disc;
+    }
+
+    /// <summary>The picture that a key such as "AI_2" or "qln_4" names; the standard one for any other.</summary>
+    public static Picture AvatarOf(string? imageUrl)
+    {
+        var known = !string.IsNullOrEmpty(imageUrl) && imageUrl.All(letter => char.IsAsciiLetterOrDigit(letter) || letter == '_');
+        var name = "avatars/" + imageUrl?.ToLowerInvariant();
+        return Pictures.Get(known && Pictures.Has(name) ? name : "avatars/qln_std");
+    }
+
+    static void Draw(Painter painter, PlayerColour colour, int scallops, float hang)
+    {
+        var (canvas, width, height) = (painter.Canvas, painter.Size.X, painter.Size.Y);
+        var pitch = width / scallops;
+        using var ink = painter.Paint(Palette.Ink);
+        (ink.Style, ink.StrokeWidth, ink.StrokeJoin) = (SKPaintStyle.Stroke, 1, SKStrokeJoin.Round);
+        using var shade = painter.Paint(Palette.Ink.WithAlpha(0.28f));
+        shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.2f);
+        canvas.DrawRoundRect(0, 1.3f, width, height + hang * 0.8f, Corner, Corner, shade);
+
+        using var scallop = SKPath.ParseSvgPathData($"M0 -1V{hang * 0.35f}C0 {hang * 1.1f} {pitch} {hang * 1.1f} {pitch} {hang * 0.35f}V-1Z");
+        using var emblem = SKPath.ParseSvgPathData(colour.EmblemPath);
+        for (var i = 0; i < scallops; i++)
+        {
+            var ground = i % 2 == 0 ? colour.Base : colour.Dark;
+            using var cloth = painter.Paint(ground);
+            using var sign = painter.Paint(Palette.TextOn(ground));
+            canvas.Save();
+            canvas.Translate(i * pitch, height);
+            canvas.DrawPath(scallop, cloth);
+            canvas.DrawPath(scallop, ink);
+            canvas.Translate(pitch / 2, hang * 0.44f);
+            canvas.Scale(Math.Max(5.4f, hang * 0.56f) / EmblemSize);
+            canvas.DrawPath(emblem, sign);
+            canvas.Restore();
+        }
+
+        using var plate = SKPath.ParseSvgPathData($"M0 {height}V{Corner}Q0 0 {Corner} 0H{width - Corner}Q{width} 0 {width} {Corner}V{height}Z");
+        using var light = painter.Paint(Color.White);
+        using var gradient = SKShader.CreateLinearGradient(default, new(0, height), [Skia(colour.Base.Mix(Color.White, 0.1f)), Skia(colour.Base)], SKShaderTileMode.Clamp);
+        light.Shader = gradient;
+        canvas.DrawPath(plate, light);
+        canvas.DrawPath(plate, ink);
+
+        static SKColor Skia(Color color) => (SKColor)new SKColorF(color.R, color.G, color.B);
+    }
+}
