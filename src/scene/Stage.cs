@@ -32,6 +32,9 @@ public sealed class Stage : IDisposable
     public static Stage Current => current ?? throw new InvalidOperationException("There is no stage on this thread");
     public static bool Exists => current != null;
 
+    /// <summary>A stage has ended, with all that stood on it.</summary>
+    public static event Action? Disposed;
+
     public SceneObject Root { get; }
     /// <summary>Where the screens stand.</summary>
     public SceneObject Content { get; }
@@ -110,6 +113,7 @@ public sealed class Stage : IDisposable
         Sound.Close();
         if (current == this) current = null;
         if (SynchronizationContext.Current == MainThread) SynchronizationContext.SetSynchronizationContext(outerContext);
+        Disposed?.Invoke();
     }
 
     internal void Enlist(Component component)

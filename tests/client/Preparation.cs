@@ -1,18 +1,33 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
+using Vineyard.Client.Tests;
+using Xunit.v3;
 
-// The screens' singletons are static: two tests at once would see each other's.
+// A process holds one client at a time.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
+[assembly: EmptyFolder]
 
 namespace Vineyard.Client.Tests;
 
-static class Preparation
+/// <summary>Gives each test an empty player's folder, away from the developer's own. A client that is started again within a test finds what it left.</summary>
+sealed class EmptyFolderAttribute : BeforeAfterTestAttribute
 {
-    /// <summary>Keeps the tests away from the developer's own settings and saves.</summary>
+    static readonly DirectoryInfo All = Directory.CreateTempSubdirectory("vineyard-tests-");
+
     [ModuleInitializer]
-    internal static void UseAnEmptyFolder()
+    internal static void Begin()
     {
-        var folder = Directory.CreateTempSubdirectory("vineyard-tests-");
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => folder.Delete(recursive: true);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => All.Delete(recursive: true);
+        Next();
     }
+
+    // The folder is changed after a test, as its class is made before Before.
+    public override void After(MethodInfo methodUnderTest, IXunitTest test)
+    {
+        _ = UserData.Folder;
+        Next();
+        if (!Stage.Exists) ClientLife.End();
+    }
+
+    static void Next() => Environment.SetEnvironmentVariable("VINEYARD_DATA", Path.Combine(All.FullName, Guid.NewGuid().ToString("N")));
 }

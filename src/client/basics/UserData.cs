@@ -3,8 +3,27 @@ namespace Vineyard.Client.Basics;
 /// <summary>The player's own folder: settings, saves and caches. The variable VINEYARD_DATA names another one, for tests.</summary>
 public static class UserData
 {
-    public static string Folder { get; } = Directory.CreateDirectory(
-        Environment.GetEnvironmentVariable("VINEYARD_DATA") is { Length: > 0 } folder
-            ? folder
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.Create), "Vineyard")).FullName;
+    static readonly PerClient<string> Chosen = new(Choose);
+    static readonly PerClient<bool> Failed = new(() => false);
+
+    public static string Folder => Chosen.Value;
+
+    /// <summary>Something could not be written to it. Whoever fails says so here, and the player is told once.</summary>
+    public static bool WriteFailed { get => Failed.Value; set => Failed.Value = value; }
+
+    static string Choose()
+    {
+        var folder = Path.GetFullPath(Environment.GetEnvironmentVariable("VINEYARD_DATA") is { Length: > 0 } named
+            ? named
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vineyard"));
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            WriteFailed = true;
+        }
+        return folder;
+    }
 }

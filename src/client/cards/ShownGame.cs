@@ -13,7 +13,8 @@ public static class ShownGame
         PlayerGuidsSorted = [Guid.Empty],
     });
 
-    public static Game? Running { get; set; }
+    public static Game? Running { get => RunningGame.Value; set => RunningGame.Value = value; }
+    static readonly PerClient<Game?> RunningGame = new(() => null);
     public static Game Current => Running ?? MadeUp.Value;
 
     /// <summary>What a card is in this game, or null when the game doesn't have it.</summary>

@@ -39,6 +39,8 @@ public abstract class Component : IElement, IOwner
     public bool Destroyed { get; private set; }
     bool IOwner.Ended => Destroyed;
 
+    /// <summary>The component was put on its object, which may be hidden or not on a stage yet.</summary>
+    protected internal virtual void OnAdded() { }
     protected internal virtual void Wake() { }
     protected internal virtual void OnEnable() { }
     protected internal virtual void Start() { }
@@ -76,6 +78,7 @@ public abstract class Component : IElement, IOwner
     {
         if (owner != null) throw new InvalidOperationException($"{this} is already on an object");
         owner = target;
+        OnAdded();
     }
 
     internal void UpdateLife()

@@ -5,21 +5,9 @@ namespace Vineyard.Client.Tests.Frontend;
 
 public sealed class OptionsTests : IDisposable
 {
-    Headless host;
+    Headless host = Start();
 
-    public OptionsTests()
-    {
-        PPrefs.DeleteAll();
-        host = Start();
-    }
-
-    public void Dispose()
-    {
-        host.Dispose();
-        PPrefs.DeleteAll();
-        OptionsManager.SetSpeed(1);
-        qvPanelTweener.FastPanelSwitching = false;
-    }
+    public void Dispose() => host.Dispose();
 
     static Headless Start()
     {
@@ -33,7 +21,6 @@ public sealed class OptionsTests : IDisposable
     void Restart()
     {
         host.Dispose();
-        PPrefs.Reload();
         host = Start();
     }
 

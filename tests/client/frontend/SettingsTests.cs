@@ -2,15 +2,11 @@ namespace Vineyard.Client.Tests.Frontend;
 
 public sealed class SettingsTests : IDisposable
 {
-    static readonly string File = Path.Combine(UserData.Folder, "preferences.json");
+    static string File => Path.Combine(UserData.Folder, "preferences.json");
 
     readonly Headless host = new();
 
-    public void Dispose()
-    {
-        host.Dispose();
-        PPrefs.DeleteAll();
-    }
+    public void Dispose() => host.Dispose();
 
     [Fact]
     public void ValuesSurviveARestartAndAbsentOnesAreTheDefault()

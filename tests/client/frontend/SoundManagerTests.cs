@@ -7,7 +7,6 @@ public sealed class SoundManagerTests : IDisposable
 
     public SoundManagerTests()
     {
-        PPrefs.DeleteAll();
         // Short effects stand in for the pieces, so that they end soon.
         sounds = host.Stage.Content.Add(new SoundManager(
         [
@@ -22,11 +21,7 @@ public sealed class SoundManagerTests : IDisposable
         host.Step();
     }
 
-    public void Dispose()
-    {
-        host.Dispose();
-        PPrefs.DeleteAll();
-    }
+    public void Dispose() => host.Dispose();
 
     string Heard => string.Join(' ', host.Step().Stage.Sound.Voices.Select(voice => voice.Name[8..]).Order());
 

@@ -14,11 +14,7 @@ public sealed class AnimationTests : IDisposable
         host.Step();
     }
 
-    public void Dispose()
-    {
-        host.Dispose();
-        AnimationManager.TimeScale = 1;
-    }
+    public void Dispose() => host.Dispose();
 
     static int Rounded(float value) => (int)MathF.Round(value);
 

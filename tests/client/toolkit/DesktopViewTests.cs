@@ -4,11 +4,7 @@ public sealed class DesktopViewTests : IDisposable
 {
     readonly Headless host = new();
 
-    public void Dispose()
-    {
-        host.Dispose();
-        PPrefs.DeleteKey("DesktopViewEnabled");
-    }
+    public void Dispose() => host.Dispose();
 
     [Fact]
     public void TheLayoutSwitchesOnceAFrameAndIsRemembered()

@@ -27,6 +27,13 @@ public sealed class SceneSingletonTests : IDisposable
         Assert.Single(host.Errors);
     }
 
+    [Fact]
+    public void OneThatIsBuiltHiddenIsFoundAndSetUp()
+    {
+        host.Stage.Content.Add("Cupboard").Hidden().Add<Lamp>();
+        Assert.True(Lamp.Instance.IsSetUp);
+    }
+
     sealed class Lamp : qvSceneSingleton<Lamp>
     {
         public bool IsSetUp { get; private set; }

@@ -8,12 +8,7 @@ public sealed class TransitionTests : IDisposable
 
     public TransitionTests() => panel = AddPanel("Panel");
 
-    public void Dispose()
-    {
-        host.Dispose();
-        qvTransitionQueueManager.Speed = 1;
-        qvPanelTweener.FastPanelSwitching = false;
-    }
+    public void Dispose() => host.Dispose();
 
     float X => panel.Object.AnchoredPosition.X;
     CanvasGroup Group => panel.Object.Get<CanvasGroup>()!;

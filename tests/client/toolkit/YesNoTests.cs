@@ -14,11 +14,7 @@ public sealed class YesNoTests : IDisposable
         host.Step();
     }
 
-    public void Dispose()
-    {
-        host.Dispose();
-        qvPanelTweener.FastPanelSwitching = false;
-    }
+    public void Dispose() => host.Dispose();
 
     static bool? Told(Task<bool> question) => question.IsCompleted ? question.Result : null;
 

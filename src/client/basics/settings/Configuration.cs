@@ -7,6 +7,8 @@ sealed record Configuration(ParameterHolder Client, GameParameterHolder Game)
 {
     static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip };
 
-    public static Configuration Instance { get; } =
-        JsonSerializer.Deserialize<Configuration>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "configuration.json")), Options)!;
+    static readonly PerClient<Configuration> InForce = new(() =>
+        JsonSerializer.Deserialize<Configuration>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "configuration.json")), Options)!);
+
+    public static Configuration Instance => InForce.Value;
 }

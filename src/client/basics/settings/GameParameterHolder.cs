@@ -7,7 +7,8 @@ public sealed record GameParameterHolder
     public static GameParameterHolder Instance => Configuration.Instance.Game.For(IsDeveloper, PlatformHelper.OnDesktop());
 
     /// <summary>The developers' tools in the game are open.</summary>
-    public static bool IsDeveloper { get; set; }
+    public static bool IsDeveloper { get => Developer.Value; set => Developer.Value = value; }
+    static readonly PerClient<bool> Developer = new(() => false);
 
     public int MinPlayerCount { get; init; } = 2;
     public int MaxPlayerCount { get; init; } = 4;

@@ -10,8 +10,10 @@ namespace Vineyard.Client.Basics;
 public static class PPrefs
 {
     static readonly Lock Gate = new();
-    static readonly string StoreFile = Path.Combine(UserData.Folder, "preferences.json");
-    static JsonObject values = Read();
+    static readonly PerClient<JsonObject> Stored = new(Read);
+
+    static JsonObject Values => Stored.Value;
+    static string StoreFile => Path.Combine(UserData.Folder, "preferences.json");
 
     public static int GetInt(string key, int defaultvalue = 0) => Get(key, defaultvalue);
     public static float GetFloat(string key, float defaultvalue = 0) => Get(key, defaultvalue);
@@ -23,20 +25,20 @@ public static class PPrefs
 
     public static bool HasKey(string key)
     {
-        lock (Gate) return values.ContainsKey(key);
+        lock (Gate) return Values.ContainsKey(key);
     }
 
     public static void DeleteKey(string key)
     {
         lock (Gate)
-            if (values.Remove(key)) Write();
+            if (Values.Remove(key)) Write();
     }
 
     public static void DeleteAll()
     {
         lock (Gate)
         {
-            values.Clear();
+            Values.Clear();
             Write();
         }
     }
@@ -50,20 +52,20 @@ public static class PPrefs
     /// <summary>Forgets what is in memory and reads the file again, as the next start does.</summary>
     internal static void Reload()
     {
-        lock (Gate) values = Read();
+        lock (Gate) Stored.Value = Read();
     }
 
     internal static T Get<T>(string key, T defaultvalue)
     {
-        lock (Gate) return values[key] is JsonValue found && found.TryGetValue<T>(out var value) ? value : defaultvalue;
+        lock (Gate) return Values[key] is JsonValue found && found.TryGetValue<T>(out var value) ? value : defaultvalue;
     }
 
     internal static void Set<T>(string key, T value)
     {
         lock (Gate)
         {
-            if (values[key] is JsonValue old && old.TryGetValue<T>(out var same) && EqualityComparer<T>.Default.Equals(same, value)) return;
-            values[key] = JsonValue.Create(value);
+            if (Values[key] is JsonValue old && old.TryGetValue<T>(out var same) && EqualityComparer<T>.Default.Equals(same, value)) return;
+            Values[key] = JsonValue.Create(value);
             Write();
         }
     }
@@ -109,12 +111,13 @@ public static class PPrefs
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using (var file = new StreamWriter(StoreFile + ".new", options)) file.Write(values.ToJsonString());
+            using (var file = new StreamWriter(StoreFile + ".new", options)) file.Write(Values.ToJsonString());
             File.Move(StoreFile + ".new", StoreFile, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The preferences can't be saved: {e.Message}");
+            Log.Warning($"The preferences can't be saved: {e.Message}");
+            UserData.WriteFailed = true;
         }
     }
 }

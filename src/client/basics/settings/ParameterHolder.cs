@@ -6,7 +6,8 @@ public sealed class ParameterHolder
     public static ParameterHolder Instance => Configuration.Instance.Client;
 
     /// <summary>The base duration in seconds of what moves in the interface. The speed in the options sets it.</summary>
-    public static float GUIMovementDuration { get; set; } = 0.35f;
+    public static float GUIMovementDuration { get => MovementDuration.Value; set => MovementDuration.Value = value; }
+    static readonly PerClient<float> MovementDuration = new(() => 0.35f);
 
     public static bool IsDebugBuild => Instance.DebugBuild;
 
@@ -17,7 +18,11 @@ public sealed class ParameterHolder
     public bool IsZUVA { get; init; }
     /// <summary>The publisher's edition.</summary>
     public bool IsBelmora { get; init; }
+#if DEBUG
     public bool DebugBuild { get; set; } = true;
+#else
+    public bool DebugBuild { get; set; }
+#endif
 
     /// <summary>The edition has a parental lock. It guards only while it is also on.</summary>
     public bool UseParentalLock { get; init; }

@@ -9,7 +9,9 @@ public static class Localization
     const string Preference = "Language", Original = "en";
 
     static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "assets", "texts");
-    static (string Language, Dictionary<string, string> Texts) table = Chosen();
+    static readonly PerClient<(string, Dictionary<string, string>)> InUse = new(Chosen);
+
+    static (string Language, Dictionary<string, string> Texts) Table => InUse.Value;
 
     /// <summary>The languages that there are, each with its own name for itself.</summary>
     public static IReadOnlyList<(string Code, string Name)> Languages =>
@@ -18,10 +20,10 @@ public static class Localization
     /// <summary>The code of the language, such as "en". All texts on the screen follow a change at once.</summary>
     public static string Language
     {
-        get => table.Language;
+        get => Table.Language;
         set
         {
-            table = (value, Read(FileOf(value)));
+            InUse.Value = (value, Read(FileOf(value)));
             PPrefs.SetString(Preference, value);
             if (Stage.Exists) Text.Relocalize(Stage.Current);
         }
@@ -41,12 +43,12 @@ public static class Localization
     public static string Translate(params ReadOnlySpan<string> parts)
     {
         var term = string.Concat(parts);
-        if (table.Texts.TryGetValue(term, out var text) || table.Texts.TryGetValue(term[(term.LastIndexOf('/') + 1)..], out text)) return text;
+        if (Table.Texts.TryGetValue(term, out var text) || Table.Texts.TryGetValue(term[(term.LastIndexOf('/') + 1)..], out text)) return text;
         Db.LogMissing($"There is no text for \"{term}\"");
         return term;
     }
 
-    public static bool Has(string term) => table.Texts.ContainsKey(term) || table.Texts.ContainsKey(term[(term.LastIndexOf('/') + 1)..]);
+    public static bool Has(string term) => Table.Texts.ContainsKey(term) || Table.Texts.ContainsKey(term[(term.LastIndexOf('/') + 1)..]);
 
     static (string, Dictionary<string, string>) Chosen()
     {

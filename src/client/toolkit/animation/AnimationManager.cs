@@ -9,10 +9,12 @@ public static class AnimationManager
     /// <summary>Which copy is seen in flight: one of them, or the source turning into the target.</summary>
     public enum Fade { Source, Target, SourceToTarget }
 
-    static readonly List<Tween> Tweens = [];
+    static readonly PerClient<List<Tween>> Flights = new(() => []);
+    static List<Tween> Tweens => Flights.Value;
 
     /// <summary>Factor on the durations and delays of all flights; above 1 they are slower. The options set it.</summary>
-    public static float TimeScale { get; set; } = 1;
+    public static float TimeScale { get => Scale.Value; set => Scale.Value = value; }
+    static readonly PerClient<float> Scale = new(() => 1);
 
     /// <summary>Runs flights together. <paramref name="animate"/> adds the promises of those that it starts; after the last one come the action and the promise.</summary>
     public static Promise Animate(Action<List<Promise>> animate, Action? complete = null)

@@ -6,7 +6,8 @@ public sealed class Rotate(float rotationsPerSecond = 1, float resetAngle = 360)
     double last;
 
     /// <summary>The fine effects are on. The options set it.</summary>
-    public static bool HighQuality { get; set; } = true;
+    public static bool HighQuality { get => Quality.Value; set => Quality.Value = value; }
+    static readonly PerClient<bool> Quality = new(() => true);
 
     /// <summary>Turns only while the fine effects are on.</summary>
     public bool HDOnly { get; init; }

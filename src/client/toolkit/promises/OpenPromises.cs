@@ -6,7 +6,8 @@ public static class OpenPromises
     // Promises that were given up stay in the list; the oldest make room.
     const int Most = 100;
 
-    static readonly LinkedList<Origin> Open = [];
+    static readonly PerClient<LinkedList<Origin>> Origins = new(() => []);
+    static LinkedList<Origin> Open => Origins.Value;
 
     public sealed record Origin(string Member, string File, int Line)
     {
@@ -34,6 +35,6 @@ public static class OpenPromises
     internal static void Remove(LinkedListNode<Origin> node)
     {
         lock (Open)
-            if (node.List != null) Open.Remove(node);
+            if (node.List == Open) Open.Remove(node);
     }
 }

@@ -4,7 +4,8 @@ namespace Vineyard.Client.Toolkit;
 public sealed class Camera
 {
     /// <summary>The camera of the board.</summary>
-    public static Camera Main { get; } = new();
+    public static Camera Main => MainCamera.Value;
+    static readonly PerClient<Camera> MainCamera = new(() => new());
 
     public Vector3 Position { get; set; }
     /// <summary>Half of the height that is seen, in units of the scene.</summary>

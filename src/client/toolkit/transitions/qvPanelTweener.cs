@@ -67,7 +67,8 @@ public sealed class qvPanelTweener : Tweener
     CanvasGroup? group;
 
     /// <summary>Panels appear without moving, and hidden ones stay active. The options switch it.</summary>
-    public static bool FastPanelSwitching { get; set; }
+    public static bool FastPanelSwitching { get => Fast.Value; set => Fast.Value = value; }
+    static readonly PerClient<bool> Fast = new(() => false);
 
     /// <summary>The panel stays active when it is hidden, for those that go on working unseen.</summary>
     public bool DontDisableOnHide { get; init; }

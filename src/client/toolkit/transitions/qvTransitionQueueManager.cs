@@ -12,7 +12,8 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     Vector2 screen;
 
     /// <summary>All durations of named transitions are divided by it. The options set it.</summary>
-    public static float Speed { get; set; } = 1;
+    public static float Speed { get => ChosenSpeed.Value; set => ChosenSpeed.Value = value; }
+    static readonly PerClient<float> ChosenSpeed = new(() => 1);
 
     /// <summary>The queue that was played last. To ask for it again does nothing, so whoever changes the screen by other means clears it.</summary>
     public string CurrentState { get; set; } = "";

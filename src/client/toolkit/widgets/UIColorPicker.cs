@@ -4,7 +4,8 @@ namespace Vineyard.Client.Toolkit;
 public sealed record UIColorHolder(Color Basic, Color Button, Color Panel, Color Text, Color Positive, Color Negative)
 {
     /// <summary>The palette of elements that have none of their own.</summary>
-    public static UIColorHolder? Current { get; set; }
+    public static UIColorHolder? Current { get => InUse.Value; set => InUse.Value = value; }
+    static readonly PerClient<UIColorHolder?> InUse = new(() => null);
 
     /// <summary>Shows the colours anew, after the palette has changed.</summary>
     public static void UpdateAllColors(Stage stage)
