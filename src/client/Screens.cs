@@ -14,12 +14,14 @@ public static class Screens
         var screens = Layers.Of(Layer.Screen).Add("Screens").Fill();
         screens.Add<DesktopViewManagerX>();
         screens.Add<TabSelect>();
+        screens.Add<qvTransitionQueueManager>();
         screens.Add<SoundManager>();
         screens.Add<QualityManager>();
         screens.Add<OptionsManager>();
         screens.AddSession();
         screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
+        Layers.Of(Layer.HandOver).AddLoadingScreen();
         Layers.Of(Layer.YesNo).AddYesNoPanel();
         Layers.Of(Layer.LoadingBlocker).AddMessageBox();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it

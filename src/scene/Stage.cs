@@ -61,6 +61,7 @@ public sealed class Stage : IDisposable
 
     /// <summary>Something looks different since the last drawing.</summary>
     public bool Changed { get; internal set; } = true;
+    internal bool SoftShadows { get; set; } = true;
     internal bool LayoutChanged { get; set; } = true;
 
     /// <summary>Set by <see cref="Quit"/>: the host closes after this frame.</summary>

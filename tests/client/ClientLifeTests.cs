@@ -20,7 +20,7 @@ public sealed class ClientLifeTests
     [Fact]
     public void NoStaticFieldCanBeAssigned() => Assert.Empty(
         from type in typeof(Screens).Assembly.GetTypes()
-        where !type.IsDefined(typeof(CompilerGeneratedAttribute))
+        where !type.IsDefined(typeof(CompilerGeneratedAttribute)) && type != typeof(Db)        // the log is the process's
         from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         where !field.IsInitOnly && !field.IsLiteral
         select $"{type.Name}.{field.Name} would outlive its client: keep it in a PerClient or a singleton");

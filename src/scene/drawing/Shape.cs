@@ -12,7 +12,6 @@ public sealed record Shadow(float X, float Y, float Blur, Color Color)
 /// <summary>A rectangle with round corners, an ellipse or a path, with fill, line, shadows and a pattern over the fill.</summary>
 public sealed class Shape : Graphic
 {
-    static bool softShadows = true;
 
     Fill fill = Color.White;
     Fill? line;
@@ -65,14 +64,14 @@ public sealed class Shape : Graphic
     /// <summary>Slow computers may do without shadows. Glows stay: they tell something.</summary>
     public static void SetSoftShadows(Stage stage, bool value)
     {
-        if (softShadows == value) return;
-        softShadows = value;
+        if (stage.SoftShadows == value) return;
+        stage.SoftShadows = value;
         foreach (var shape in stage.Root.AllBelow<Shape>(includeInactive: true)) shape.Object.Touch();
     }
 
     protected internal override void Draw(Painter painter)
     {
-        var shadows = softShadows ? this.shadows : this.shadows.RemoveAll(shadow => shadow is not { X: 0, Y: 0 });
+        var shadows = Object.Stage?.SoftShadows != false ? this.shadows : this.shadows.RemoveAll(shadow => shadow is not { X: 0, Y: 0 });
         var area = SKRect.Create(painter.Size.X, painter.Size.Y);
         if (shadows.IsEmpty && pattern == null && fill.IsPlain)
         {

@@ -134,6 +134,7 @@ public sealed class TransitionQueueTests : IDisposable
         qvPanelTweener.FastPanelSwitching = true;
         host.Step();
         Assert.True(menu.Object.Active);
+        qvPanelTweener.FastPanelSwitching = false;
         queues.DoQualityChange();
         Assert.False(menu.Object.Active);
     }
