@@ -6,19 +6,15 @@ namespace Vineyard.Client.Cards;
 public static class CardInLight
 {
     /// <summary>Fills the parent. A card without options stands alone in the middle.</summary>
-    /// <param name="behind">What steps back behind the card.</param>
-    public static SceneObject AddCardInLight(this IElement parent, SpecificCardType card, Graphic behind)
+    public static SceneObject AddCardInLight(this IElement parent, SpecificCardType card)
     {
         const float light = 1080;
         var hasOptions = CardOption.Of(card).Count > 0;
         var middle = hasOptions ? new Vector2(262, 270) : Sizes.Canvas / 2;
         var fromMiddle = middle - Sizes.Canvas / 2;
 
-        var ground = parent.Object.Add("Ground").Fill();
-        ground.Add<DrawnOnce>();
-        ground.Add("Behind").Fill().Add(behind);
-        ground.AddShape("Veil", Palette.Veil).Fill();
-        ground.AddImage("Light", "scenes/card-light").CentredAt(fromMiddle.X, fromMiddle.Y, light, light, from: 0.5f, fromDown: 0.5f);
+        parent.AddBackdrop();
+        parent.AddImage("Light", "scenes/card-light").CentredAt(fromMiddle.X, fromMiddle.Y, light, light, from: 0.5f, fromDown: 0.5f);
 
         var area = parent.Object.Add("Card in light").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
         var large = TemplateHolder.GetCard(card);

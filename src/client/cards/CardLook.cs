@@ -5,21 +5,18 @@ namespace Vineyard.Client.Cards;
 /// <summary>A look at one card with its options, over everything else. A click or a key ends it.</summary>
 sealed class CardLook : Component
 {
-    const float Blur = 3.4f;
     // Nothing is asked here, so the options stand at the height of the card.
     const float RoomForAnswers = 29;
 
     qvPanelTweener tween = null!;
-    Vector2 size;
 
     /// <param name="card">What is looked at.</param>
     /// <param name="from">The element that shows the card already. It rises from there.</param>
     public static void Open(SpecificCardType card, SceneObject from)
     {
         var stage = from.Stage!;
-        var behind = new Portrait(stage.Content, Blur);
         var look = Layers.Of(Layer.CardLook).Add("Card look").Fill();
-        var area = look.AddCardInLight(card, behind);
+        var area = look.AddCardInLight(card);
         area.Find("Options")?.AnchoredPosition -= new Vector2(0, RoomForAnswers);
         var large = area.Find(card.ToString())!;
         look.Add<CardLook>();
@@ -32,18 +29,11 @@ sealed class CardLook : Component
 
     protected override void Wake()
     {
-        size = Object.Size;
         var close = Object.AddShape("Close", Color.Clear).Fill().OnClick(Close);
         tween = Object.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.D).State("Exit", _ => { }, Times.D).BeginAt("Exit");
         tween.Enter();
         Object.Add(new Modal { Cancel = Close, Submit = Close });
         FocusManager.InstanceOrNull?.RequestFocus(close.Object);
-    }
-
-    // What is behind was drawn for the window as it was.
-    protected override void Tick()
-    {
-        if (Object.Size != size) Close();
     }
 
     void Close()

@@ -27,6 +27,10 @@ public static class Dialogs
         return shape.Object.Add(new Veil(shape));
     }
 
+    /// <summary>Blur and veil over all that lies behind, as it looked when this became active. Fade it with a group.</summary>
+    public static Backdrop AddBackdrop(this IElement parent, string name = "Backdrop", float blur = 3.4f, Color? veil = null) =>
+        parent.Object.Add(name).Fill().Add(new Backdrop(blur, veil ?? Palette.Veil));
+
     /// <summary>The panel for all yes or no questions of the program.</summary>
     public static YesNoActionPanelManager AddYesNoPanel(this IElement parent)
     {

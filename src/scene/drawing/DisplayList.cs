@@ -46,6 +46,8 @@ sealed class DisplayList
     public static readonly SKRect Everywhere = new(-1e6f, -1e6f, 1e6f, 1e6f);
 
     readonly List<Item> items = [];
+    SceneObject? end;
+    bool ended;
 
     public Span<Item> Items => CollectionsMarshal.AsSpan(items);
 
@@ -61,9 +63,11 @@ sealed class DisplayList
     }
 
     /// <summary>Lists what is seen of a stage.</summary>
-    public void Fill(Stage stage)
+    /// <param name="upTo">Only what lies behind this object.</param>
+    public void Fill(Stage stage, SceneObject? upTo = null)
     {
         items.Clear();
+        (end, ended) = (upTo, false);
         var scale = stage.Screen.Scale;
         Add(stage.Root, Vector2.Zero, Matrix3x2.CreateScale(scale), 1, new(null, Matrix3x2.Identity, stage.Screen.Pixels, 0));
     }
@@ -84,7 +88,8 @@ sealed class DisplayList
 
     void Add(SceneObject o, Vector2 parentSize, in Matrix3x2 outer, float opacity, Cut? cut)
     {
-        if (!o.Active) return;
+        ended |= o == end;
+        if (ended || !o.Active) return;
         var matrix = o.Place(parentSize, out var size) * outer;
         AddInside(o, size, matrix, opacity, cut, isTop: false);
     }
@@ -134,6 +139,7 @@ sealed class DisplayList
         var area = Map(bounds, matrix);
         if (cut != null) area.Intersect(cut.Area);
         if (area.IsEmpty) return;
+        if (opacity == 1 && what is Graphic { HidesAll: true }) items.Clear();
         items.Add(new()
         {
             What = what, Version = version, Matrix = matrix, Size = size, Opacity = opacity, Cut = cut,

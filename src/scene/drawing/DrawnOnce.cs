@@ -31,6 +31,12 @@ public sealed class DrawnOnce : Component
     internal void Draw(Painter painter)
     {
         if (Bounds.IsEmpty) return;
+        if (painter.Noted != null)
+        {
+            content.FillWith(Object, painter.Matrix);
+            painter.Noted.AddRange(Painter.Orders(content, keeps: false));
+            return;
+        }
         if (image == null || !Serves(painter.Matrix, painter.Moving)) Make(painter.Matrix);
         Matrix3x2.Invert(madeFor, out var back);
         var way = Matrix3x2.CreateTranslation(corner.X, corner.Y) * back * painter.Matrix;

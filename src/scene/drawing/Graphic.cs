@@ -30,6 +30,9 @@ public abstract class Graphic : Component
         return new(-reach, -reach, size.X + reach, size.Y + reach);
     }
 
+    /// <summary>Unless it is faded, nothing behind it can be seen anywhere in the window.</summary>
+    protected internal virtual bool HidesAll => false;
+
     /// <summary>The graphic may be hit outside the rectangle.</summary>
     protected internal virtual bool Overflows => false;
 

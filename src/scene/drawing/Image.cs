@@ -11,6 +11,7 @@ public sealed class Image : Graphic, ILayoutSize
     Picture? picture;
     PictureFit fit = PictureFit.Inside;
     SKRect part = Whole;
+    bool grey;
 
     public Image() { }
     public Image(Picture? picture) => this.picture = picture;
@@ -21,6 +22,9 @@ public sealed class Image : Graphic, ILayoutSize
 
     /// <summary>The part of the picture that is shown, in fractions from its upper left. Beyond 1 the picture repeats.</summary>
     public SKRect Part { get => part; set => Change(ref part, value); }
+
+    /// <summary>The picture is drawn without its colours.</summary>
+    public bool Grey { get => grey; set => Change(ref grey, value); }
 
     /// <summary>The pointer finds only the ellipse in the rectangle.</summary>
     public bool Round { get; set; }
@@ -37,10 +41,16 @@ public sealed class Image : Graphic, ILayoutSize
             DrawRepeated(painter, area, shown);
             return;
         }
-        painter.DrawKept((picture, shown), area, canvas => picture.Draw(canvas, area, shown), Tint);
+        DrawPart(painter, area, shown);
     }
 
     protected internal override bool Hit(Vector2 point, Vector2 size) => !Round || Shape.InEllipse(point, size);
+
+    void DrawPart(Painter painter, SKRect area, SKRect shown)
+    {
+        var (drawn, inGrey) = (picture!, grey);
+        painter.DrawKept((drawn, shown, inGrey), area, canvas => drawn.Draw(canvas, area, shown, inGrey), Tint);
+    }
 
     void DrawRepeated(Painter painter, SKRect area, SKRect shown)
     {
@@ -51,7 +61,7 @@ public sealed class Image : Graphic, ILayoutSize
             for (var x = MathF.Floor(shown.Left); x < shown.Right; x++)
             {
                 var tile = SKRect.Create(area.Left + (x - shown.Left) * width, area.Top + (y - shown.Top) * height, width, height);
-                painter.DrawKept((picture, Whole), tile, canvas => picture!.Draw(canvas, tile, Whole), Tint);
+                DrawPart(painter, tile, Whole);
             }
         painter.Canvas.Restore();
     }

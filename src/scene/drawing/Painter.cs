@@ -3,6 +3,9 @@ namespace Vineyard.Scene;
 /// <summary>What a graphic draws with. The canvas is set to the graphic's own drawing space.</summary>
 public sealed class Painter
 {
+    /// <summary>A picture of more pixels moves by whole ones: the eye doesn't see it, and mixing them all takes twice as long.</summary>
+    const int LargeMover = 250 * 250;
+
     static readonly SKSamplingOptions Pixels = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
 
     readonly SKPointI origin;
@@ -26,6 +29,8 @@ public sealed class Painter
     /// <summary>The graphic has just moved: smoothness counts more than sharpness.</summary>
     internal bool Moving { get; private set; }
     internal Matrix3x2 Matrix { get; private set; }
+    /// <summary>Where it is set, nothing is drawn: kept pictures are only noted, to be made later and on another thread.</summary>
+    internal List<RasterOrder>? Noted { get; private init; }
 
     /// <summary>A paint of a colour, faded by the groups above.</summary>
     public SKPaint Paint(Color color) => new() { Color = color.Faded(Opacity).ToSkia(), IsAntialias = true };
@@ -40,14 +45,19 @@ public sealed class Painter
         }
         var (width, height) = ((int)MathF.Ceiling(area.Width * Scale), (int)MathF.Ceiling(area.Height * Scale));
         if (width <= 0 || height <= 0) return;
-        var image = Rasters.Get(key, width, height, roughly: Moving, canvas =>
+        var order = new RasterOrder(key, width, height, canvas =>
         {
             canvas.Scale(1 / area.Width, 1 / area.Height);
             canvas.Translate(-area.Left, -area.Top);
             draw(canvas);
         });
-        area.Inflate(area.Width / (image.Width - 2), area.Height / (image.Height - 2));         // the clear edge
-        DrawImage(image, area, tint);
+        if (Noted != null)
+        {
+            Noted.Add(order);
+            return;
+        }
+        var image = Rasters.Get(order, roughly: Moving);
+        DrawImage(image, SKRect.Inflate(area, area.Width / (image.Width - 2), area.Height / (image.Height - 2)), tint);         // the clear edge
     }
 
     /// <summary>Draws an image, to whole pixels where it rests upright in its own size. Its outermost pixels should be clear.</summary>
@@ -71,7 +81,8 @@ public sealed class Painter
         }
         using var paint = new SKPaint { Color = Color.White.WithAlpha(opacity).ToSkia(), IsAntialias = true };
         if (!plain) paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
-        if (!Moving && upright && Math.Abs(way.M11 * image.Width - image.Width) < 1 && Math.Abs(way.M22 * image.Height - image.Height) < 1)
+        var whole = !Moving || image.Width * image.Height > LargeMover;
+        if (whole && upright && Math.Abs(way.M11 * image.Width - image.Width) < 1 && Math.Abs(way.M22 * image.Height - image.Height) < 1)
         {
             Canvas.SetMatrix(SKMatrix.Identity);
             Canvas.DrawImage(image, MathF.Round(way.M31), MathF.Round(way.M32), Pixels, paint);
@@ -91,6 +102,16 @@ public sealed class Painter
         canvas.Save();
         foreach (ref var item in list.Items) painter.Draw(item);
         canvas.Restore();
+    }
+
+    /// <summary>The kept pictures that drawing a list would ask for.</summary>
+    internal static List<RasterOrder> Orders(DisplayList list, bool keeps = true)
+    {
+        using var nowhere = new SKNoDrawCanvas(1, 1);
+        var painter = keeps ? new Painter(nowhere, null, []) { Noted = [] } : new Painter(nowhere, default(SKPointI)) { Noted = [] };
+        nowhere.Save();
+        foreach (ref var item in list.Items) painter.Draw(item);
+        return painter.Noted!;
     }
 
     /// <summary>Draws what of a list touches the changed parts of a window.</summary>

@@ -6,6 +6,16 @@ namespace Vineyard.Scene;
 /// <summary>A picture that can be drawn at any size. Its file is read at the latest when its size or its look is asked for.</summary>
 public sealed class Picture
 {
+    internal static readonly SKSamplingOptions Shrinking = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    static readonly SKColorFilter Greys = SKColorFilter.CreateColorMatrix(
+    [
+        0.3f, 0.59f, 0.11f, 0, 0,
+        0.3f, 0.59f, 0.11f, 0, 0,
+        0.3f, 0.59f, 0.11f, 0, 0,
+        0,    0,     0,     1, 0,
+    ]);
+
     readonly Lazy<(SKPicture? Drawing, SKImage? Image)> content;
 
     internal Picture(string name, Func<(SKPicture?, SKImage?)> read) => (Name, content) = (name, new(read));
@@ -25,7 +35,6 @@ public sealed class Picture
 
     public static Picture FromSvg(string name, string svg) => new(name, () => (Parse(svg), null));
     public static Picture FromImage(string name, SKImage image) => new(name, () => (null, image));
-    public static Picture FromBytes(string name, byte[] file) => new(name, () => (null, Decode(file)));
 
     internal static SKPicture Parse(string svg)
     {
@@ -40,10 +49,15 @@ public sealed class Picture
     internal static SKImage Decode(byte[] file) => SKImage.FromEncodedData(file) ?? throw new InvalidDataException("This is no picture");
 
     /// <summary>Draws a part of the picture, given in fractions from its upper left, into the area.</summary>
-    internal void Draw(SKCanvas canvas, SKRect area, SKRect part)
+    internal void Draw(SKCanvas canvas, SKRect area, SKRect part, bool grey = false)
     {
-        canvas.Save();
+        var before = canvas.Save();
         canvas.ClipRect(area, SKClipOperation.Intersect, true);
+        if (grey)
+        {
+            using var colourless = new SKPaint { ColorFilter = Greys };
+            canvas.SaveLayer(colourless);
+        }
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / (part.Width * Width), area.Height / (part.Height * Height));
         canvas.Translate(-part.Left * Width, -part.Top * Height);
@@ -55,9 +69,9 @@ public sealed class Picture
         }
         else
         {
-            canvas.DrawImage(Image, 0, 0, new SKSamplingOptions(SKCubicResampler.Mitchell));
+            canvas.DrawImage(Image, 0, 0, canvas.TotalMatrix.MapRadius(1) < 0.7f ? Shrinking : new(SKCubicResampler.Mitchell));
         }
-        canvas.Restore();
+        canvas.RestoreToCount(before);
     }
 
     /// <summary>The picture as a tile of an endless pattern.</summary>
@@ -72,7 +86,7 @@ public sealed class Picture
     public override string ToString() => Name;
 }
 
-/// <summary>The picture files, found by name without ending and read once. Any thread may ask.</summary>
+/// <summary>The picture files, found by name without ending, whatever its case, and read once. Any thread may ask.</summary>
 public static class Pictures
 {
     const string Missing = """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><path d="M4 4H60V60H4ZL60 60M60 4L4 60" fill="none" stroke="#D5382C" stroke-width="3"/></svg>""";
@@ -101,9 +115,8 @@ public static class Pictures
     /// <summary>The picture has been read: asking for it costs nothing.</summary>
     public static bool IsReady(string name) => Known.TryGetValue(name, out var picture) && picture.IsRead;
 
-    /// <summary>Reads pictures on the thread pool, ahead of need. Half of the processor is left to the game.</summary>
-    public static Task Prepare(IEnumerable<string> names) => Task.Run(() =>
-        Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, name => Find(name, []).Picture.Read()));
+    /// <summary>Reads pictures on the thread pool, ahead of need.</summary>
+    public static Task Prepare(IEnumerable<string> names) => Pool.ForEach(names, name => Find(name, []).Picture.Read());
 
     static (Picture Picture, bool IsNew) Find(string name, (string Slot, string Value)[] slots)
     {
@@ -142,5 +155,12 @@ public static class Pictures
         }
     }
 
-    static string FileOf(string name, string ending) => Path.Combine(Folder, name + ending);
+    // Where the system tells large letters from small ones, we don't: picture keys come from other devices too.
+    static string FileOf(string name, string ending)
+    {
+        var file = Path.Combine(Folder, name + ending);
+        var folder = Path.GetDirectoryName(file);
+        if (File.Exists(file) || !Directory.Exists(folder)) return file;
+        return Directory.EnumerateFiles(folder, "*" + ending).FirstOrDefault(other => other.Equals(file, StringComparison.OrdinalIgnoreCase)) ?? file;
+    }
 }

@@ -19,6 +19,7 @@ public sealed class Renderer(Stage stage)
         var now = next.Items;
         using var changed = new SKRegion();
         all |= size != stage.Screen.Pixels || background != stage.Background;
+        if (size != stage.Screen.Pixels) Rasters.FitTo(stage.Screen.Pixels);
         (size, background) = (stage.Screen.Pixels, stage.Background);
         Compare(before, now, changed);
         if (all) changed.SetRect(SKRectI.Create((int)size.X, (int)size.Y));

@@ -75,13 +75,14 @@ public sealed class Shape : Graphic
         var area = SKRect.Create(painter.Size.X, painter.Size.Y);
         if (shadows.IsEmpty && pattern == null && fill.IsPlain)
         {
-            DrawBody(painter.Canvas, area, Tint.Faded(painter.Opacity));
+            DrawBody(painter.Canvas, area, Tint.Faded(painter.Opacity), Stage.Screen.Scale);
             return;
         }
         var bounds = Bounds(painter.Size);
         var key = (painter.Size, Tint.WithAlpha(1), (fill, line, lineWidth, radius, ellipse, inside, path),
             (pattern, patternWidth, patternOpacity), dashes, string.Join(' ', shadows));
-        painter.DrawKept(key, bounds, canvas => DrawAll(canvas, area, shadows, Tint.WithAlpha(1)), Color.White.WithAlpha(Tint.A));
+        var (look, screenScale) = (painter.Noted == null ? this : (Shape)MemberwiseClone(), Stage.Screen.Scale);        // it may change before it is drawn
+        painter.DrawKept(key, bounds, canvas => look.DrawAll(canvas, area, shadows, screenScale), Color.White.WithAlpha(Tint.A));
     }
 
     protected internal override bool Overflows => parsed != null;
@@ -91,7 +92,7 @@ public sealed class Shape : Graphic
 
     internal static bool InEllipse(Vector2 point, Vector2 size) => (point / size - new Vector2(0.5f)).LengthSquared() <= 0.25f;
 
-    void DrawAll(SKCanvas canvas, SKRect area, ImmutableArray<Shadow> shadows, Color tint)
+    void DrawAll(SKCanvas canvas, SKRect area, ImmutableArray<Shadow> shadows, float screenScale)
     {
         foreach (var shadow in shadows)
         {
@@ -102,15 +103,15 @@ public sealed class Shape : Graphic
             DrawOutline(canvas, area, paint);
             canvas.Restore();
         }
-        DrawBody(canvas, area, tint);
+        DrawBody(canvas, area, Tint.WithAlpha(1), screenScale);
     }
 
-    void DrawBody(SKCanvas canvas, SKRect area, Color tint)
+    void DrawBody(SKCanvas canvas, SKRect area, Color tint, float screenScale)
     {
         using (var paint = fill.Paint(parsed?.Bounds ?? area, tint)) DrawOutline(canvas, area, paint);
         if (pattern != null)
         {
-            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(patternWidth * Stage.Screen.Scale / ScaleOf(canvas)), Color = Color.White.WithAlpha(patternOpacity).ToSkia() };
+            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(patternWidth * screenScale / ScaleOf(canvas)), Color = Color.White.WithAlpha(patternOpacity).ToSkia() };
             DrawOutline(canvas, area, paint);
         }
         if (line != null && lineWidth > 0)

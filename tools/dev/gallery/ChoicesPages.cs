@@ -37,7 +37,8 @@ static class ChoicesPages
             var room = page.Add("Room").At(i % Columns * cell.X, i / Columns * cell.Y, cell.X, cell.Y);
             room.Add<Clip>();
             var screen = room.Add("Screen").CentredAt(cell.X / 2 + 24 * scale, cell.Y / 2 + 12 * scale, Sizes.Canvas.X, cell.Y / scale + 40).Scaled(scale);
-            screen.AddCardInLight(Cards[first + i], new Image("scenes/valley-standard-land") { Fit = PictureFit.Cover });
+            screen.AddImage("Valley", "scenes/valley-standard-land").Fill().Fit = PictureFit.Cover;
+            screen.AddCardInLight(Cards[first + i]);
         }
         AddTurn(page, "Previous sheet", "arrow-left", 16, first - Columns * Rows);
         AddTurn(page, "Next sheet", "arrow-right", page.Width - 16, first + Columns * Rows);

@@ -3,8 +3,7 @@ namespace Vineyard.Client.Frontend;
 /// <summary>The valley behind the menu, in the morning: the sun turns, the clouds travel. It steps back into a haze while a panel lies over it.</summary>
 sealed class MenuScenery : Component
 {
-    // The haze is thin at its edges, so those lie outside the window.
-    const float Haze = 1.6f, Overhang = 3 * Haze, CloudTime = 90, CloudRoom = 200;
+    const float Haze = 1.6f, CloudTime = 90, CloudRoom = 200;
     // A large turning picture is dear to draw without a graphics card, so this one turns slowly and in small steps.
     const float SunTurn = 2 * Times.SunTurn, StepsPerSecond = 15;
 
@@ -30,12 +29,12 @@ sealed class MenuScenery : Component
         AddCloud(2, 609, 12, 158, 60);
         AddCloud(3, 826, 92, 102, 42);
         AddLayer("Land", "menu-land");
-        QualityManager.Instance.Add(valley.AddShape("Grain", Color.Clear).Grained(0.6f).Fill(-Overhang));
+        QualityManager.Instance.Add(valley.AddShape("Grain", Color.Clear).Grained(0.6f).Fill());
     }
 
     protected override void Tick()
     {
-        if (!Rotate.HighQuality) return;
+        if (!Rotate.HighQuality || haze.Exists()) return;
         var time = (float)Math.Floor(Stage.Clock.DecorTime * StepsPerSecond) / StepsPerSecond;
         sun.Angle = -time / SunTurn * 360;
         var way = heavens.Width + 2 * CloudRoom;
@@ -47,13 +46,10 @@ sealed class MenuScenery : Component
     {
         if (hazy == haze.Exists()) return;
         var time = qvPanelTweener.FastPanelSwitching ? 0 : Times.Medium;
-        valley.Active = true;
         if (hazy)
         {
-            haze = Object.Add("Haze").Fill();
-            haze.Add(new Portrait(valley, Haze));
-            var group = haze.Add(new CanvasGroup { Opacity = 0 });
-            Tween(time).Opacity(group, 1).OnComplete(() => valley.Active = !haze.Exists());
+            haze = Object.AddBackdrop("Haze", Haze, Color.Clear).Faded(0).Object;
+            Tween(time).Opacity(haze, 1);
         }
         else
         {
@@ -68,17 +64,9 @@ sealed class MenuScenery : Component
         // The land covers any window, and the sun stays behind its hills.
         heavens.Scale = Math.Max(Object.Width / PictureSize.X, Object.Height / PictureSize.Y);
         heavens.Centred(Object.Width / heavens.Scale, PictureSize.Y);
-
-        // The portrait was taken for another size.
-        if (haze is not { Destroyed: false } old) return;
-        valley.Active = true;
-        old.Destroy();
-        haze = Object.Add("Haze").Fill();
-        haze.Add(new Portrait(valley, Haze));
-        valley.Active = false;
     }
 
-    void AddLayer(string name, string picture) => valley.AddImage(name, "scenes/" + picture).Fill(-Overhang).Fit = PictureFit.Cover;
+    void AddLayer(string name, string picture) => valley.AddImage(name, "scenes/" + picture).Fill().Fit = PictureFit.Cover;
 
     void AddCloud(int number, float x, float y, float width, float height)
     {

@@ -1,0 +1,13 @@
+using System.Collections.Concurrent;
+
+namespace Vineyard.Scene;
+
+/// <summary>Work ahead of need, on the thread pool. Half of the processor is left to the game.</summary>
+static class Pool
+{
+    static readonly ParallelOptions Half = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+
+    /// <summary>The pieces are begun in their order.</summary>
+    public static Task ForEach<T>(IEnumerable<T> pieces, Action<T> work) =>
+        Task.Run(() => Parallel.ForEach(Partitioner.Create(pieces, EnumerablePartitionerOptions.NoBuffering), Half, work));
+}

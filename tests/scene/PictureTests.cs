@@ -1,0 +1,88 @@
+using SkiaSharp;
+
+namespace Vineyard.Scene.Tests;
+
+public sealed class PictureTests : IDisposable
+{
+    const string RedSquare = """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><rect width="10" height="10" fill="#D03020"/></svg>""";
+
+    readonly Headless host = new(400, 300);
+    SceneObject Content => host.Stage.Content;
+
+    public PictureTests() => (host.Stage.Screen.Reference, host.Stage.Background) = (new(400, 300), Color.White);
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void ABackdropBlursAndVeilsOnlyWhatLayBehindIt()
+    {
+        var behind = Content.AddShape("Behind", Color.Black).At(0, 0, 200, 300);
+        var backdrop = Content.Add("Backdrop").Fill().Add(new Backdrop(6, new(1, 0, 0, 0.5f)));
+        Content.AddShape("Before", new Color(0, 0, 1)).At(300, 0, 50, 50);
+
+        Assert.InRange(Pixel(0, 0).Red, 120, 135);
+        Assert.InRange(Pixel(200, 150).Green, 45, 85);
+        Assert.Equal(SKColors.Blue, Pixel(301, 1));
+        Assert.InRange(Pixel(298, 25).Green, 120, 135);
+
+        behind.Hidden();
+        Assert.InRange(Pixel(0, 0).Red, 120, 135);
+        backdrop.Retake();
+        Assert.Equal(255, Pixel(0, 0).Red);
+    }
+
+    [Fact]
+    public void WhatIsDrawnAheadIsMadeOnceAndOnAnotherThread()
+    {
+        var threads = new List<int>();
+        var panel = Content.Add("Panel").At(0, 0, 100, 100).Hidden();
+        panel.Add("Still", still => still.Add<DrawnOnce>()).Fill().Add("Sign").Fill().Add(new Drawing(painter =>
+            painter.DrawKept(threads, SKRect.Create(100, 100), canvas =>
+            {
+                threads.Add(Environment.CurrentManagedThreadId);
+                canvas.DrawColor(SKColors.Blue);
+            }, Color.White)));
+
+        var ahead = panel.DrawAhead();
+        host.Until(() => ahead.IsCompleted, seconds: 600);
+        panel.Active = true;
+
+        Assert.Equal(SKColors.Blue, Pixel(50, 50));
+        Assert.NotEqual(Environment.CurrentManagedThreadId, Assert.Single(threads));
+    }
+
+    [Fact]
+    public void APictureCanBeGreyBesideItselfInColour()
+    {
+        var picture = Picture.FromSvg("red", RedSquare);
+        Content.AddImage("Colour", picture).At(0, 0, 50, 50);
+        Content.AddImage("Grey", picture).At(100, 0, 50, 50).Grey = true;
+
+        Assert.Equal(new SKColor(0xD0, 0x30, 0x20), Pixel(25, 25));
+        Assert.Equal(Pixel(125, 25).Red, Pixel(125, 25).Blue);
+        Assert.InRange(Pixel(125, 25).Red, 85, 105);
+    }
+
+    [Fact]
+    public void AForeignPictureIsShrunkenSmoothlyOrRefusedAtOnce()
+    {
+        using var stripes = new SKBitmap(800, 400);
+        stripes.Pixels = [.. Enumerable.Range(0, 800 * 400).Select(i => i % 4 == 0 ? SKColors.Black : SKColors.White)];
+        var file = stripes.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+        using var huge = new SKBitmap(new SKImageInfo(5000, 5000, SKColorType.Gray8));
+
+        var picture = ForeignPictures.TryDecode("stripes", file, longestSide: 100)!;
+        Content.AddImage("Portrait", picture).At(0, 0, 100, 50);
+
+        Assert.Equal((100, 50), (picture.Width, picture.Height));
+        Assert.InRange(Pixel(50, 25).Red, 180, 200);
+        byte[][] bad = [[], [.. "<html>"u8], file[..(file.Length / 2)], huge.Encode(SKEncodedImageFormat.Jpeg, 1).ToArray()];
+        Assert.All(bad, bytes => Assert.Null(ForeignPictures.TryDecode("bad", bytes)));
+    }
+
+    SKColor Pixel(int x, int y)
+    {
+        using var drawn = host.Step().Draw();
+        return drawn.GetPixel(x, y);
+    }
+}
