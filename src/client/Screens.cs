@@ -22,6 +22,7 @@ public static class Screens
         screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
         Layers.Of(Layer.HandOver).AddLoadingScreen();
+        Layers.Of(Layer.Tooltip).AddTooltips();
         Layers.Of(Layer.YesNo).AddYesNoPanel();
         Layers.Of(Layer.LoadingBlocker).AddMessageBox();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it

@@ -4,11 +4,11 @@ namespace Vineyard.Client.Look;
 public static class DarkPills
 {
     /// <summary>What a thing is or does, in a few words beside the pointer. Long ones are broken into lines.</summary>
-    public static Tooltip AddTooltip(this IElement parent, string name, Words words)
+    public static TooltipBox AddTooltip(this IElement parent, string name, Words words)
     {
         var pill = parent.AddShape(name, Palette.Prompt);
-        (pill.Radius, pill.CatchesPointer) = (Tooltip.Height / 2, false);
-        var tip = pill.Object.Add(new Tooltip(pill.AddText("Label", default, new(10.5f, FontWeight.SemiBold), Palette.TextOnDark).Fill()));
+        (pill.Radius, pill.CatchesPointer) = (TooltipBox.Height / 2, false);
+        var tip = pill.Object.Add(new TooltipBox(pill.AddText("Label", default, new(10.5f, FontWeight.SemiBold), Palette.TextOnDark).Fill()));
         tip.Words = words;
         return tip;
     }
@@ -20,12 +20,12 @@ public static class DarkPills
         (pill.Radius, pill.Shadows, pill.CatchesPointer) = (Radius.Pill, [new(0, 1.8f, 2.2f, Palette.Ink.WithAlpha(0.4f))], false);
         var room = pill.Object.Add("Room").Fill(8, 0, 8, 0);
         room.Add<Clip>();
-        return pill.Object.Add(new Prompt(room.AddText("Label", default, Lettering.Prompt, Palette.TextOnDark).Fill()));
+        return pill.Object.Add(new Prompt(room.AddText("Label", default, Lettering.Prompt, Palette.TextOnDark).Fill().With(label => label.Wraps = false)));
     }
 }
 
 /// <summary>A small dark pill, as large as its text.</summary>
-public sealed class Tooltip(Text label) : Component
+public sealed class TooltipBox(Text label) : Component
 {
     internal const float Height = 25;
     const float Inset = 14, Widest = 220;
@@ -42,9 +42,11 @@ public sealed class Tooltip(Text label) : Component
     }
 }
 
-/// <summary>A dark pill with one line. A new text slides in from the right.</summary>
+/// <summary>A dark pill with one line. A new text slides in from the right; one that is too long goes on running by.</summary>
 public sealed class Prompt(Text label) : Component
 {
+    const float Reading = 20, Hurrying = 60;        // units a second
+
     Tween? sliding;
 
     public Words Words
@@ -53,9 +55,27 @@ public sealed class Prompt(Text label) : Component
         set
         {
             label.Words = value;
-            label.Object.AnchoredPosition = new(Object.Width, 0);
+            label.FontSize = Lettering.Prompt.Size;
+            if (label.PreferredSize.X > Room) label.FontSize--;
+            label.Object.SizeDelta = new(Math.Max(0, label.PreferredSize.X - Room), 0);
+            Left = Room;
             sliding?.Stop();
-            sliding = Stage.Tween(Times.Message, Ease.QuadOut).AnchoredPosition(label.Object, Vector2.Zero);
+            sliding = value.IsEmpty ? null : Tween(Times.Message, Ease.QuadOut).To(() => Left, left => Left = left, 0).OnComplete(() => sliding = null);
         }
+    }
+
+    float Room => label.Object.Parent!.Width;
+
+    float Left
+    {
+        get => label.Object.AnchoredPosition.X - label.Object.SizeDelta.X / 2;
+        set => label.Object.AnchoredPosition = new(value + label.Object.SizeDelta.X / 2, 0);
+    }
+
+    protected override void Tick()
+    {
+        var width = label.Object.Width;
+        if (sliding != null || width <= Room) return;
+        Left = Left < -width ? Room : Left - Stage.Clock.Delta * (Left > 0 || Left < Room - width ? Hurrying : Reading);
     }
 }

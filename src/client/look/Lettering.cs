@@ -16,6 +16,8 @@ public static class Lettering
         Question   = new(17,    Bold),
         Heading    = new(15,    Bold),
         Prompt     = new(12.5f, SemiBold),
+        Verb       = new(12,    Bold,   SemiCondensed),
+        Warning    = new(10.8f, SemiBold, SemiCondensed, 1.22f),
         PanelName  = new(12,    Bold),
         RivalName  = new(10,    Bold),
         Button     = new(11,    Bold),

@@ -67,6 +67,8 @@ public static class Palette
         Complete        = Green,
         Limit           = Hex("#FF0000"),
         Error           = Red,
+        Warning         = Hex("#FFE3A0"),
+        Refusal         = Hex("#B92A20"),
         Prompt          = Ink.WithAlpha(0.93f),
         FocusRing       = Ink,
         FocusRingOnDark = Paper,

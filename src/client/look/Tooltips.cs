@@ -1,0 +1,89 @@
+namespace Vineyard.Client.Look;
+
+public static class Tooltips
+{
+    /// <summary>Has an element tell what it is when the pointer rests on it. A second call changes the words; none show nothing.</summary>
+    public static T WithTooltip<T>(this T element, Words words) where T : IElement
+    {
+        element.Object.GetOrAdd<Tooltip>().Term = words;
+        if (element.Object.Get<Graphic>() is { } graphic) graphic.CatchesPointer = true;
+        return element;
+    }
+
+    /// <summary>The one box in which all tooltips are shown.</summary>
+    public static TooltipManager AddTooltips(this IElement parent) =>
+        parent.Object.Add("Tooltips").Fill().With(root => root.Add(new TooltipManager { Box = root.AddTooltip("Box", default).Hidden() })).Get<TooltipManager>()!;
+}
+
+/// <summary>What an element says about itself.</summary>
+public sealed class Tooltip : Component, IPointerEnter, IPointerExit
+{
+    const float Delay = 0.5f;
+
+    public Words Term { get; set; }
+
+    public string GetText() => Term.ToString();
+
+    public void PointerEnter(PointerEvent e)
+    {
+        if (Innermost(e.Target) == this) Open();
+    }
+
+    public void PointerExit(PointerEvent e)
+    {
+        Close();
+        if (Innermost(e.Target) is { } outer && Object.IsSameOrBelow(outer.Object)) outer.Open();
+    }
+
+    protected override void OnDisable() => Close();
+
+    static Tooltip? Innermost(SceneObject? target) => EventSystem.HandlerAbove<Tooltip>(target)?.Get<Tooltip>();
+
+    void Open()
+    {
+        if (!string.IsNullOrWhiteSpace(GetText())) TooltipManager.InstanceOrNull?.Init(Term, Delay, float.MaxValue, this);
+    }
+
+    void Close()
+    {
+        if (TooltipManager.InstanceOrNull is { } manager && manager.Source == this) manager.Reset();
+    }
+}
+
+/// <summary>Shows the tooltip beside a resting pointer, inside the window.</summary>
+public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
+{
+    static readonly Vector2 Offset = new(8, -24);
+
+    float timer, delayShow = float.MaxValue, delayHide = float.MaxValue;
+    Vector2 lastPointer;
+
+    public required TooltipBox Box { private get; init; }
+    public bool Shown => Box.Object.Active;
+    internal Tooltip? Source { get; private set; }
+
+    public void Init(Words text, float delayShow, float delayHide, Tooltip? source = null) =>
+        (Box.Words, this.delayShow, this.delayHide, Source, timer) = (text, delayShow, delayHide, source, 0);
+
+    public void Reset() => Init(default, float.MaxValue, float.MaxValue);
+
+    protected override void Tick()
+    {
+        timer += Stage.Clock.Delta;
+        if (Stage.Input.Pointer != lastPointer || Pressing) (lastPointer, timer) = (Stage.Input.Pointer, 0);
+        var due = timer >= delayShow && timer - delayShow < delayHide;
+        if (due && !Shown) Place();
+        Box.Object.Active = due;
+    }
+
+    bool Pressing => Stage.Input.IsHeld(PointerButton.Left) || Stage.Input.IsHeld(PointerButton.Right) || Stage.Input.IsHeld(PointerButton.Middle);
+
+    void Place()
+    {
+        var size = Box.Object.Size;
+        var corner = lastPointer + Offset;
+        var (x, y) = (Math.Min(corner.X, Object.Width - size.X - Space.S), Object.Height - corner.Y);
+        if (y + size.Y > Object.Height - Space.S) y = Object.Height - lastPointer.Y - size.Y - Space.M;       // above the pointer, not under it
+        Box.At(Math.Max(x, Space.S), Math.Max(y, Space.S), size.X, size.Y);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Vineyard.Client.Table;
+
+/// <summary>Puts the game screen together, from back to front.</summary>
+public static class GameScreenLayout
+{
+    public static MainGameScreenManager AddGameScreen(this IElement parent)
+    {
+        var root = parent.Object.Add("Game").Fill();
+        var keys = new TableKeys();
+
+        var board = root.Add("Board").Fill();
+
+        var rivals = root.Add("Rivals").Fill();
+        // their panels
+
+        var buttons = root.AddTableButtons(keys);
+        // the top bar
+
+        // These three are lifted over the veil of a decision.
+        var shelf = root.Add("Near").Fill();
+        var column = shelf.Add("Column").Fill();
+        // own panel, small map
+
+        var hand = shelf.Add("Hand").Fill();
+        // the fan
+
+        var bar = shelf.Add("Bar").Centred(Sizes.Canvas.X, Sizes.Canvas.Y).AddActionBar();
+        board.AddBoard(column, bar);
+
+        var curtain = root.In(Layer.BoardCurtain).AddCurtain("Curtain");
+        curtain.AddParlour();
+
+        var plan = root.In(Layer.Plan);
+        var veil = plan.AddShape("Veil", Palette.Veil).Fill().Hidden();
+        // mat, large map, history, end screen
+
+        var decisions = root.In(Layer.Decisions);
+        // parents, card screen, stage, choices
+
+        var warnings = root.In(Layer.Warnings);
+        warnings.AddWarnings();
+        // banners
+
+        var fullCurtain = root.In(Layer.HandOver).AddCurtain("FullCurtain");
+        // the hand-over
+
+        root.Add(new BackgroundFadeManager { Veil = veil.Object, Shelves = (shelf, root.In(Layer.Table)), Column = column, Hand = hand, Bar = bar });
+        var screen = root.Add(new MainGameScreenManager
+        {
+            Screen = root.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit"),
+            Curtain = curtain,
+            FullCurtain = fullCurtain,
+            Blocker = root.In(Layer.InputBlocker).AddBlocker(buttons.Menu.Object, bar.Faster.Object),
+            UndoPrompt = warnings.AddUndoPrompt(keys.Undo),
+            CardDrawNotice = warnings.AddNotice("CardDrawWarning", Term("CardDrawWarning")),
+            SkipActionNotice = warnings.AddNotice("SkipActionWarning", Term("SkipActionWarning")),
+        });
+        root.Add(new ShortcutManager(keys));
+        bar.Undo.Clicked += keys.Undo;
+        bar.Faster.Clicked += screen.FastForwardAnimations;
+        return screen;
+    }
+
+    /// <summary>The wall of the parlour, as large as the window.</summary>
+    public static void AddParlour(this IElement parent)
+    {
+        var wall = parent.AddImage("Parlour", "scenes/parlour").Fill();
+        wall.CatchesPointer = true;
+        wall.Object.Add(new AspectFitter { Ratio = 1300 / 550f, Covers = true });
+    }
+
+    static qvPanelTweener AddCurtain(this SceneObject layer, string name) =>
+        layer.Add(name).Fill().Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");
+
+    static InputBlocker AddBlocker(this SceneObject layer, params SceneObject[] holes)
+    {
+        var blocker = layer.Add("InputBlocker").Fill().Add(new InputBlocker(holes) { Yields = () => MainGameScreenManager.Instance.Covered });
+        blocker.Object.Add(new Modal { IsOpen = () => blocker.Blocks, PassesKeys = true });
+        return blocker;
+    }
+}

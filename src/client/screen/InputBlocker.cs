@@ -1,0 +1,17 @@
+namespace Vineyard.Client.Table;
+
+/// <summary>Takes all clicks while something moves, but for those that hurry it up or lead out of the game.</summary>
+sealed class InputBlocker(params IReadOnlyList<SceneObject> holes) : Graphic
+{
+    /// <summary>What is open for the player's own business, such as the game's menu, has its own veil and goes on working.</summary>
+    public required Func<bool> Yields { private get; init; }
+
+    public bool Up { get; set; }
+    public bool Blocks => Up && !Yields();
+
+    protected override void Draw(Painter painter) { }
+    protected override SkiaSharp.SKRect Bounds(Vector2 size) => SkiaSharp.SKRect.Empty;
+
+    protected override bool Hit(Vector2 point, Vector2 size) =>
+        Blocks && !holes.Any(hole => hole.ActiveInTree && Vector2.Distance(hole.Centre, new(point.X, size.Y - point.Y)) <= hole.Width / 2);
+}

@@ -1,0 +1,28 @@
+namespace Vineyard.Client.Table;
+
+/// <summary>Where the bar stands: under the board, or on the counter of the parlour.</summary>
+public enum BarPose { Table, Parlour }
+
+/// <summary>Undo, prompt, sun and "faster": what every decision shares.</summary>
+public sealed class ActionBar : qvSceneSingleton<ActionBar>
+{
+    /// <summary>The height of the bar's middle, on both boards.</summary>
+    public const float Line = 440;
+
+    public required Button Undo { get; init; }
+    public required Button Faster { get; init; }
+    /// <summary>The parts that have a place for each pose.</summary>
+    public required IReadOnlyList<qvPanelTweener> Parts { private get; init; }
+    /// <summary>Written in paper, so it is seen on the veil only.</summary>
+    public required CanvasGroup Verb { private get; init; }
+
+    public BarPose Pose { get; private set; }
+
+    public void Show(BarPose pose, bool onDark)
+    {
+        Verb.Opacity = onDark ? 1 : 0;
+        if (Pose == pose) return;
+        Pose = pose;
+        foreach (var part in Parts) part.StartTransition(pose.ToString());
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vineyard.Client.Table;
+
+static class ActionBarLayout
+{
+    const float Counter = 491;
+
+    /// <param name="bar">As large as the canvas at 16:9, in the middle of the window.</param>
+    public static ActionBar AddActionBar(this SceneObject bar)
+    {
+        var undo = bar.AddRoundButton("Undo", "undo").WithTooltip(Term("Board/UndoInfo"));
+        var prompt = bar.AddPrompt("Prompt");
+        var verb = bar.AddText("Verb", default, Lettering.Verb, Palette.TextOnDark).Sized(62, 16).OneLine(Align.End).Fitted();
+        var sun = bar.AddSunButton("Sun");
+        var faster = bar.AddRoundButton("Faster", "speed").WithTooltip(Term("Panel/FastForward"));
+        sun.Interactable = false;
+        sun.Clicked += bar.Add(new EndTurnButton { Button = sun, Verb = verb }).EndTurn;
+        bar.Add(new CallToActionController { Line = prompt });
+        bar.Add(new KeyboardPanel { Open = true, Priority = -1 });
+        return bar.Add(new ActionBar
+        {
+            Undo = undo,
+            Faster = faster,
+            Verb = verb.Object.Add<CanvasGroup>(),
+            Parts =
+            [
+                //            at the table, in the parlour
+                Posed(undo,   361, 329),
+                Posed(prompt, 489, 457),
+                Posed(verb,   632, 700),
+                Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
+                Posed(faster, 783, 783),
+            ],
+        });
+    }
+
+    static qvPanelTweener Posed(IElement part, float atTable, float inParlour, float parlourScale = 1)
+    {
+        var size = part.Object.Size;
+        return part.Object.Add<qvPanelTweener>()
+            .State(nameof(BarPose.Parlour), o => o.CentredAt(inParlour, Counter, size.X, size.Y).Scaled(parlourScale), Times.Fast)
+            .State(nameof(BarPose.Table), o => o.CentredAt(atTable, ActionBar.Line, size.X, size.Y).Scaled(1), Times.Fast)
+            .BeginAt(nameof(BarPose.Table));
+    }
+}

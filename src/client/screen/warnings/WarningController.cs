@@ -1,0 +1,28 @@
+namespace Vineyard.Client.Table;
+
+/// <summary>A banner that slides in from the edge of the window and says what stands in the way.</summary>
+public sealed record WarningBanner(qvPanelTweener Panel, Text Text, SceneObject Alert, SceneObject Note);
+
+/// <summary>The two warning banners. They stay until the next refresh.</summary>
+public sealed class WarningController : qvSceneSingleton<WarningController>
+{
+    public required WarningBanner Left { get; init; }
+    public required WarningBanner Right { get; init; }
+
+    /// <summary>Sends both banners out.</summary>
+    public void Init()
+    {
+        Left.Panel.Exit();
+        Right.Panel.Exit();
+    }
+
+    /// <param name="reason">The term of the exact reason, where it is known. It stands in bold above the warning.</param>
+    public void ShowWarning(bool isLeft, string warning, string? reason = null)
+    {
+        var banner = isLeft ? Left : Right;
+        banner.Text.Words = reason == null ? Term(warning) : Markup("<b>") + Term(reason) + Markup("</b>\n<size=10>") + Term(warning) + Markup("</size>");
+        banner.Note.Active = warning == "Warning_SecondChoice";      // news, and no obstacle
+        banner.Alert.Active = !banner.Note.Active;
+        banner.Panel.Enter();
+    }
+}
