@@ -1,3 +1,5 @@
+using Vineyard.Client.Cards;
+
 namespace Vineyard.Client.Table;
 
 /// <summary>Puts the game screen together, from back to front.</summary>
@@ -9,22 +11,16 @@ public static class GameScreenLayout
         var keys = new TableKeys();
 
         var board = root.Add("Board").Fill();
-
         var rivals = root.Add("Rivals").Fill();
-        // their panels
-
         var buttons = root.AddTableButtons(keys);
-        // the top bar
+        root.AddTopBar();
 
         // These three are lifted over the veil of a decision.
         var shelf = root.Add("Near").Fill();
         var column = shelf.Add("Column").Fill();
-        // own panel, small map
-
         var hand = shelf.Add("Hand").Fill();
-        // the fan
-
         var bar = shelf.Add("Bar").Centred(Sizes.Canvas.X, Sizes.Canvas.Y).AddActionBar();
+        rivals.AddPlayerPanels(column);
         board.AddBoard(column, bar);
 
         var curtain = root.In(Layer.BoardCurtain).AddCurtain("Curtain");
@@ -32,17 +28,19 @@ public static class GameScreenLayout
 
         var plan = root.In(Layer.Plan);
         var veil = plan.AddShape("Veil", Palette.Veil).Fill().Hidden();
-        // mat, large map, history, end screen
+        plan.AddPlan();
+        plan.AddEndScreen();
 
         var decisions = root.In(Layer.Decisions);
-        // parents, card screen, stage, choices
+        decisions.AddInteractions();
 
         var warnings = root.In(Layer.Warnings);
         warnings.AddWarnings();
-        // banners
+        warnings.AddGameOverlays();
+        root.In(Layer.GameMenu).AddInGameMenu();
 
         var fullCurtain = root.In(Layer.HandOver).AddCurtain("FullCurtain");
-        // the hand-over
+        fullCurtain.AddHandOver();
 
         root.Add(new BackgroundFadeManager { Veil = veil.Object, Shelves = (shelf, root.In(Layer.Table)), Column = column, Hand = hand, Bar = bar });
         var screen = root.Add(new MainGameScreenManager
@@ -56,6 +54,7 @@ public static class GameScreenLayout
             SkipActionNotice = warnings.AddNotice("SkipActionWarning", Term("SkipActionWarning")),
         });
         root.Add(new ShortcutManager(keys));
+        root.Add(new Modal { Cancel = () => TopPanelManager.Instance.BackPressed() });
         bar.Undo.Clicked += keys.Undo;
         bar.Faster.Clicked += screen.FastForwardAnimations;
         return screen;

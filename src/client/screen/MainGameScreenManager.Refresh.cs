@@ -23,7 +23,7 @@ public sealed partial class MainGameScreenManager
         ActiveLocalPlayer = game.Players[FirstToLook(record)];
         EndTurnButton.Instance.Deactivate();
         ResetSpeed();
-        // SKELETON switcher
+        PlayerSwitchController.Instance.Setup(game);
         Log.Info($"RELOADING: {reloading}");
 
         BackgroundFadeManager.Instance.Clear();
@@ -33,7 +33,7 @@ public sealed partial class MainGameScreenManager
         UpdateHUDInfos(init: true);
         SkipActionNotice.GoToTransition("Exit");
         TableButtons.Instance.Chat.Hidden(record.IsLocal);
-        // SKELETON score order
+        EndGameScreenManager.Instance.ResetScoreOrder();
         InfluenceMapManager.Instance.SetState(!extended ? FocusState.Hidden : desktop ? FocusState.Large : FocusState.Small);
         ActionDetailsManager.Instance.Hide();
         WorkerSelectorController.Instance.Hide();
@@ -42,7 +42,7 @@ public sealed partial class MainGameScreenManager
         SetFullCurtain(enter: false, instant: false);
         if (!record.LocalPlayers.Contains(game.CurrentPlayer))
             CallToActionController.Instance.SetCAllToAction(record.AiPlayers.Contains(game.CurrentPlayer) ? "C2AIdleC" : "C2AIdleB");
-        if (firstLoad && !desktop && GetAspectRatio() < NarrowWindow && game.Players.Count > 3) { } // SKELETON expand
+        if (firstLoad && !desktop && GetAspectRatio() < NarrowWindow && game.Players.Count > 3) PlayerInfoController.Instance.ExpandAll();
         firstLoad = false;
         ShowSkipAnimationsButton();
         return Deferred.Resolved;
@@ -58,13 +58,13 @@ public sealed partial class MainGameScreenManager
         BlockInput(init);
         if (init) StartAfresh(game);
         else if (game.GamePhase != GamePhase.StartPhase) HandCardController.Instance.UpdateData(game, ActiveLocalPlayer, fromCard);
-        // SKELETON panels
+        PlayerInfoController.Instance.UpdateData(game, init);
         WakeUpController.Instance.UpdateInfo(game, ActiveLocalPlayer.Id);
         BoardActionController.Instance.UpdateData(game, interactable: false, planner: false, traveler: false);
         InfluenceMapManager.Instance.UpdateView(game);
         ClearChoices();
         EndTurnButton.Instance.Deactivate();
-        // SKELETON panel mode
+        PlayerInfoController.Instance.UpdateFullMode();
         if (store) storedData = new(game, false, false);
         UndoPrompt.GoToTransition("Exit");
         CardDrawNotice.GoToTransition("Exit");
@@ -83,7 +83,7 @@ public sealed partial class MainGameScreenManager
     {
         var extended = game.HasOption(LorvaneOptions.ExtendedBoard);
         ChoiceController.Instance.Init();
-        // SKELETON plan
+        PlantController.Instance.Init();
         ParentController.Instance.Clear();
         HandCardController.Instance.Clear();
         HandCardController.Instance.ClearHidden();
@@ -96,10 +96,10 @@ public sealed partial class MainGameScreenManager
 
     static void ClearChoices()
     {
-        // SKELETON interactions
+        Interactions.ClearAll();
         HistoryController.Instance.Clear();
         CallToActionController.Instance.Clear();
-        // SKELETON end screen
+        EndGameScreenManager.Instance.Clear();
         CardGlossaryController.InstanceOrNull?.CloseGlossary();
         WarningController.Instance.Init();
         CardZoom.Instance.Clear();

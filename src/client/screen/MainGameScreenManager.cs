@@ -75,10 +75,10 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
         {
             HandCardController.Instance.Clear();
             Log.Info($"Switch Local Player to {player.Id}");
-            // SKELETON next button
+            PlayerSwitchController.Instance.SetNextButton(takenOver);
         }
         else takenOver.Resolve();
-        // SKELETON panels
+        PlayerInfoController.Instance.UpdateActiveLocalPlayer(GameHolder.Game);
         return takenOver;
     }
 
@@ -86,7 +86,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     {
         if (block)
         {
-            // SKELETON close plan
+            if (PlantController.Instance.ShowPlan && !showPersonalPlan) PlantController.Instance.TogglePersonalPlan();
             HistoryController.Instance.Clear();
             CardGlossaryController.InstanceOrNull?.CloseGlossary();
         }
@@ -133,13 +133,13 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     {
         menuShown = true;
         ShowChat(false);
-        // SKELETON
+        InGameMenuManager.Instance.Show();
     }
 
     public void ExitMenu()
     {
         menuShown = false;
-        // SKELETON
+        InGameMenuManager.Instance.Hide();
     }
 
     public void AdvanceTutorial()

@@ -16,12 +16,12 @@ sealed class TableKeys : IShortcutTarget
     public IReadOnlyList<Guid> Players => GameHolder.Game.PlayerGuidsSorted;
 
     public void AdvanceTutorial() => Screen.AdvanceTutorial();
-    public void ShowPlan(Guid player) { } // SKELETON
+    public void ShowPlan(Guid player) => PlayerInfoController.Instance.GetPlayerInfo(player).ShowPersonalPlan();
     public void ShowSeason(Season season) => BoardActionController.Instance.SetSeason(season, instant: false);
     public void ToggleMap() => InfluenceMapManager.Instance.OnMapClicked();
     public void ShowParentCards() => ParentController.Instance.ShowOwnParents();
     public void EndTurn() => EndTurnButton.Instance.EndTurn();
-    public void ShowScores() { } // SKELETON
+    public void ShowScores() => EndGameScreenManager.Instance.ShowScoreDuringGame();
     public void ShowChat() => Screen.ChatClicked();
     public void ToggleHistory() => HistoryController.Instance.ToggleHistory();
     public void ToggleGlossary() => CardGlossaryController.Instance.ToggleGlossary();
