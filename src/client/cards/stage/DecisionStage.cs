@@ -1,0 +1,96 @@
+using korvo.Logic.QLN;
+using static Vineyard.Client.Cards.Pieces;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>The sheet on which a decision plays: the head says what is asked, the scene what can be chosen, the deal what it costs and gives.</summary>
+public sealed class DecisionStage : Component
+{
+    public const float Width = 613.3f, WideWidth = 953.8f, HeadHeight = 36, SceneHeight = 276, DealHeight = 60;
+
+    public required qvPanelTweener Tweener { get; init; }
+    /// <summary>As wide as the stage and <see cref="SceneHeight"/> high. It belongs to the decision.</summary>
+    public required SceneObject Scene { get; init; }
+    /// <summary>The right end of the head, for a widget that stays.</summary>
+    public required SceneObject Corner { get; init; }
+    internal Image Land { get; init; } = null!;
+    internal SceneObject Title { get; init; } = null!;
+    internal SceneObject Right { get; init; } = null!;
+    internal SceneObject Foot { get; init; } = null!;
+
+    public Ground Ground { set => DecisionStageLayout.Cut(Land, value, Object.Width); }
+
+    /// <summary>It is on the screen, or on its way there.</summary>
+    public bool Shown { get; private set; }
+
+    public Promise Enter()
+    {
+        Shown = true;
+        Object.GetOrAdd<CanvasGroup>().Interactable = true;
+        return Tweener.Entered();
+    }
+
+    /// <summary>Nothing on it can be pressed from this moment.</summary>
+    public Promise Exit()
+    {
+        Shown = false;
+        Object.GetOrAdd<CanvasGroup>().Interactable = false;
+        return Tweener.Left();
+    }
+
+    /// <summary>Says what is asked, and empties the right end of the head.</summary>
+    public void Head(string icon, Words title)
+    {
+        Title.DestroyAllChildren();
+        Title.AddIcon("Icon", icon).CentredAt(24, 18.5f, 26, 26);
+        Title.AddLine("Title", title, StageLook.Title, 43, 18.5f, 380);
+        Aside();
+    }
+
+    /// <summary>The right end of the head: a count, a tag.</summary>
+    public void Aside(params IEnumerable<Piece?> pieces)
+    {
+        Right.DestroyAllChildren();
+        Right.AddPieces("Pieces", Object.Width - 14, 18.5f, Align.End, 6, pieces);
+    }
+
+    /// <summary>Hangs a player's awning on the head: what follows is his move, and is only shown.</summary>
+    public void ShowMover(Player player)
+    {
+        Right.DestroyAllChildren();
+        DecisionStageLayout.AddMover(Right, player, Object.Width);
+    }
+
+    /// <summary>What the player gives and what he gains. A side without things shows a question mark.</summary>
+    public void Deal(IEnumerable<Piece?> give, IEnumerable<Piece?> gain, Words from = default, Words to = default)
+    {
+        var middle = Give(give, from, Palette.Ink2);
+        Foot.AddLine("To", to.IsEmpty ? Term("Decision/YouGain") : to, StageLook.Label, middle + 32, 11.5f, 200, color: Palette.TextSoft);
+        Foot.AddPieces("Gain", middle + 32, 37, Align.Start, 14, gain.OfType<Piece>().DefaultIfEmpty(Open()));
+    }
+
+    /// <summary>A deal that is no good yet: the reason stands in place of the gain.</summary>
+    public void NoDeal(IEnumerable<Piece?> give, Piece why, Words from = default) =>
+        Foot.AddPieces("Why", Give(give, from, Palette.Line) + 32, 37, Align.Start, 4, why);
+
+    /// <summary>One row in the middle of the foot, in place of a deal.</summary>
+    public void Note(params IEnumerable<Piece?> pieces)
+    {
+        Foot.DestroyAllChildren();
+        Foot.AddPieces("Note", Object.Width / 2, DealHeight / 2, Align.Middle, 10, pieces);
+    }
+
+    /// <summary>The foot of a decision that needs no confirming.</summary>
+    public void OneClick() => Note(Said(Term("Decision/OneClick"), new(12, FontWeight.SemiBold), Palette.TextSoft));
+
+    float Give(IEnumerable<Piece?> give, Words from, Color arrow)
+    {
+        var middle = Object.Width / 2 - 46;
+        Foot.DestroyAllChildren();
+        Foot.AddLine("From", from.IsEmpty ? Term("Decision/YouGive") : from, StageLook.Label, middle - 32, 11.5f, 200, Align.End, Palette.TextSoft);
+        var things = give.OfType<Piece>().DefaultIfEmpty(Open()).ToList();
+        Foot.AddPieces("Give", middle - 32, 37, Align.End, things.Count > 6 ? 215f / things.Count - 29 : 8, things);     // many close up
+        Foot.AddStroke("Arrow", $"M{middle - 12} 37h22m-7 -8l9 8l-9 8", arrow, 3.4f);
+        return middle;
+    }
+}

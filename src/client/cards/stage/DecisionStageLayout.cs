@@ -1,0 +1,66 @@
+using korvo.Logic.QLN;
+using static Vineyard.Client.Cards.DecisionStage;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>The cut of the vineyard on which a scene stands: hills for buildings and people, land for fields, earth for crush pad and cellar.</summary>
+public enum Ground { None, Hills, Land, LandAndEarth, Edge, Earth }
+
+public static class DecisionStageLayout
+{
+    const float Top = 38, Height = HeadHeight + SceneHeight + DealHeight, Edge = 4;
+    static readonly Vector2 Mat = new(818, 476);
+
+    /// <summary>A stage in the middle of a parent that fills the window. It is away until it enters.</summary>
+    public static DecisionStage AddDecisionStage(this IElement parent, string name, Ground ground, bool wide = false)
+    {
+        var width = wide ? WideWidth : Width;
+        var root = parent.Object.Add(name).At(-width / 2, Top - Sizes.Canvas.Y / 2, width, Height, from: 0.5f, fromDown: 0.5f);
+        var back = root.Add("Back").Fill();
+        back.Add<DrawnOnce>();
+        back.AddSheet("Sheet").Fill().Shadows = StageLook.StageShadow;
+        var window = back.Add("Ground").At(Edge, HeadHeight, width - 2 * Edge, SceneHeight);
+        window.Add(new Clip { Radius = 6 });
+        var land = window.AddImage("Land").Fill();
+        window.AddBox("Grain", Color.Clear, 0).Fill().Grained(0.45f);
+        Cut(land, ground, width);
+        return root.Add(new DecisionStage
+        {
+            Land = land,
+            Title = Still("Head", 0, HeadHeight),
+            Foot = Still("Deal", HeadHeight + SceneHeight, DealHeight),
+            Scene = root.Add("Scene").At(0, HeadHeight, width, SceneHeight),
+            Right = Still("Aside", 0, HeadHeight),
+            Corner = root.Add("Corner").At(width / 2, 0, width / 2, HeadHeight),
+            Tweener = root.AddRise(),
+        });
+
+        SceneObject Still(string part, float y, float height) => root.Add(part).At(0, y, width, height).With(o => o.Add<DrawnOnce>());
+    }
+
+    internal static void Cut(Image land, Ground ground, float width)
+    {
+        var filling = Math.Max(1.25f, width / Mat.X);
+        var (scale, left, top) = ground switch
+        {
+            Ground.Hills        => (filling,        Centred(filling),        40f),
+            Ground.Land         => (filling * 1.2f, Centred(filling * 1.2f), 140),
+            Ground.LandAndEarth => (1,              100,                     128),
+            Ground.Edge         => (1.27f,          200,                     322),
+            _                   => (1.66f,          330,                     500),
+        };
+        var size = Mat * scale;
+        land.Picture = ground == Ground.None ? null : Pictures.Get("scenes/mat");
+        (land.Fit, land.Part) = (PictureFit.Stretch, new((left + Edge) / size.X, top / size.Y, (left + width - Edge) / size.X, (top + SceneHeight) / size.Y));
+
+        float Centred(float by) => (Mat.X * by - width) / 2;
+    }
+
+    internal static void AddMover(SceneObject head, Player player, float width)
+    {
+        var colour = ShownGame.ColourOf(player.Id);
+        var awning = head.AddAwning("Mover", colour).At(width - 176, -6, 164, 22);
+        awning.AddName(Literal(player.Name), colour, 12, left: 42);
+        awning.AddFace("Face", player.ImageUrl, colour, 38).CentredAt(18, 16, 38, 38);
+    }
+}

@@ -1,0 +1,96 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>A part of a row that is as wide as its words: it adds itself to the row.</summary>
+public delegate void Piece(SceneObject row);
+
+/// <summary>What a tag says: why not, what is wrong, in your favour, a plain fact, why less.</summary>
+public enum Tone { Shut, Bad, Good, Note, Say }
+
+/// <summary>What the head, the deal and the tags of a decision are put together from.</summary>
+public static class Pieces
+{
+    const float TagHeight = 18, ThingSize = 32;
+
+    /// <summary>A row whose middle stands at a height. It begins, is centred or ends at x.</summary>
+    public static SceneObject AddPieces(this IElement parent, string name, float x, float y, Align align, float gap, params IEnumerable<Piece?> pieces)
+    {
+        const float width = 600, height = 60;
+        var row = parent.AddRow(name, gap).At(x - width * (int)align / 2, y - height / 2, width, height);
+        (row.Align, row.Sizes) = (align, true);
+        foreach (var piece in pieces) piece?.Invoke(row.Object);
+        return row.Object;
+    }
+
+    /// <summary>A tag with its middle at a place.</summary>
+    public static SceneObject AddChip(this IElement parent, Words words, Tone tone, float x, float y, string? icon = null) =>
+        parent.AddPieces("Why", x, y, Align.Middle, 0, Tag(words, tone, icon));
+
+    /// <param name="icon">In place of the lock or the alert that go with the tone; "" for none.</param>
+    public static Piece Tag(Words words, Tone tone, string? icon = null) => row =>
+    {
+        var (fill, ink, sign) = tone switch
+        {
+            Tone.Shut => (Palette.Ink2,    Palette.Paper, icon ?? "lock"),
+            Tone.Bad  => (StageLook.Red,   Palette.Paper, icon ?? "alert"),
+            Tone.Good => (StageLook.Green, Palette.Paper, icon ?? ""),
+            Tone.Note => (Palette.Paper,   Palette.Ink,   icon ?? ""),
+            _         => (Palette.Ink,     Palette.Paper, icon ?? ""),
+        };
+        var tag = row.AddBox("Tag", fill, line: tone == Tone.Note ? Palette.Line : null).Object;
+        tag.Add(new Stack { Spacing = 3, AlignDown = Align.Middle, Sizes = true, MarginLeft = sign == "" ? 8 : 5, MarginRight = 8 });
+        tag.Add(new LayoutElement { PreferredHeight = TagHeight });
+        var size = tone == Tone.Note && sign != "confirm" ? 14 : 10.5f;
+        if (sign != "") tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? StageLook.Green : ink).Centred(size, size);
+        Said(words, StageLook.Tag, ink)(tag);
+    };
+
+    public static Piece Said(Words words, Letters? letters = null, Color? color = null) =>
+        row => row.AddText("Words", words, letters ?? StageLook.Plain, color).Wraps = false;
+
+    /// <summary>The small word that tells what the things after it are: "You give".</summary>
+    public static Piece Label(Words words) => Said(words, StageLook.Label, Palette.TextSoft);
+
+    /// <summary>"1 of 2", green and with a tick when that is enough.</summary>
+    public static Piece Count(int chosen, int of, bool complete, bool upTo = false) => row =>
+    {
+        row.AddText("Count", Term(upTo ? "Decision/UpTo" : "Generic/Count", chosen, of), StageLook.Count, complete ? StageLook.Green : Palette.TextSoft).Wraps = false;
+        if (complete) row.AddIcon("Complete", "confirm", StageLook.Green).Sized(14, 14);
+    };
+
+    /// <summary>A picture with its name, and a remark below that.</summary>
+    public static Piece Thing(Piece picture, Words name, Words remark = default) => Beside(5, picture, name.IsEmpty ? null : Below(0,
+        Said(name, StageLook.Name), remark.IsEmpty ? null : Said(remark, StageLook.Remark, Palette.TextSoft)));
+
+    public static Piece Beside(float gap, params IEnumerable<Piece?> pieces) => row => Group(row.AddRow("Beside", gap), pieces);
+
+    public static Piece Below(float gap, params IEnumerable<Piece?> pieces) => row => Group(row.AddColumn("Below", gap).With(column => column.Align = Align.Start), pieces);
+
+    public static Piece Icon(string icon, float size = 30) => row => row.AddIcon("Icon", icon).Sized(size, size);
+    public static Piece Art(string picture, float width, float height) => row => row.AddImage("Art", picture).Sized(width, height).Fit = PictureFit.Cover;
+    public static Piece Coin(int coins, float size = ThingSize) => row => row.AddCoin("Coin", coins, size);
+    public static Piece Points(int points, float size = 34) => row => row.AddRosette("Points", points, size);
+    public static Piece Bead(string kind, int value, float size = 28) => row => row.AddBead("Bead", kind, value, size);
+
+    /// <summary>A card by its kind and its name.</summary>
+    public static Piece CardThing(SpecificCardType card, bool named = true, Words remark = default)
+    {
+        var kind = ShownGame.Find<korvo.Logic.QLN.Card>(card)!.CardType;
+        return Thing(Icon(Icons.NameOf(kind)), !named ? default : Term(kind == CardType.OrderCard ? "Cards/WineOrder" : card + "_Title"), remark);
+    }
+
+    /// <summary>What is still missing: a dashed question mark.</summary>
+    public static Piece Open(float size = 26) => row =>
+    {
+        var ring = row.AddBox("Open", Color.Clear, line: Palette.Ink3, lineWidth: 1.4f).Sized(size, size);
+        ring.Dashes = StageLook.OpenDashes;
+        ring.AddText("Mark", Literal("?"), new(13, FontWeight.Bold), Palette.Ink3).Fill();
+    };
+
+    static void Group(Stack group, IEnumerable<Piece?> pieces)
+    {
+        group.Sizes = true;
+        foreach (var piece in pieces) piece?.Invoke(group.Object);
+    }
+}
