@@ -25,6 +25,9 @@ public sealed partial class Headless : IWindow, IDisposable
     /// <summary>Steps draw nothing. So that what fails only when it is drawn fails too, the scene is drawn once at the end.</summary>
     public bool DrawsAtTheEnd { get; set; } = true;
 
+    /// <summary>Raised after each frame.</summary>
+    public event Action? Stepped;
+
     public bool FullScreen { get; set; }
 
     public (int Width, int Height) Size
@@ -46,6 +49,7 @@ public sealed partial class Headless : IWindow, IDisposable
         {
             Stage.Step(frameTime ?? FrameTime);
             ThrowErrors();
+            Stepped?.Invoke();
         }
         return this;
     }
@@ -137,25 +141,26 @@ public sealed partial class Headless : IWindow, IDisposable
     public Vector2 Place(string name) => Find(name).Centre;
 
     /// <summary>The first active element of a name. It must be there.</summary>
-    public SceneObject Find(string name) => Stage.Root.Below().FirstOrDefault(o => o.ActiveInTree && Matches(o, name))
+    public SceneObject Find(string name) => FindAll(name).FirstOrDefault()
         ?? throw new InvalidOperationException($"There is no active \"{name}\" in\n{Tree()}");
 
     /// <summary>A place in the window where a click would reach an element: its middle, else a part that isn't covered; nothing when there is none.</summary>
     public Vector2? Reach(IElement element)
     {
         var o = element.Object;
-        var receiver = EventSystem.HandlerAbove<IPointerClick>(o);
         ReadOnlySpan<float> parts = [0.5f, 0.3f, 0.7f, 0.1f, 0.9f, 0.03f, 0.97f];
         foreach (var y in parts)
             foreach (var x in parts)
-            {
-                var place = o.Corner(x, y);
-                if (place.X < 0 || place.Y < 0 || place.X > Stage.Screen.Width || place.Y > Stage.Screen.Height) continue;
-                if (Stage.Events.Hits(place) is not [var top, ..]) continue;
-                var reached = EventSystem.HandlerAbove<IPointerClick>(top);
-                if (receiver == o ? reached == o : top.IsSameOrBelow(o) || receiver != null && reached == receiver) return place;
-            }
+                if (Reaches(o.Corner(x, y), o)) return o.Corner(x, y);
         return null;
+    }
+
+    /// <summary>Whether a click at a place would go to an element.</summary>
+    public bool Reaches(Vector2 place, SceneObject o)
+    {
+        if (place.X < 0 || place.Y < 0 || place.X > Stage.Screen.Width || place.Y > Stage.Screen.Height || Stage.Events.Hits(place) is not [var top, ..]) return false;
+        var (receiver, reached) = (EventSystem.HandlerAbove<IPointerClick>(o), EventSystem.HandlerAbove<IPointerClick>(top));
+        return receiver == o ? reached == o : top.IsSameOrBelow(o) || receiver != null && reached == receiver;
     }
 
     /// <summary>Draws the scene as it stands.</summary>
@@ -209,6 +214,21 @@ public sealed partial class Headless : IWindow, IDisposable
         }
         ThrowErrors();
         ThrowUnmetExpectations();
+    }
+
+    /// <summary>All active elements of a name, in drawing order.</summary>
+    public List<SceneObject> FindAll(string name)
+    {
+        var (found, own) = (new List<SceneObject>(), name[(name.LastIndexOf('/') + 1)..]);
+        Collect(Stage.Root);
+        return found;
+
+        void Collect(SceneObject o)
+        {
+            if (o.Name == own && Matches(o, name)) found.Add(o);
+            foreach (var child in o.ChildList)
+                if (child.ActiveInTree) Collect(child);
+        }
     }
 
     static bool Matches(SceneObject o, string name)

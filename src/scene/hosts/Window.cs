@@ -92,9 +92,7 @@ public sealed unsafe class Window : IWindow, IDisposable
     public static int Run(WindowOptions options, Action<Window> build)
     {
         Fonts.Prepare();
-        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);      // else the raster way runs through emulated GL
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        if (!StartVideo())
         {
             Console.Error.WriteLine($"{options.Title} needs a display, and there is none here ({SDL_GetError()}).");
             return 1;
@@ -132,6 +130,13 @@ public sealed unsafe class Window : IWindow, IDisposable
         presenter.Dispose();
         SDL_DestroyWindow(window);
         window = null;
+    }
+
+    internal static bool StartVideo()
+    {
+        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);      // else the raster way runs through emulated GL
+        return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     void Loop()

@@ -127,12 +127,15 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     public virtual void Deselect() { selected = false; ShowState(); }
 
-    public virtual void Move(Vector2 direction)
+    public virtual void Move(Vector2 direction) => Next(direction)?.TakeSelection();
+
+    /// <summary>Where a step with the arrows leads.</summary>
+    public Selectable? Next(Vector2 direction)
     {
         var next = Navigation.Automatic || Navigation == NoNeighbours && Area != null ? Neighbour(direction)
             : Math.Abs(direction.X) > Math.Abs(direction.Y) ? (direction.X > 0 ? Navigation.Right : Navigation.Left)
             : direction.Y > 0 ? Navigation.Up : Navigation.Down;
-        if (next is { Live: true } && next.IsInteractable) next.TakeSelection();
+        return next is { Live: true, IsInteractable: true } ? next : null;
     }
 
     NavigationArea? Area => Object.GetAbove<NavigationArea>();

@@ -1,0 +1,98 @@
+using System.Numerics;
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Toolkit;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>Somebody at the screen. He may look at everything, and touch it only with the pointer or the keys.</summary>
+sealed class Person(Headless host, bool keys)
+{
+    /// <summary>The seconds that he gives a thing to appear and come to rest.</summary>
+    const double Patience = 6;
+
+    static readonly (Key Key, Vector2 Way)[] Arrows = [(Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX)];
+
+    public Headless Host => host;
+    /// <summary>He has no pointer.</summary>
+    public bool Keys { get; set; } = keys;
+
+    public static Game Game => GameHolder.Game;
+    public static Player Self => MainGameScreenManager.Instance.ActiveLocalPlayer;
+
+    /// <summary>Presses what has the name, as soon as it is offered. "Panel/Yes" is a "Yes" somewhere below "Panel".</summary>
+    public Person Press(string name) => Press(() => Offered(name), name);
+
+    public Person Press(IElement element) => Press(() => IsOffered(element.Object) ? element.Object : null, element.Object.Path);
+
+    /// <summary>The second way to press a thing: the right button, or Shift with Return.</summary>
+    public Person PressOther(IElement element) => Press(() => IsOffered(element.Object) ? element.Object : null, element.Object.Path, other: true);
+
+    /// <summary>Presses the sun.</summary>
+    public Person Confirm() => Press(EndTurnButton.Instance.Button);
+
+    /// <summary>What has the name and can be pressed at this moment.</summary>
+    public SceneObject? Offered(string name) => host.FindAll(name).FirstOrDefault(IsOffered);
+
+    public bool IsOffered(SceneObject o) =>
+        o.ActiveInTree && o.GetAbove<Selectable>()?.IsInteractable != false && CanvasGroup.OpacityOf(o) > 0.3f && host.Reach(o) != null;
+
+    /// <summary>Lets time pass until something holds, and tells whether it came to that.</summary>
+    public bool Await(Func<bool> holds, double seconds = Patience)
+    {
+        for (var end = host.Stage.Clock.Time + seconds; !holds(); host.Step())
+            if (host.Stage.Clock.Time > end) return false;
+        return true;
+    }
+
+    Person Press(Func<SceneObject?> find, string name, bool other = false)
+    {
+        var (target, place) = (default(SceneObject), default(Vector2?));
+        if (!Await(() => (target = find()) != null && place == (place = Keys ? Vector2.Zero : Hover(target)) && place != null))
+            throw new Fault(FaultKind.Difference, $"{name} isn't offered");
+        if (Keys)
+        {
+            WalkTo(target!.GetAbove<Selectable>() ?? throw new Fault(FaultKind.Difference, $"{target.Path} isn't for the keys"));
+            host.Type(Key.Return, other ? KeyModifiers.Shift : KeyModifiers.None);
+            return this;
+        }
+        // Down and up in one frame, so that nothing slides away between them.
+        host.Stage.Input.PressPointer(other ? PointerButton.Right : PointerButton.Left, true);
+        host.Release(other ? PointerButton.Right : PointerButton.Left);
+        return this;
+    }
+
+    /// <summary>Follows a thing with the pointer, which may itself move it. The place is given while the pointer is on it.</summary>
+    Vector2? Hover(SceneObject target)
+    {
+        var pointer = host.Stage.Input.Pointer;
+        if (host.Reaches(pointer, target)) return pointer;
+        if (host.Reach(target) is { } place) host.Stage.Input.MovePointer(place);
+        return null;
+    }
+
+    void WalkTo(Selectable target)
+    {
+        for (var steps = 0; host.Stage.Events.Selected != target.Object; steps++)
+        {
+            var from = host.Stage.Events.Selected?.Get<Selectable>();
+            if (steps > 60) throw new Fault(FaultKind.Difference, $"The keys don't lead to {target.Object.Path} from {from?.Object.Path ?? "nowhere"}");
+            host.Type(from == null ? Key.Down : FirstArrow(from, target) ?? Arrows[steps % 4].Key);
+        }
+    }
+
+    static Key? FirstArrow(Selectable from, Selectable to)
+    {
+        var first = new Dictionary<Selectable, Key?> { [from] = null };
+        for (var open = new Queue<Selectable>([from]); open.TryDequeue(out var at);)
+            foreach (var (key, way) in Arrows)
+            {
+                if (at.Next(way) is not { } next || !first.TryAdd(next, first[at] ?? key)) continue;
+                if (next == to) return first[next];
+                open.Enqueue(next);
+            }
+        return null;
+    }
+}

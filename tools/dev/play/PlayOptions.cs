@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace Vineyard.Dev;
+
+enum RuleSet { Base, Extended, All }
+
+/// <summary>What <c>dev play</c> is asked for. What isn't fixed varies from game to game.</summary>
+sealed record PlayOptions(int Games, int Seed, int? Seats, int? People, RuleSet? Rules, bool Compact, bool Keys, bool Restless, string? Pictures, bool Window, int Jobs)
+{
+    public const string Usage =
+        "dev play N [--seats K] [--people K] [--rules base|extended|all] [--compact] [--keys] [--restless] [--seed S] [--png DIR] [--window] [--jobs K]";
+
+    public static PlayOptions? Parse(string[] args)
+    {
+        if (args.Length == 0 || !int.TryParse(args[0], out var games)) return null;
+        return new(games, Number("--seed") ?? 1, Number("--seats"), Number("--people"), Word("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
+            args.Contains("--compact"), args.Contains("--keys"), args.Contains("--restless"), Word("--png"), args.Contains("--window"),
+            Number("--jobs") ?? Math.Clamp(games / 4, 1, Environment.ProcessorCount));
+
+        string? Word(string name) => Array.IndexOf(args, name) is >= 0 and var at ? args[at + 1] : null;
+        int? Number(string name) => Word(name) is { } word ? int.Parse(word, CultureInfo.InvariantCulture) : null;
+    }
+
+    /// <summary>The game of a seed.</summary>
+    public TableSetup Setup(int seed)
+    {
+        var random = new Random(seed);
+        var seats = Seats ?? random.Next(Math.Max(2, People ?? 2), 7);
+        var people = People ?? (random.Next(2) == 0 ? 1 : random.Next(1, seats + 1));
+        var extended = Rules is { } rules ? rules != RuleSet.Base : random.Next(3) > 0;
+        var nothingFixed = Seats == null && People == null && Rules == null;
+        return new(seed, seats, people, extended, SpecialWorkers: extended && Extra(), StructureCards: extended && Extra(), AdvancedParents: Extra(),
+            Compact: Compact || nothingFixed && random.Next(4) == 0, Leisurely: Pictures != null || Window || random.Next(6) == 0);
+
+        bool Extra() => Rules is { } fixedRules ? fixedRules == RuleSet.All : random.Next(3) > 0;
+    }
+}
+
+/// <param name="Leisurely">At the usual speed, where all else is played at the highest.</param>
+sealed record TableSetup(int Seed, int Seats, int People, bool Extended, bool SpecialWorkers, bool StructureCards, bool AdvancedParents, bool Compact, bool Leisurely);

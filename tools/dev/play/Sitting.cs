@@ -1,0 +1,196 @@
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using korvo.Logic.QLN.AI;
+using Vineyard.Client;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Toolkit;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>One game in a client of its own, from the main menu to the end screen and back.</summary>
+sealed partial class Sitting : IDisposable
+{
+    /// <summary>In the client's own seconds: nothing that it shows takes as long.</summary>
+    const double LongestSilence = 40;
+    const int MostAnswers = 20_000;
+
+    readonly PlayOptions options;
+    readonly TableSetup setup;
+    readonly Tally tally;
+    readonly Random random;
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vineyard-play-");
+    readonly Headless host;
+    readonly Viewer? viewer;
+    readonly Person person;
+    readonly List<AnswerDisplay> given = [];
+    double lastCommand;
+    int errorsCounted;
+    /// <summary>The decision in which a restless person has pressed something already.</summary>
+    int spoiled = -1;
+    bool leaving;
+
+    public Sitting(PlayOptions options, TableSetup setup, Tally tally)
+    {
+        (this.options, this.setup, this.tally, random) = (options, setup, tally, new(setup.Seed));
+        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
+        host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Pictures != null ? 1 / 20f : 0.1f };
+        viewer = options.Window ? new("Vineyard, played by itself", host) : null;
+        person = new(host, options.Keys);
+    }
+
+    static MessageManager Messages => MessageManager.Instance;
+    static bool InGame => GameHolder.Instance.GetCurrentGameData() != null;
+    double Now => host.Stage.Clock.Time;
+
+    /// <summary>The decision that waits for a person, once all before it has been shown.</summary>
+    static IInteraction? Asked =>
+        Messages is { Idle: true, OpenDecision: { } decision } && InGame && GameHolder.Current.LocalPlayers.Contains(decision.PlayerId) ? decision : null;
+
+    public void Play()
+    {
+        try
+        {
+            Open();
+            StartGame();
+            PlayToTheEnd();
+            LeaveEndedGame();
+            tally.Games++;
+        }
+        catch (Exception e)
+        {
+            Count(FaultKind.Stuck, $"{(e is Fault ? e.Message : e)}\n  {setup}\n  running: {Messages.Running}\n  open: {Messages.OpenDecision}\n{OpenPromises.Describe()}");
+        }
+        CountErrors();
+    }
+
+    public void Dispose()
+    {
+        viewer?.Dispose();
+        host.Dispose();
+        SaveFiles.Settle();
+        folder.Delete(recursive: true);
+    }
+
+    void Open()
+    {
+        Preferences.Speed.Value = setup.Leisurely ? 1 : 4;
+        Preferences.DesktopViewEnabled.On = !setup.Compact;
+        Screens.Build(host.Stage);
+        AIHolder.Instance.ThinksInFrame = !options.Window;
+        Messages.CommandStarted += Note;
+        Messages.Queued += (command, _) =>
+        {
+            if (command is AnswerDisplay answer) given.Add(answer);
+            leaving |= command.GetType().Name == "RequestBackToMenuCommand";
+        };
+        host.Stepped += Watch;
+    }
+
+    void PlayToTheEnd()
+    {
+        while (!(InGame && Person.Game.MetaGameInfos.GameEnded && Messages.Idle))
+        {
+            host.Step();
+            CountErrors();
+            if (leaving) Resume();
+            else if (options.Restless && InGame && random.Next(40) == 0) Fidget();
+            else if (GoOn() is { } button) Try(() => person.Press(button));
+            else if (Asked is { } decision) Decide(decision);
+            if (Now - lastCommand > LongestSilence) throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing moves");
+            if (given.Count > MostAnswers) throw new Fault(FaultKind.Stuck, "The game doesn't come to an end");
+        }
+    }
+
+    /// <summary>The button that a message, a warning or the hand-over waits for.</summary>
+    SceneObject? GoOn()
+    {
+        if (YesNoActionPanelManager.Instance is { Active: true } question)
+            return new[] { question.NoButton.Object, question.YesButton.Object }.FirstOrDefault(person.IsOffered);
+        return Messages.Running switch
+        {
+            DisplayCardDrawWarningCommand when EndTurnButton.Instance.Active => EndTurnButton.Instance.Button.Object,
+            DisplayChangeCurrentPlayerCommand => person.Offered("HandOver/Next"),
+            _ => null,
+        };
+    }
+
+    void Decide(IInteraction decision)
+    {
+        var number = Messages.DecisionNumber;
+        person.Await(() => host.Stage.Tweens.Count == 0, seconds: 2);
+        host.Step();
+        if (Asked == null || Messages.DecisionNumber != number || GoOn() != null) return;       // it has answered itself
+        Inspect();
+        Keep(decision);
+        if (decision is InteractionPromptUndoCommand) person.Press("UndoPrompt/TakeBack").Await(() => Messages.DecisionNumber != number);
+        else if (decision is InteractionPlayerTurnCommand) return;
+        else if (options.Restless && (number == spoiled || random.Next(10) == 0)) Fumble();
+        else AnswerByHand(decision);
+    }
+
+    void AnswerByHand(IInteraction decision)
+    {
+        var (before, count) = (Person.Game.PrivateCopy(), given.Count);
+        var meant = Draw(decision, before, wisely: random.Next(4) > 0);
+        var succeeded = Try(() =>
+        {
+            for (var tries = 0; !Hands.Answer(person, decision, meant); meant = Draw(decision, before, wisely: false))
+                if (++tries > 200) throw new Fault(FaultKind.Difference, "None of the answers is offered");
+            if (!person.Await(() => given.Count > count)) throw new Fault(FaultKind.Difference, "No answer came");
+            if (!Outcomes.Same(before, meant, given[count])) throw new Fault(FaultKind.Difference, $"The answer came as {Hands.Tell(given[count])}");
+        }, () => $"{decision.GetType().Name}: ", () => $"\n  meant {Hands.Tell(meant)} for {decision}");
+
+        // The fault is counted. The rest of the game may still show others.
+        if (succeeded || given.Count > count) return;
+        MainGameScreenManager.Instance.UpdateHUDInfos();
+        AnswerRecorder.Repeat(meant, Messages);
+    }
+
+    /// <summary>One of the answers that the rules list. Most are sensible ones, or no game would end.</summary>
+    AnswerDisplay Draw(IInteraction decision, Game before, bool wisely)
+    {
+        var (game, recorder) = (before.PrivateCopy(), new AnswerRecorder());
+        game.Copy = false;
+        decision.Ask(wisely ? new UctAI(game, DifficultyLevel.Easy) : new RandomAI(new SubtractiveRandom(random.Next())), game, recorder);
+        return recorder.Answer ?? throw new Fault(FaultKind.Stuck, $"The rules list no answer to {decision}");
+    }
+
+    void Inspect()
+    {
+        foreach (var difference in Checks.Differences(Person.Game).ToList()) Count(FaultKind.Difference, difference);
+        foreach (var cut in Checks.CutTexts(host.Stage).ToList()) Count(FaultKind.Error, cut);
+    }
+
+    bool Try(Action deed, Func<string>? before = null, Func<string>? after = null)
+    {
+        try
+        {
+            deed();
+            return true;
+        }
+        catch (Fault fault) when (fault.Kind != FaultKind.Stuck)
+        {
+            Count(fault.Kind, before?.Invoke() + fault.Message + after?.Invoke());
+            return false;
+        }
+    }
+
+    void CountErrors()
+    {
+        var errors = host.Errors;
+        for (; errorsCounted < errors.Count; errorsCounted++)
+        {
+            var cause = errors[errorsCounted].Exception?.GetBaseException();
+            Count(FaultKind.Error, $"{cause?.Message} {errors[errorsCounted].Text}\n{string.Join('\n', cause?.StackTrace?.Split('\n').Take(6) ?? [])}".Trim());
+        }
+    }
+
+    void Count(FaultKind kind, string text)
+    {
+        if (tally.Count(kind, setup.Seed, text) && options.Pictures != null)
+            host.SavePng(Path.Combine(options.Pictures, $"fault-{setup.Seed}-{tally.Stuck + tally.Errors + tally.Differences}.png"));
+    }
+}

@@ -1,0 +1,53 @@
+using Vineyard.Client.Commands;
+
+namespace Vineyard.Dev;
+
+enum FaultKind { Stuck, Error, Difference }
+
+/// <summary>Something that the glass player can't go on from as he meant to.</summary>
+sealed class Fault(FaultKind kind, string text) : Exception(text)
+{
+    public FaultKind Kind => kind;
+}
+
+/// <summary>What some games have shown.</summary>
+sealed class Tally
+{
+    static readonly string[] Decisions = KindsOf<IInteraction>(), Displays = KindsOf<IDisplay>();
+
+    readonly HashSet<string> told = [];
+
+    public int Games { get; set; }
+    public int Stuck { get; set; }
+    public int Errors { get; set; }
+    public int Differences { get; set; }
+    /// <summary>The decisions that were posed to a person, and the displays that ran.</summary>
+    public HashSet<string> Seen { get; init; } = [];
+
+    public bool Faultless => Stuck + Errors + Differences == 0;
+
+    /// <summary>Counts a fault. Only the first of those that begin alike is told.</summary>
+    public bool Count(FaultKind kind, int seed, string text)
+    {
+        _ = kind switch { FaultKind.Stuck => Stuck++, FaultKind.Error => Errors++, _ => Differences++ };
+        if (!told.Add(string.Concat(text.Split('\n')[0].Where(char.IsLetter).Take(60)))) return false;
+        Console.WriteLine($"{kind.ToString().ToLowerInvariant()}, seed {seed}: {text}");
+        return true;
+    }
+
+    public void Add(Tally other)
+    {
+        (Games, Stuck, Errors, Differences) = (Games + other.Games, Stuck + other.Stuck, Errors + other.Errors, Differences + other.Differences);
+        Seen.UnionWith(other.Seen);
+    }
+
+    public void Print()
+    {
+        if (Decisions.Concat(Displays).Except(Seen).ToList() is { Count: > 0 } unseen)
+            Console.WriteLine("not seen: " + string.Join(", ", unseen.Select(kind => kind.Replace("Command", "", StringComparison.Ordinal))));
+        Console.WriteLine($"games {Games}, stuck {Stuck}, errors {Errors}, differences {Differences}, "
+            + $"decisions {Decisions.Count(Seen.Contains)} of {Decisions.Length}, displays {Displays.Count(Seen.Contains)} of {Displays.Length}");
+    }
+
+    static string[] KindsOf<T>() => [.. typeof(T).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(T))).Select(type => type.Name).Order()];
+}

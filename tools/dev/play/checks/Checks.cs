@@ -1,0 +1,26 @@
+using System.Reflection;
+using korvo.Logic.QLN;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>
+/// What must hold whenever a person is asked and the screen is at rest. Each public method that takes the game is a check, and gives one
+/// line for each thing that is shown otherwise than the game has it.
+/// </summary>
+static partial class Checks
+{
+    static readonly Func<Game, IEnumerable<string>>[] Each =
+    [
+        .. typeof(Checks).GetMethods(BindingFlags.Static | BindingFlags.Public)
+            .Where(method => method.Name != nameof(Differences) && method.GetParameters() is [var only] && only.ParameterType == typeof(Game))
+            .Select(method => method.CreateDelegate<Func<Game, IEnumerable<string>>>()),
+    ];
+
+    public static IEnumerable<string> Differences(Game game) => Each.SelectMany(check => check(game));
+
+    public static IEnumerable<string> CutTexts(Stage stage) =>
+        from text in stage.Root.AllBelow<Text>()
+        where text.Live && text.IsCut && CanvasGroup.OpacityOf(text.Object) > 0
+        select $"{text.Object.Parent?.Name}/{text.Object.Name} is cut: \"{text.Content}\" in {text.Object.Path}";
+}
