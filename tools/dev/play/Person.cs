@@ -2,7 +2,6 @@ using System.Numerics;
 using korvo.Logic.QLN;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
-using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;

@@ -70,7 +70,7 @@ sealed partial class Sitting : IDisposable
     {
         viewer?.Dispose();
         host.Dispose();
-        SaveFiles.Settle();
+        // SKELETON SaveFiles.Settle();
         folder.Delete(recursive: true);
     }
 
