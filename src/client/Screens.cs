@@ -1,6 +1,7 @@
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client;
 
@@ -19,6 +20,7 @@ public static class Screens
         screens.Add<QualityManager>();
         screens.Add<OptionsManager>();
         screens.AddSession();
+        GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();
         screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
         Layers.Of(Layer.HandOver).AddLoadingScreen();

@@ -1,6 +1,106 @@
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+
 namespace Vineyard.Client.Commands;
 
+/// <summary>What the screen shows for each thing that happens. What isn't listed appears with the next refresh.</summary>
 static partial class Displays
 {
-    public static Promise Show(IDisplay display) => Deferred.Resolved; // SKELETON
+    static MainGameScreenManager Screen => MainGameScreenManager.Instance;
+    static SelectWineInteraction Wines => SelectWineInteraction.Instance;
+    static SelectGrapesInteraction Grapes => SelectGrapesInteraction.Instance;
+    static Game Game => GameHolder.Game;
+    static float D => ParameterHolder.GUIMovementDuration;
+
+    /// <summary>The making of a wine has shown its grapes and the wine already.</summary>
+    static bool WineMaking => MakeWineInteraction.Instance.WineMaking;
+
+    public static Promise Show(IDisplay display)
+    {
+        if (display is DisplayStartTutorialCommand tutorial) return GameRoads.Instance.StartTutorial?.Invoke(tutorial.TutorialIndex) ?? Deferred.Resolved;
+        return MainGameScreenManager.InstanceOrNull is { SkipAnimations: false } && Start(display) is { } shown ? shown.InGame() : Deferred.Resolved;
+    }
+
+    static Promise? Start(IDisplay display) => display switch
+    {
+        // Numbers
+        DisplayEarnLiraCommand c              => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnLira(step)),
+        DisplayEarnScoreCommand c             => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnVP(step), soundOfGain: "EarnVP"),
+        DisplayChangeResidualPaymentCommand c => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnResidual(step)),
+        DisplayPaySoldatoCommand c            => PaySoldato(c.PayingPlayerId, c.SoldatoPlayerId),
+
+        // The vineyard
+        DisplayBuildStructureCommand c        => BuildStructureInteraction.Instance.AnimateBuildStructure(c.PlayerId, c.StructureType),
+        DisplayBuySellFieldCommand c          => SellBuyFieldsInteraction.Instance.AnimateBuySellField(c.PlayerId, c.FieldId, c.Bought),
+        DisplayPlantCommand c                 => PlantingInteraction.Instance.AnimatePlanting(c.PlayerId, c.CardType, c.Fieldid),
+        DisplayFieldHarvestedCommand c        => HarvestInteraction.Instance.AnimateHarvestField(c.PlayerId, c.FieldId),
+        DisplayEarnCrushedCommand c           => HarvestInteraction.Instance.AnimateGainCrushed(c.PlayerId, c.CrushedType, c.ActualValue),
+        DisplayDiscardCrushedCommand c        => WineMaking ? null : Grapes.AnimateRemoveGrapes(c.PlayerId, c.CrushedTypes, c.CrushedValues),
+        DisplayAgeCrushedCommand c            => Prompt(c.PlayerId, "C2AAgingGrapes").Then(() => Grapes.AnimateAgeGrapes(c.PlayerId, c.NewReds, c.NewWhites)),
+
+        // The cellar
+        DisplayMakeWineCommand c              => MakeWineInteraction.Instance.AnimateMakeWine(c.PlayerId, c.CrushedTypes, c.CrushedValues, c.Winetype, c.WineValue),
+        DisplayEarnWineCommand c              => WineMaking ? null : Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.ActualValue, doAge: false),
+        DisplayAgeSingleWineCommand c         => Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.WineValue, doAge: true),
+        DisplayDiscardWineCommand c           => Wines.AnimateDiscardWine(c.PlayerId, c.WineType, c.Value),
+        DisplayAgeWinesCommand c              => Prompt(c.PlayerId, "C2AAgingWine")
+                                                     .Then(() => Wines.AnimateAgeWines(c.PlayerId, c.RedWines, c.WhiteWines, c.BlushWines, c.SparklingWines)),
+
+        // Workers and stars
+        DisplayPlacedWorkerCommand c          => PlaceWorker(c),
+        DisplayWakeUpChartPlacementCommand c  => IsShown(c.PlayerId) ? null : WakeUpController.Instance.AnimateWakeUpPosition(c.PlayerId, c.Selectedindex),
+        DisplayGetTemporaryWorkerCommand c    => Count(c.PlayerId, 1, (panel, _) => panel.AddWorker(WorkerType.Normal)),
+        DisplayPassedCommand c                => Count(c.PlayerId, 1, (panel, _) => panel.Pass()),
+        DisplayRefreshWorkersCommand          => Screen.UpdateHUDInfos(),
+        DisplayRetrieveWorkerCommand          => Screen.UpdateHUDInfos(),
+        DisplayPlaceOrMoveStarCommand c       => InfluenceMapManager.Instance.AnimatePlaceOrMoveStar(c.PlayerId, c.FromIndex, c.ToIndex),
+
+        // Cards
+        DisplayDrawCardsCommand c             => CardDisplays.Draw(c.PlayerId, c.Newcards),
+        DisplayDiscardCardsCommand c          => CardDisplays.Discard(c.PlayerId, c.CardTypes, c.Indexes),
+        DisplayStealCardCommand c             => CardDisplays.Steal(c.StealingPlayerId, c.VictimPlayerId, c.SpecificCardType, c.Index),
+        DisplayDrawParentsCommand c           => IsShown(c.PlayerId) ? null : ShowParents(c.MamaCard, c.PapaCard),
+        DisplayParentCardsCommand c           => IsShown(c.ActiveplayerId) ? ShowParents(c.Mamacard, c.Papacard) : null,
+        DisplaySelectActionCommand            => PutParentsAway(),
+
+        // The year
+        DisplayGamePhaseCommand c             => TurnTo(c.GamePhase),
+        DisplayRemoveAllWorkersCommand c      => RemoveWorkers(c.OnlyThisPlayer),
+        DisplayChangeCurrentPlayerCommand c   => GameHolder.Current.LocalPlayers.Contains(c.NewPlayerId) ? HandOver(c.NewPlayerId) : WatchRival(c.NewPlayerId),
+        DisplayVictoryCommand c               => Victory(c.Scoreorder),
+
+        // Messages
+        DisplayCardDrawWarningCommand c           => IsPerson(c.PlayerId) ? WarnOfDraw(c.PlayerId) : null,
+        DisplayNoLegalActionsCommand c            => IsPerson(c.PlayerId) ? Notify("NoLegalActions") : null,
+        DisplayOptionalActionUnavailableCommand c => IsPerson(c.PlayerId) ? Notify("SkipActionWarning") : null,
+        DisplayInnkeeperNotAllowedCommand         => Game.MetaGameInfos.GameType == GameType.Replay ? null : Notify("InnkeeperNotAllowed"),
+        _ => null,
+    };
+
+    /// <summary>It is this player's hand and view that the screen shows.</summary>
+    static bool IsShown(Guid playerId) => playerId == Screen.ActiveLocalPlayer.Id;
+
+    /// <summary>Somebody at the screen can press a button for this player.</summary>
+    static bool IsPerson(Guid playerId) => IsShown(playerId) && GameHolder.Current.KindOf(playerId) == SeatKind.Person && !Screen.Reloading;
+
+    static Promise Prompt(Guid playerId, string own)
+    {
+        var record = GameHolder.Current;
+        CallToActionController.Instance.SetCAllToAction(record.LocalPlayers.Contains(playerId) ? own : record.AiPlayers.Contains(playerId) ? "C2AIdleC" : "C2AIdleB");
+        return Deferred.Resolved;
+    }
+
+    static Promise Notify(string term) => YesNoActionPanelManager.Instance.Tell(Term(term));
+
+    static async Promise WarnOfDraw(Guid playerId)
+    {
+        var pressed = new Deferred();
+        Screen.CardDrawWarning(true);
+        EndTurnButton.Instance.Activate(playerId, () => pressed.Resolve());
+        await pressed.InGame();
+        Screen.CardDrawWarning(false);
+    }
 }

@@ -11,7 +11,7 @@ public interface IInteraction : ICommand
     /// <summary>The card that led to the decision.</summary>
     SpecificCardType Fromcard => SpecificCardType.NONE;
 
-    Promise ICommand.DoExecute() => Interactions.Pose(this);
+    Promise ICommand.DoExecute() => Decisions.Pose(this);
 }
 
 /// <summary>Something that happened. The game already holds it; the command ends when the screen has shown it.</summary>

@@ -45,6 +45,7 @@ public static class Dialogs
             Blocker = veil.Shape,
             NoButton = sheet.AddPill("No", Term("Generic/No")).At(margin, -46, pill, 30, fromDown: 1),
             YesButton = sheet.AddGoldPill("Yes", Term("Generic/Yes")).At(-margin - pill, -46, pill, 30, from: 1, fromDown: 1),
+            OkButton = sheet.AddGoldPill("Ok", Term("Generic/Ok")).At(-pill / 2, -46, pill, 30, from: 0.5f, fromDown: 1).Hidden(),
             HideYesNoButton = root.AddPill("ViewBoard", Term("ViewBoard"), "view").With(button => button.CentredAt(0, -40, button.Object.Width, Sizes.Button, from: 0.5f, fromDown: 1)),
             Tweener = sheet.AddRise().State("Hide", o => o.At(-width / 2, 40, width, 110, from: 0.5f, fromDown: 1)).BeginAt("Exit"),
         });

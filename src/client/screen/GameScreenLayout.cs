@@ -33,6 +33,8 @@ public static class GameScreenLayout
 
         var decisions = root.In(Layer.Decisions);
         decisions.AddInteractions();
+        decisions.Add(new SelectCardController { Room = decisions }).Object.Add<ChoiceController>().Object.Add<VisitorChoiceController>() // SKELETON
+            .Object.Add<ParentController>().Object.Add<HandCardController>();
 
         var warnings = root.In(Layer.Warnings);
         warnings.AddWarnings();

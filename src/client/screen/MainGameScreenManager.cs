@@ -153,6 +153,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     protected override void Tick()
     {
+        ActionBar.Instance.Undo.Interactable = CanUndo;
         if (ActionBar.Instance.Faster.Live && !Covered && Stage.Input.Take(Key.Tab)) FastForwardAnimations();
     }
 

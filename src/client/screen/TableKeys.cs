@@ -25,5 +25,5 @@ sealed class TableKeys : IShortcutTarget
     public void ShowChat() => Screen.ChatClicked();
     public void ToggleHistory() => HistoryController.Instance.ToggleHistory();
     public void ToggleGlossary() => CardGlossaryController.Instance.ToggleGlossary();
-    public void Undo() { } // SKELETON
+    public void Undo() => Screen.RevertToLastStadium();
 }

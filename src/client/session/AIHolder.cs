@@ -92,7 +92,7 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
         }
         catch (Exception e)
         {
-            Log.Error(e);
+            Db.LogException(e.Message, e);
             return null;
         }
     }

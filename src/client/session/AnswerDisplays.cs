@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -41,7 +42,7 @@ public sealed record DisplayRequestEndTurnCommand(Guid PlayerId) : AnswerDisplay
     public override Promise DoExecute()
     {
         base.DoExecute();
-        // SKELETON snapshot
+        MainGameScreenManager.InstanceOrNull?.TakeSnapshot();
         return Deferred.Resolved;
     }
 }

@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -31,7 +32,8 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
         get;
         set
         {
-            // SKELETON restore
+            if (value != field && GetCurrentGameData() is { IsLocal: true } left && MainGameScreenManager.InstanceOrNull?.LastStadium is { } start && start.Id == field)
+                left.Data = start;
             field = value;
             ShownGame.Running = GetCurrentGameData()?.Data;
         }

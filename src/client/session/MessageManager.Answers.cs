@@ -12,6 +12,11 @@ partial class MessageManager
     /// <summary>Counts the decisions posed. An answer is good only for the one during which it was given.</summary>
     public int DecisionNumber { get; private set; }
 
+    /// <summary>For developers: people play this season only, and pass in all others.</summary>
+    public Season? OnlySeason { get; set; }
+
+    public bool PlaysSeason(Game game) => OnlySeason == null || OnlySeason == game.CurrentSeason();
+
     public void RequestCompleteBoolean(Guid playerId, bool boolean) => TryRequest(new RequestCompleteBooleanCommand(playerId, boolean));
     public void RequestCompleteInteger(Guid playerId, int integer) => TryRequest(new RequestCompleteIntegerCommand(playerId, integer));
     public void RequestCompleteIntegerList(Guid playerId, List<int> list) => TryRequest(new RequestCompleteIntegerListCommand(playerId, [.. list]));

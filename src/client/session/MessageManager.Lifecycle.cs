@@ -1,15 +1,64 @@
 using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
-// SKELETON
+// Beginning a game, and the ways out of it.
 partial class MessageManager
 {
     public void DisplayStartGame(
         bool local, GameType gameType, Guid[] aiplayers, List<PlayerIdNamePic> playerIdNamePics, Guid[] localplayers, Guid gameid,
-        int turntimeminutes, IAdditionalGameData additionalGameData) => CloseDecision();
-    public void DisplayReloadGame(IBaseGameBase game, bool local) => CloseDecision();
-    public void RequestSurrenderAction(Guid surrenderID, Guid gameid) => CloseDecision();
-    public void RequestBackToMenu(bool toRunningGames) => CloseDecision();
-    public void RequestChangeGame(Guid chosenGameGuid) => CloseDecision();
+        int turntimeminutes, IAdditionalGameData additionalGameData) =>
+        TryDisplay(new DisplayStartGameCommand(local, gameType, aiplayers, playerIdNamePics, localplayers, gameid, turntimeminutes, additionalGameData));
+
+    public void DisplayReadyToPlay(Guid gameId) => TryDisplay(new DisplayReadyToPlayCommand(gameId));
+    public void DisplayReloadGame(IBaseGameBase game, bool local) => TryDisplay(new DisplayReloadGameV2Command((Game)game, local));
+    public void UnlockReload(Action? displayAction, DateTime timeleft) => TryDisplay(new DisplayUnlockReloadCommand(displayAction, timeleft));
+    public void DisplaySurrender(Guid surrenderId, Guid gameId) => TryDisplay(new DisplaySurrenderCommand(surrenderId, gameId));
+    public void RequestSurrenderAction(Guid surrenderID, Guid gameid) => TryRequest(new RequestSurrenderCommand(surrenderID, gameid));
+    public void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) => TryDisplay(new Commands.DisplayInnkeeperNotAllowedCommand(randomReplacement));
+
+    public DateTime ServerTime => DateTime.UtcNow; // SKELETON
+
+    /// <summary>Leaves the game once the answers that were given have taken effect. Nothing more is shown or asked on the way.</summary>
+    public void RequestBackToMenu(bool toRunningGames) => LeaveBy(new RequestBackToMenuCommand(toRunningGames));
+
+    public void RequestChangeGame(Guid chosenGameGuid) => LeaveBy(new RequestBackToMenuCommand(true)); // SKELETON
+
+    /// <summary>Leaves the game at once.</summary>
+    public static void CloseGameAndGoToMainMenu() => CloseGame(toRunning: false);
+
+    /// <summary>Drops all that runs, waits and moves for the game on the screen.</summary>
+    public void Interrupt()
+    {
+        EmptyQueues();
+        GameScope.Renew();
+        Pose(null);
+    }
+
+    internal static void CloseGame(bool toRunning)
+    {
+        if (MainGameScreenManager.InstanceOrNull is { } screen) screen.EndGame(toRunning);
+        else _ = GameRoads.Instance.Leave(toRunning);
+    }
+
+    internal void GameOver(GameData record) => Pose(null); // SKELETON
+
+    /// <summary>Another game begins.</summary>
+    internal void Forget()
+    {
+        ConsoleMessages.Clear();
+        Pose(null);
+    }
+
+    void LeaveBy(ICommand request)
+    {
+        if (GameRoads.Instance.Leaving || MainGameScreenManager.InstanceOrNull is { SkipAnimations: true }) return;
+        LoadingBlockerManager.InstanceOrNull?.ShowBlock(Term("Generic/Loading"));
+        if (MainGameScreenManager.InstanceOrNull is { } screen) (screen.SkipAnimations, screen.Reloading) = (true, false);
+        GameScope.Renew();      // ends the display that runs, also one that waits for a press
+        TryRequest(request);
+    }
 }

@@ -1,4 +1,6 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -8,6 +10,8 @@ namespace Vineyard.Client.Session;
 /// </summary>
 public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, IQLNMessageManager
 {
+    const double Patience = 8;
+
     readonly CommandQueue[] queues = [new(), new(), new()];
     QueueKind runningKind;
     bool choosing;
@@ -58,14 +62,17 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
         RunNext();
     }
 
+    protected override void SetUp() => Log.Written += Watch;
+    protected override void OnDestroy() => Log.Written -= Watch;
     protected override void Tick() => RunNext();
 
     CommandQueue Displays => queues[(int)QueueKind.Display];
+    static bool Reloading => MainGameScreenManager.InstanceOrNull is { Reloading: true };
     static Guid GameId => GameHolder.InstanceOrNull?.CurrentGameGuid ?? Guid.Empty;
 
     void Enqueue(ICommand command, QueueKind kind)
     {
-        Log.Info($"Enqueing new {Word(kind)}: {command.GetType().Name} for game: {GameId}");
+        Db.Log($"Enqueing new {Word(kind)}: {command.GetType().Name} for game: {GameId}");
         queues[(int)kind].Add(command);
         Queued?.Invoke(command, kind);
     }
@@ -91,13 +98,11 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
         : queues[(int)QueueKind.Request].Count > 0 ? QueueKind.Request
         : null;
 
-    static bool Reloading => false; // SKELETON
-
     void Run(ICommand command, QueueKind kind)
     {
         (Running, runningKind) = (command, kind);
         CurrentInteraction = kind == QueueKind.Request ? null : command;
-        Log.Info($"Executing {Word(kind)}: {command.GetType().Name} for game: {GameId}");
+        Db.Log($"Executing {Word(kind)}: {command.GetType().Name} for game: {GameId}");
         Promise done;
         try
         {
@@ -117,7 +122,7 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
         try
         {
             if (error is null or OperationCanceledException) return;
-            Log.Error(new InvalidOperationException($"Error in ExecuteNext{kind}: {command.GetType().Name} for game: {GameId}", error));
+            Db.LogException($"Error in ExecuteNext{kind}: {command.GetType().Name} for game: {GameId}", error);
             ExceptionEvent?.Invoke(this, error);
         }
         finally
@@ -125,9 +130,20 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
             if (ReferenceEquals(Running, command))
             {
                 Running = null;
-                RunNext();
+                if (error is not OperationCanceledException) RunNext();      // else in the next frame, when the new scope has begun
             }
         }
+    }
+
+    /// <summary>An exception in a callback may have taken the end of the running command with it. The game must not wait for that.</summary>
+    void Watch(LogEntry entry)
+    {
+        if (entry is not { Level: LogLevel.Error, Exception: { } error } || Object.Stage?.MainThread.IsCurrent != true) return;
+        if (Running is not { } command || runningKind != QueueKind.Display || command is DisplayChangeCurrentPlayerCommand or DisplayCardDrawWarningCommand) return;
+        After(Patience, () =>
+        {
+            if (ReferenceEquals(Running, command)) End(command, QueueKind.Display, error);
+        });
     }
 
     static string Word(QueueKind kind) => kind.ToString().ToLowerInvariant();

@@ -9,6 +9,7 @@ public static class SessionLayout
         session.Add<GameHolder>();
         session.Add<AIHolder>();
         session.Add<AutoReplyManager>();
+        session.Add<GameRoads>();
         return session.Add<MessageManager>();
     }
 }

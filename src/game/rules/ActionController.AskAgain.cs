@@ -14,7 +14,6 @@ static partial class ActionController
             case DiscardAction a:           port.InteractionSelectDiscards(id, a.Amount, a.CardType, card, a.MinimumDiscardIndex); break;
             case PlayVisitorAction a:       port.InteractionPlayVisitor(id, a.CardType, card); break;
             case BuildStructureAction a:    port.InteractionBuildStructure(id, a.Discount + WorkshopDiscount(game.Players[id]), a.MaxValue, card); break;
-            case PlantAction a:             port.InteractionPlant(id, a.IgnoreFieldValue, a.IgnorePrerequisites, a.Agriculturist, a.Scorefor4Value, card); break;
             case PromptUndoAction:          port.InteractionPromptUndo(id, card); break;
             case HarvestAction:             port.InteractionHarvestAction(id, card); break;
             case MakeWineAction a:          port.InteractionMakeWine(id, a.IgnoreCellar, a.MinValue, a.Supervisor, card, a.MustBeType); break;
@@ -48,6 +47,9 @@ static partial class ActionController
                 break;
             case ChooseWinterOverSummerAction:
                 port.InteractionChooseWinterOverSummer(id, game.GiftingPlayer, card, WorkerType.Innkeeper);
+                break;
+            case PlantAction a:
+                port.InteractionPlant(id, a.IgnoreFieldValue, IgnoresPrerequisites(a, game.Players[id]), a.Agriculturist, a.Scorefor4Value, card);
                 break;
             case RetrieveWorkerAction a:
                 port.InteractionSelectWorkerToRetrieve(id, a.GrandeOnly, a.IllegalAction, a.IllegalIndex, card, a.thisSeasonAndNormalOnly);

@@ -9,6 +9,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     public Promise ShowParents(ParentCardType mama, ParentCardType papa) => Deferred.When();
     public Promise ShowParents(List<ParentCardType> mamas, List<ParentCardType> papas) => Deferred.When();
     public void SelectParents() { }
+    public void SelectParent(bool selectingMamas) { }
     public void EnableButtons() { }
     public Promise ShowOwnParentsWithPromise() => Deferred.When();
     public void ShowOwnParents() { }

@@ -42,7 +42,7 @@ public sealed class PromiseBuilder
     {
         if (exception is OperationCanceledException || exception.Data.Contains(Logged)) return;
         exception.Data[Logged] = true;
-        Log.Error(exception);
+        Db.LogException(exception.Message, exception);
     }
 
     // The method may have been resumed by a task, which has nobody to hand a callback's exception to.

@@ -106,7 +106,7 @@ public abstract class Tweener : Component, ITweener
 
     bool Knows(string transitionname)
     {
-        if (!HasTransition(transitionname)) Log.Error($"{Object} has no state \"{transitionname}\"", this);
+        if (!HasTransition(transitionname)) Db.LogError($"{Object} has no state \"{transitionname}\"", this);
         return HasTransition(transitionname);
     }
 

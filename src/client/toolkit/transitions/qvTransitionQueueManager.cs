@@ -22,6 +22,8 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     public void Add(string name, params IEnumerable<IReadOnlyList<(ITweener Tweener, string TransitionName)>> groups) =>
         queues.Add(name, new(name, [.. groups.Select(members => new qvTransitionGroup(members))]));
 
+    public bool Has(string queueName) => queues.ContainsKey(queueName);
+
     /// <summary>Plays a queue when those before it are through. The call also comes when there is nothing to play.</summary>
     public void Play(string queueName, Action? onComplete = null)
     {

@@ -13,6 +13,8 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     public required Action<Words> ShowContent { get; init; }
     public required Button YesButton { get; init; }
     public required Button NoButton { get; init; }
+    /// <summary>The only button of a notice.</summary>
+    public Button? OkButton { get; init; }
     /// <summary>Folds the panel away, so that the player can look at the board, and back.</summary>
     public required Button HideYesNoButton { get; init; }
     /// <summary>Keeps the pointer from all that lies behind an open question.</summary>
@@ -57,6 +59,18 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         return answer.Task;
     }
 
+    /// <summary>A notice with one button. It resolves when it has been read, and also when it can't be shown, is hidden or gives way.</summary>
+    public Promise Tell(Words content)
+    {
+        var read = new Deferred();
+        void Resolve() => read.Resolve();
+        if (!Ask(content, Resolve, Resolve)) return read.Resolve();
+        unanswered = () => After(0, Resolve);
+        if (OkButton != null) (OkButton.Object.Active, YesButton.Object.Active, NoButton.Object.Active) = (true, false, false);
+        MoveFocus();
+        return read;
+    }
+
     public void DoAction1() => Answer(action1);
     public void DoAction2() => Answer(action2);
 
@@ -83,8 +97,9 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         Uncover();
         YesButton.Clicked += DoAction1;
         NoButton.Clicked += DoAction2;
+        OkButton?.Clicked += DoAction1;
         HideYesNoButton.Clicked += ToggleVisibility;
-        Object.Add(new Modal { IsOpen = () => Active, Cancel = NoButton.Click });
+        Object.Add(new Modal { IsOpen = () => Active, Cancel = () => (OkButton is { Live: true } ? OkButton : NoButton).Click() });
     }
 
     bool Ask(Words content, Action? yes, Action? no)
@@ -99,6 +114,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         ShowContent(Content = content);
         (action1, action2) = (yes, no);
         YesButton.Object.Active = NoButton.Object.Active = true;
+        OkButton?.Object.Active = false;
         HideYesNoButton.Object.Active = false;
         Tweener.Enter();
         SetShown(true);
@@ -134,5 +150,5 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     }
 
     void MoveFocus() =>
-        Object.GetOrAdd<KeyboardPanel>().MoveFocus((!shown ? HideYesNoButton : YesButton.Object.Active ? YesButton : NoButton).Object);
+        Object.GetOrAdd<KeyboardPanel>().MoveFocus((!shown ? HideYesNoButton : OkButton is { Object.Active: true } ? OkButton : YesButton.Object.Active ? YesButton : NoButton).Object);
 }

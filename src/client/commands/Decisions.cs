@@ -1,0 +1,54 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using static korvo.Logic.QLN.SpecificCardType;
+
+namespace Vineyard.Client.Commands;
+
+/// <summary>Takes a decision to whoever makes it: a computer player, the person at the screen, or nobody on this device.</summary>
+static class Decisions
+{
+    /// <summary>Discards that are a price, or follow a hidden draw. Undo may go back behind them.</summary>
+    static readonly SpecificCardType[] DiscardsWithinATurn = [S_Auctioneer, S_Peddler, W_Benefactor, W_Caravan, T_GuestHouse, T_Barn];
+
+    public static Promise Pose(IInteraction decision)
+    {
+        var (record, screen) = (GameHolder.Current, MainGameScreenManager.InstanceOrNull);
+        var card = GameLogicController.SafeSpecificCardType(record.Data, decision.Fromcard);
+        if (BeginsATurn(decision, card, record.Data)) screen?.TakeSnapshot();
+        if (decision is InteractionPlayerTurnCommand || screen is { SkipAnimations: true }) return Deferred.Resolved;
+
+        MessageManager.Instance.Pose(decision);
+        var seat = record.KindOf(decision.PlayerId);
+        if (seat == SeatKind.Computer && decision is not InteractionPromptUndoCommand) AIHolder.Instance.Execute(decision.PlayerId, decision.Ask);
+        if (screen == null) return Deferred.Resolved;
+
+        if (seat == SeatKind.Person) screen.ResetSpeed();
+        if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand) screen.UpdateHUDInfos(ShowsItsCard(decision) ? card : NONE);
+        if (seat == SeatKind.Person) return PersonQuestions.Pose(decision, card).InGame();
+
+        WaitFor(decision, seat, screen);
+        return Deferred.Resolved;
+    }
+
+    static bool BeginsATurn(IInteraction decision, SpecificCardType card, Game game) => decision switch
+    {
+        InteractionPlayerTurnCommand or InteractionSelectParentCommand or InteractionSelectBothParentsCommand => true,
+        InteractionSelectDiscardsCommand => card == NONE ? game.Players[decision.PlayerId].HasPassed : !DiscardsWithinATurn.Contains(card),
+        _ => false,
+    };
+
+    static bool ShowsItsCard(IInteraction decision) =>
+        decision is not (InteractionOptionalCommand or InteractionSelectActionCommand or InteractionSelectTwoActionsCommand or InteractionSelectWorkerToRetrieveCommand);
+
+    /// <summary>The refresh has emptied the prompt. Until the person here has his parents, the board stays behind the curtain.</summary>
+    static void WaitFor(IInteraction decision, SeatKind seat, MainGameScreenManager screen)
+    {
+        var parents = decision is InteractionSelectParentCommand or InteractionSelectBothParentsCommand;
+        var gift = decision is InteractionSelectActionCommand && GameHolder.Game.GamePhase == GamePhase.StartPhase;
+        var hidden = (parents || gift) && !screen.ActiveLocalPlayer.MadePapaChoice;
+        if (hidden) screen.SetCurtain(enter: true, instant: false);
+        CallToActionController.Instance.SetCAllToAction(
+            seat == SeatKind.Computer ? "C2AIdleC" : !hidden ? "C2AIdleB" : parents ? "C2ABramblingOpponent" : "C2APapaOptionOpponent");
+    }
+}

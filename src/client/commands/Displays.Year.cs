@@ -1,0 +1,93 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Commands;
+
+// The rhythm of a game: parents, seasons, turns, and its end.
+static partial class Displays
+{
+    static BoardActionController Board => BoardActionController.Instance;
+    static bool Extended => Game.HasOption(LorvaneOptions.ExtendedBoard);
+    static Season OpeningSeason => Extended ? Season.Spring : Season.Summer;
+
+    static Promise ShowParents(ParentCardType mama, ParentCardType papa)
+    {
+        Board.SetSeason(OpeningSeason, instant: true);
+        return ParentController.Instance.ShowParents(mama, papa);
+    }
+
+    static Promise? PutParentsAway()
+    {
+        ParentController.Instance.Clear();
+        if (Game.GamePhase == GamePhase.StartPhase) PlayerInfoController.Instance.UpdateData(Game, init: false);
+        return null;
+    }
+
+    static Promise? TurnTo(GamePhase phase)
+    {
+        if (phase is GamePhase.SpringPhase or GamePhase.SummerPhase) WakeUpController.Instance.UpdateInfo(Game, Screen.ActiveLocalPlayer.Id);
+        switch (phase)
+        {
+            case GamePhase.SpringPhase:
+                Board.SetSeason(OpeningSeason, instant: true);
+                Screen.SetCurtain(enter: false, instant: false);
+                return GameScope.Pause(D);
+            case GamePhase.SummerPhase when Extended: return Board.SetSeason(Season.Summer, instant: false);
+            case GamePhase.FallPhase when Extended:   return Board.SetSeason(Season.Fall, instant: false);
+            case GamePhase.WinterPhase:               return Board.SetSeason(Season.Winter, instant: false);
+            default:                                  return null;
+        }
+    }
+
+    static async Promise RemoveWorkers(Guid onlyThisPlayer)
+    {
+        if (Extended)
+        {
+            await Board.AnimateRemoveAllWorkers(onlyThisPlayer).InGame();
+            await Screen.UpdateHUDInfos();
+            return;
+        }
+        PlayerInfoController.Instance.ClearPlayerIcon();
+        await Screen.SetCurtain(enter: true, instant: false).InGame();
+        _ = Board.SetSeason(Season.Summer, instant: true);
+        Board.ClearWorkers();
+        await Screen.SetCurtain(enter: false, instant: false).InGame();
+    }
+
+    /// <summary>Input stays blocked afterwards, until the decision that follows refreshes the screen.</summary>
+    static async Promise HandOver(Guid playerId)
+    {
+        HandCardController.Instance.ClearHidden();
+        PlayerSwitchController.Instance.ShowPlayerInfo(Game, playerId);
+        await Screen.SetFullCurtain(enter: true, instant: false).InGame();
+        var taken = Screen.SetActiveLocalPlayer(playerId);
+        if (!MessageManager.Instance.PlaysSeason(Game) || AIHolder.Instance.AlwaysAI) PlayerSwitchController.Instance.PressNextButton();
+        await taken.InGame();
+        await Screen.SetFullCurtain(enter: false, instant: false).InGame();
+    }
+
+    static Promise? WatchRival(Guid playerId)
+    {
+        HandCardController.Instance.ClearHidden();
+        Screen.SetActiveLocalPlayer(playerId);
+        CallToActionController.Instance.SetCAllToAction(GameHolder.Current.AiPlayers.Contains(playerId) ? "C2AIdleC" : "C2AIdleB");
+        PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
+        if (Game.GamePhase != GamePhase.StartPhase) return null;
+        ParentController.Instance.Clear();
+        return GameScope.Pause(D);
+    }
+
+    static async Promise Victory(List<Guid> order)
+    {
+        MessageManager.Instance.GameOver(GameHolder.Current);
+        Screen.SaveLocalGame();
+        Screen.ResetSpeed();
+        await Screen.UpdateHUDInfos();
+        await Screen.SetCurtain(enter: true, instant: false).InGame();
+        var shown = EndGameScreenManager.Instance.GameOver(order);
+        Screen.BlockInput(false);
+        await shown;
+    }
+}

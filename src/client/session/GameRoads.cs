@@ -1,0 +1,148 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Session;
+
+/// <summary>What a game asks of the menu when it begins and ends.</summary>
+public interface IMenu
+{
+    void Hide();
+    /// <summary>The menu is about to come back.</summary>
+    void PreLoaded();
+    void FullyLoaded(bool gotoplay);
+    /// <summary>Opens the list of running games.</summary>
+    void RunningClicked();
+}
+
+/// <summary>The ways between the menu and a game. Without a menu or a screen their steps are left out, and the game runs unseen.</summary>
+public sealed class GameRoads : qvSceneSingleton<GameRoads>
+{
+    public IMenu? Menu { get; set; }
+    /// <summary>Builds the game screen, at the first game.</summary>
+    public Func<MainGameScreenManager>? BuildScreen { get; set; }
+    /// <summary>Begins a chapter of the tutorial.</summary>
+    public Func<int, Promise>? StartTutorial { get; set; }
+
+    /// <summary>The table's pictures are drawn behind the loading screen. A host that steps its own clock has no use for that.</summary>
+    public bool DrawsAhead { get; set; } = true;
+
+    /// <summary>The game is being taken down.</summary>
+    public bool Leaving { get; private set; }
+
+    /// <summary>The game has left the screen, and the menu is not yet back.</summary>
+    public event Action? GameLeft;
+
+    static MainGameScreenManager? Screen => MainGameScreenManager.InstanceOrNull;
+
+    /// <summary>Makes a game the current one. Nothing of the game before it runs or is remembered any more.</summary>
+    public static GameData Begin(GameData record)
+    {
+        GameHolder.Instance.CurrentGameGuid = Guid.Empty;
+        GameScope.Renew();
+        MessageManager.Instance.Forget();
+        AIHolder.Instance.ClearAIInstances();
+        if (Screen is { } screen) (screen.LastStadium, screen.End_Reason, screen.SkipAnimations) = (null, "", false);
+        return GameHolder.Instance.Show(record);
+    }
+
+    /// <summary>From the menu, or another game, to the current game's table and its banner.</summary>
+    public async Promise Enter(bool reloading, bool tutorial = false)
+    {
+        var game = GameHolder.Game;
+        SoundManager.InstanceOrNull?.Stop("Theme");
+        SoundManager.InstanceOrNull?.StartPlayingGameMusic();
+        LoadingBlockerManager.InstanceOrNull?.HideBlock();
+        await ToLoadingScreen().InGame();
+
+        Menu?.Hide();
+        if ((Screen ?? BuildScreen?.Invoke()) is not { } screen) return;
+        screen.Screen.GoToTransition("Enter");
+        TopPanelManager.Instance.ChangeState(TopPanelManager.GameState.InGame);
+        await screen.InitGameScreen(reloading, tutorial).InGame();
+        if (DrawsAhead) await screen.DrawAhead().AsPromise().InGame();
+        await Play("PlayStart").InGame();
+        if (tutorial) return;
+        await GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]).InGame();
+    }
+
+    /// <summary>Runs the steps that open a game. If one fails, the player is back in the menu and is told so.</summary>
+    public async Promise OrBackToMenu(Func<Promise> steps, string message = "Errors/General")
+    {
+        try
+        {
+            await steps();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            if (Screen is { } screen) screen.LastStadium = null;
+            LoadingBlockerManager.InstanceOrNull?.HideBlock();
+            _ = Leave(toRunning: false).Always(() => Tell(message));
+            throw;
+        }
+    }
+
+    /// <summary>Takes the game down, unsaved, and brings the menu back.</summary>
+    public async Promise Leave(bool toRunning)
+    {
+        if (Leaving) return;
+        Leaving = true;
+        try
+        {
+            MessageManager.Instance.Interrupt();
+            YesNoActionPanelManager.InstanceOrNull?.Hide();
+            await ToLoadingScreen();
+            TakeDown();
+        }
+        finally
+        {
+            Leaving = false;
+        }
+        Menu?.PreLoaded();
+        await Play("ExitSideBars");
+        Menu?.FullyLoaded(gotoplay: !toRunning);
+        if (toRunning) Menu?.RunningClicked();
+    }
+
+    /// <summary>Tells the player what went wrong, in a box with one button.</summary>
+    public static void Tell(string term)
+    {
+        if (LoadingBlockerManager.InstanceOrNull is { } box) box.ShowBlock(Term(term), Term("Generic/Ok"), box.HideBlock);
+    }
+
+    /// <summary>The players from the winner down, as the rules ranked them; by their scores where they didn't.</summary>
+    public static List<Guid> Ranking(Game game)
+    {
+        var places = game.MetaGameInfos.PlayerIdRankDictionary;
+        var ranked = game.PlayerGuidsSorted.TrueForAll(places.ContainsKey);
+        return [.. game.PlayerGuidsSorted.OrderByDescending(id => ranked ? places[id] : game.Players[id].DroppedOut ? -1 : game.Players[id].Score)];
+    }
+
+    protected override void SetUp() => AIHolder.Instance.GaveUp += () => Tell("Errors/ComputerStuck");
+
+    async Promise ToLoadingScreen()
+    {
+        await Play("ToLoadingScreen");
+        Screen?.Screen.GoToTransition("Exit");
+        await this.Pause(0);
+    }
+
+    void TakeDown()
+    {
+        var (holder, left) = (GameHolder.Instance, GameHolder.Instance.GetCurrentGameData());
+        SoundManager.InstanceOrNull?.StopAllSounds();
+        SoundManager.InstanceOrNull?.StopPlayingGameMusic();
+        TopPanelManager.InstanceOrNull?.ChangeState(TopPanelManager.GameState.InMenu);
+        OptionsManager.SetSpeed(OptionsManager.StoredSpeed);
+        AIHolder.Instance.ClearAIInstances();
+        holder.CurrentGameGuid = Guid.Empty;
+        MessageManager.Instance.Interrupt();
+        if (Screen is { } screen) (screen.LastStadium, screen.SkipAnimations, screen.Reloading) = (null, false, false);
+
+        // A local game lives on in its file. Others stay held, for the moves that the server pushes.
+        if (left != null && (left.IsLocal || left.Data.MetaGameInfos.GameEnded)) holder.Remove(left.Data.Id);
+        GameLeft?.Invoke();
+    }
+
+    static Promise Play(string queue) => qvTransitionQueueManager.InstanceOrNull is { } queues && queues.Has(queue) ? queues.Played(queue) : Deferred.Resolved;
+}

@@ -1,0 +1,47 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Session;
+
+public sealed record RequestBackToMenuCommand(bool ToRunning) : ICommand
+{
+    public Promise DoExecute()
+    {
+        LoadingBlockerManager.InstanceOrNull?.HideBlock();
+        MessageManager.CloseGame(ToRunning);
+        return Deferred.Resolved;
+    }
+}
+
+public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : ICommand
+{
+    public Promise DoExecute()
+    {
+        MessageManager.Instance.DisplaySurrender(SurrenderId, GameId);
+        return Deferred.Resolved;
+    }
+}
+
+/// <summary>Gives a seat up in the held game. Only the game on the screen shows it.</summary>
+public sealed record DisplaySurrenderCommand(Guid SurrenderId, Guid GameId) : ICommand
+{
+    public Promise DoExecute()
+    {
+        var holder = GameHolder.Instance;
+        if (holder.Games.GetValueOrDefault(GameId) is not { Data: { MetaGameInfos.GameEnded: false } game } record) return Deferred.Resolved;
+        if (GameId != holder.CurrentGameGuid)
+        {
+            GameLogicController.Surrender(game, SurrenderId, new QLNDummyMessageManager());
+            if (record.IsLocal) SaveFiles.Delete(GameId);
+            return Deferred.Resolved;
+        }
+
+        var messages = MessageManager.Instance;
+        var own = record.IsLocal || record.LocalPlayers.Contains(SurrenderId);
+        if (own) MainGameScreenManager.InstanceOrNull?.ClearTable();
+        GameLogicController.Surrender(game, SurrenderId, messages);
+        if (own && !game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, messages);      // the others play on without him
+        return Deferred.Resolved;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Text;
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Session;
+
+/// <summary>Writes local games, off the main thread and in order. Whenever the program ends, a file is either the old or the new one.</summary>
+public static class SaveFiles
+{
+    static readonly PerClient<Task> Last = new(() => Task.CompletedTask);
+
+    public static string GamePath(string name) => Path.Combine(UserData.Folder, "games", name + ".gam");
+    public static string SummaryPath(string name) => Path.Combine(UserData.Folder, "games", "compact", name + ".gam.comp");
+
+    /// <summary>Writes a game and its summary. The game must not change any more.</summary>
+    public static void Write(Game game) => InTurn(() =>
+    {
+        WriteWhole(GamePath(game.Id.ToString()), JsonHelper.Serialize(game));
+        // SKELETON WriteWhole(SummaryPath(game.Id.ToString()), JsonHelper.Serialize(new BackendGameLogicController().CreateCompactGame(game)));
+    });
+
+    public static void Delete(Guid gameId) => InTurn(() =>
+    {
+        foreach (var path in new[] { GamePath(gameId.ToString()), SummaryPath(gameId.ToString()) })
+            if (File.Exists(path)) File.Delete(path);
+    });
+
+    /// <summary>Returns when all that was asked for is on the disk.</summary>
+    public static void Settle() => ((IAsyncResult)Last.Value).AsyncWaitHandle.WaitOne();
+
+    /// <summary>Replaces a file in one step.</summary>
+    public static void WriteWhole(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var draft = Path.Combine(Directory.CreateDirectory(Path.Combine(UserData.Folder, "drafts")).FullName, Path.GetFileName(path));
+        using (var file = File.Create(draft))
+        {
+            file.Write(Encoding.UTF8.GetBytes(text));
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(draft, path, overwrite: true);
+    }
+
+    static void InTurn(Action work) => Last.Value = Last.Value.ContinueWith(_ =>
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception e)
+        {
+            Db.LogException("Saving failed: ", e);
+            UserData.WriteFailed = true;
+        }
+    }, TaskScheduler.Default);
+}

@@ -1,0 +1,39 @@
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Session;
+
+/// <summary>Makes a new game the current one, with its seats and their pictures.</summary>
+public sealed record DisplayStartGameCommand(
+    bool Local, GameType GameType, Guid[] AiPlayers, List<PlayerIdNamePic> PlayerIdNamePics, Guid[] LocalPlayers, Guid GameId,
+    int TurnTimeMinutes, IAdditionalGameData AdditionalGameData) : ICommand
+{
+    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(() =>
+    {
+        var options = (QLNAdditionalData)AdditionalGameData;
+        var game = GameLogicController.CreateNewGame(
+            GameType, GameId, TurnTimeMinutes, options.Brambling, PlayerIdNamePics, options.RandomSeed, options.LorvaneOptions, options.SpecialWorkers,
+            options.Version);
+        GameComponentController.CheckOldSharecropperLogic(game);
+        var record = GameRoads.Begin(new() { Data = game, IsLocal = Local, LocalPlayers = [.. LocalPlayers.Except(AiPlayers)], AiPlayers = [.. AiPlayers] });
+        Seats.SeatComputers(record);
+        if (Local) Seats.GivePeoplePictures(record);
+        else foreach (var seat in PlayerIdNamePics) game.Players[seat.Id].ImageUrl = seat.ImageUrl;
+        MessageManager.Instance.DisplayReadyToPlay(GameId);
+        return Deferred.Resolved;
+    });
+}
+
+/// <summary>Brings up the table and the banner, and only then lets the rules begin.</summary>
+public sealed record DisplayReadyToPlayCommand(Guid GameId) : ICommand
+{
+    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(async () =>
+    {
+        var game = GameHolder.Instance.Games[GameId].Data;
+        await GameRoads.Instance.Enter(reloading: false);
+        new GameLogicController().StartGame(game, MessageManager.Instance);
+        game.MetaGameInfos.NextTurnDueTime = MessageManager.Instance.ServerTime + game.MetaGameInfos.TimeForTurn;
+        MainGameScreenManager.InstanceOrNull?.TakeSnapshot();
+    });
+}

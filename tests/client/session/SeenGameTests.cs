@@ -1,0 +1,152 @@
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using static Vineyard.Client.Tests.Session.Sitting;
+
+namespace Vineyard.Client.Tests.Session;
+
+/// <summary>Local games on the real screen: undo, saves and the ways out.</summary>
+public sealed class SeenGameTests : IDisposable
+{
+    readonly Sitting sitting = new();
+
+    public void Dispose() => sitting.Dispose();
+
+    static string SavePath => SaveFiles.GamePath(Id(101).ToString());
+    static bool InMenu => GameHolder.Instance.CurrentGameGuid == Guid.Empty && Messages.Idle;
+
+    static Game Saved()
+    {
+        SaveFiles.Settle();
+        return JsonHelper.Deserialize<Game>(File.ReadAllText(SavePath))!;
+    }
+
+    /// <summary>Gives the first answer of a turn, and returns the turn's start.</summary>
+    string BeginATurn()
+    {
+        sitting.PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var start = StateOf(Live);
+        sitting.Answer();
+        sitting.Host.Step();
+        Assert.NotEqual(start, StateOf(Live));
+        return start;
+    }
+
+    [Theory]
+    [InlineData("pcp", false)]
+    [InlineData("cpc", true)]
+    public void AGameRunsToItsEndScreenAndLeavesNothingBehind(string seats, bool expansion)
+    {
+        sitting.Start(seats, expansion: expansion).PlayUntil(() => sitting.Started[^1] is DisplayVictoryCommand && Messages.Idle);
+        Assert.False(Root.InputBlocked);
+        Assert.False(File.Exists(SavePath));
+
+        Root.ToMainMenuClicked();
+        sitting.Host.Until(() => InMenu);
+        Assert.False(File.Exists(SavePath));
+        Assert.Empty(GameHolder.Instance.Games);
+    }
+
+    [Fact]
+    public void UndoBringsBackTheStartOfTheTurnEveryTime()
+    {
+        sitting.Start("pc");
+        var start = BeginATurn();
+        for (var i = 0; i < 2; i++)
+        {
+            Root.RevertToLastStadium();
+            sitting.Host.Until(() => Asked);
+            Assert.Equal(start, StateOf(Live));
+            Assert.IsType<InteractionPlaceWorkerCommand>(Messages.OpenDecision);
+            BeginATurn();
+        }
+    }
+
+    [Fact]
+    public void UndoDuringTheWarningOfADrawShowsNothingOfWhatWaitedBehindIt()
+    {
+        sitting.Start("pc").PlayUntil(() => Messages.Running is DisplayCardDrawWarningCommand);
+        var start = StateOf(Root.LastStadium!);
+        sitting.Started.Clear();
+        Root.RevertToLastStadium();
+        sitting.Host.Run(3);
+        Assert.Equal(start, StateOf(Live));
+        Assert.IsAssignableFrom<IInteraction>(Assert.Single(sitting.Started));
+    }
+
+    [Fact]
+    public void AGameLeftInMidTurnIsTakenUpAtTheStartOfThatTurnWithTheSameSeats()
+    {
+        sitting.Start("pc", personName: "Pino (my name)");
+        var start = BeginATurn();
+        Root.ToRunningGamesClicked();
+        sitting.Host.Until(() => InMenu);
+
+        Assert.Null(Saved().AllCards);
+        Messages.DisplayReloadGame(Saved(), local: true);
+        sitting.Host.Until(() => Root.Reloading);
+        var pushed = new DisplayPlayerTurnEndedCommand(Id(1));
+        Messages.TryInteraction(pushed);
+        sitting.Host.Until(() => Asked);
+
+        Assert.Equal(start, StateOf(Live));
+        Assert.Equal([Id(0)], GameHolder.Current.LocalPlayers);
+        Assert.True(sitting.Started.IndexOf(pushed) > sitting.Started.FindIndex(command => command is DisplayUnlockReloadCommand));
+        sitting.PlayUntil(() => Live.CurrentRoundIndex == 1);
+    }
+
+    [Fact]
+    public void EachTurnOfAPersonIsOnTheDiskWithoutBeingAskedFor()
+    {
+        sitting.Start("cp").PlayUntil(() => Live.CurrentRoundIndex == 1);
+        Assert.Equal(BeginATurn(), StateOf(Saved()));
+    }
+
+    [Theory]
+    [InlineData(typeof(DisplayReadyToPlayCommand))]
+    [InlineData(typeof(DisplayCardDrawWarningCommand))]
+    [InlineData(typeof(DisplayChangeCurrentPlayerCommand))]
+    public void WhatWaitsForAPressDoesNotHoldUpLeaving(Type waiting)
+    {
+        sitting.Start("pp").PlayUntil(() => Messages.Running?.GetType() == waiting && MainGameScreenManager.InstanceOrNull != null
+            && (Messages.Running is not DisplayChangeCurrentPlayerCommand change || change.NewPlayerId == Id(1)));
+        sitting.Host.Run(0.5);
+        Root.ToMainMenuClicked();
+        sitting.Host.Until(() => InMenu).Run(2);
+
+        sitting.Start("pc", seed: 2).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+    }
+
+    [Fact]
+    public void WhoGivesUpComesLastAndTheGameDoesNotReturn()
+    {
+        sitting.Start("pc").PlayUntil(() => Messages.Running is DisplayCardDrawWarningCommand);
+        Root.SurrenderClicked();
+        YesNoActionPanelManager.Instance.DoAction1();
+        sitting.Host.Until(() => sitting.Started[^1] is DisplayVictoryCommand && Messages.Idle);
+        Assert.Equal([Id(1), Id(0)], GameRoads.Ranking(Live));
+
+        sitting.Host.Focus(false);
+        Root.ToMainMenuClicked();
+        sitting.Host.Until(() => InMenu);
+        Assert.False(File.Exists(SavePath));
+    }
+
+    [Fact]
+    public void ASaveThatCannotBeTakenUpLeadsBackToTheMenuAndStaysOnTheDisk()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Root.ToMainMenuClicked();
+        sitting.Host.Until(() => InMenu);
+
+        var damaged = Saved();
+        damaged.RoundDescription.ActionToComplete = null;
+        sitting.Host.ThrowsErrors = false;
+        Messages.DisplayReloadGame(damaged, local: true);
+        sitting.Host.Until(() => Client.Frontend.LoadingBlockerManager.Instance.Active);
+        Assert.True(InMenu);
+        Assert.NotNull(Saved().RoundDescription.ActionToComplete);
+    }
+}

@@ -1,0 +1,109 @@
+using korvo.Logic.QLN;
+using korvo.Logic.QLN.AI;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
+using static Vineyard.Client.Tests.Session.Sitting;
+
+namespace Vineyard.Client.Tests.Session;
+
+/// <summary>Games through the queues, without a screen.</summary>
+public sealed class UnseenGameTests
+{
+    [Fact]
+    public void ComputersOnThePoolPlayTheSameGameAsComputersInTheFrame()
+    {
+        Assert.Equal(Play(inFrame: true), Play(inFrame: false));
+
+        static string Play(bool inFrame)
+        {
+            using var sitting = new Sitting(screens: false);
+            AIHolder.Instance.ThinksInFrame = inFrame;
+            sitting.Start("ccc", expansion: true);
+            while (sitting.Started[^1] is not DisplayVictoryCommand)
+            {
+                Assert.True(AIHolder.Instance.Thinking || !Messages.Idle);
+                sitting.Host.Step();
+            }
+            return StateOf(Live);
+        }
+    }
+
+    [Fact]
+    public void EveryQuestionIsAskedAgainAsItWasFirstAsked()
+    {
+        var kinds = new HashSet<Type>();
+        for (var seed = 1; seed <= 30; seed++)
+        {
+            using var sitting = new Sitting(screens: false).Start("pppp", seed, expansion: seed > 2);
+            while (!Live.MetaGameInfos.GameEnded)
+            {
+                var first = Messages.OpenDecision!;
+                ActionController.AskAgain(Live, Messages);
+                var again = Assert.Single(Messages.GetQueuedDisplays());
+                Assert.Equal((first.GetType(), Arguments(first)), (again.GetType(), Arguments(again)));
+                kinds.Add(first.GetType());
+                sitting.Host.Step();
+                sitting.Answer();
+                sitting.Host.Step();
+            }
+        }
+        Assert.InRange(kinds.Count, 30, 37);
+
+        static string Arguments(object command) =>
+            string.Join(", ", command.GetType().GetProperties().Select(p => p.GetValue(command)).Select(v => v is System.Collections.IList list ? list.Count : v));
+    }
+
+    [Theory]
+    [InlineData(null, "Don't know where to start from")]
+    [InlineData(typeof(TrainWorkerAction), "Don't know where to start from: TrainWorker")]
+    public void AGameThatStandsAtNoQuestionSaysSo(Type? pending, string message)
+    {
+        var game = new Game { RoundDescription = new() { ActionToComplete = pending == null ? null : (QLNActionBase?)Activator.CreateInstance(pending) } };
+        Assert.Equal(message, Assert.Throws<InvalidOperationException>(() => ActionController.AskAgain(game, new QLNDummyMessageManager())).Message);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AComputerThatFailsOrCheatsIsReplacedByChance(bool throws)
+    {
+        using var sitting = new Sitting(screens: false);
+        sitting.Host.ThrowsErrors = false;
+        AIHolder.Instance.AITemplates[1] = _ => new Broken(throws);
+        sitting.Start("cc").PlayUntil(() => Live.CurrentRoundIndex == 1);
+        Assert.NotEmpty(sitting.Host.Errors);
+        Assert.DoesNotContain(sitting.Host.Errors, error => error.Text.Contains("Error in ExecuteNext"));
+    }
+
+    [Fact]
+    public void TheSecondHalfOfADoubleClickAnswersNothing()
+    {
+        using var sitting = new Sitting(screens: false).Start("pp").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        sitting.Started.Clear();
+        sitting.Answer();
+        sitting.Answer();
+        sitting.Host.Run(1);
+        Assert.Single(sitting.Started.OfType<AnswerDisplay>());
+    }
+
+    [Fact]
+    public void ARefusedAnswerChangesNothingAndTheQuestionComesAgain()
+    {
+        using var sitting = new Sitting(screens: false).Start("pp").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var (before, question) = (StateOf(Live), Messages.OpenDecision!);
+        sitting.Host.Expect("Error in ExecuteNextInteraction").Expect("Invalid worker index");
+        Messages.RequestCompleteIntegerList(question.PlayerId, [9, 9, 9]);
+        sitting.Host.Run(1);
+        Assert.Equal(before, StateOf(Live));
+        Assert.Equal(question, Messages.OpenDecision);
+    }
+
+    sealed class Broken(bool throws) : ComputerPlayer
+    {
+        protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<korvo.BaseLogic.AI.AIActionHolder>> moves)
+        {
+            if (throws) throw new InvalidOperationException("broken");
+            port.RequestCompleteInteger(playerId, 99);
+        }
+    }
+}
