@@ -87,7 +87,7 @@ public sealed class SeenGameTests : IDisposable
         Assert.Null(Saved().AllCards);
         Messages.DisplayReloadGame(Saved(), local: true);
         sitting.Host.Until(() => Root.Reloading);
-        var pushed = new DisplayPlayerTurnEndedCommand(Id(1));
+        var pushed = new DisplayPlayerTurnEndedCommand(Id(7));
         Messages.TryInteraction(pushed);
         sitting.Host.Until(() => Asked);
 

@@ -77,7 +77,7 @@ public sealed class PromiseTests
 
         Assert.Equal(["got 7", "always"], calls);
         Assert.Equal("broken", chain.Error?.Message);
-        Assert.Single(errors);
+        Assert.Single(errors, error => error.Exception != null);
         Assert.DoesNotContain("PromiseTests.Steps", OpenPromises.Describe(), StringComparison.Ordinal);
 
         async Promise Steps()
