@@ -14,20 +14,28 @@ public static class JsonHelper
     // Queued actions nest deeply, since a precondition can hold a whole board space.
     const int MaxDepth = 256;
 
+    static readonly JsonRecordBinder Binder = new();
+
     static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
     {
         TypeNameHandling = TypeNameHandling.Auto,
         TypeNameAssemblyFormatHandling = TypeNameAssemblyFormatHandling.Full,
-        SerializationBinder = new JsonRecordBinder(),
+        SerializationBinder = Binder,
         ContractResolver = new DeclarationOrderResolver(),
         Converters = { new UInt64Converter() },
         ObjectCreationHandling = ObjectCreationHandling.Replace,
+        DateParseHandling = DateParseHandling.None,     // a chat line that looks like a date is still a text
         MaxDepth = MaxDepth,
         CheckAdditionalContent = true,
     });
 
     /// <summary>Every class that "$type" may name in this process, besides lists of integers.</summary>
     public static IEnumerable<Type> KnownRecords => JsonRecordBinder.FindRecords();
+
+    /// <summary>The record class of that full name, if there is one.</summary>
+    public static Type? FindRecord(string fullName) => Binder.Find(fullName);
+
+    public static JObject ToJson(object value) => JObject.FromObject(value, Serializer);
 
     public static string Serialize(object? value) => Write(value, Formatting.None);
 
@@ -46,10 +54,12 @@ public static class JsonHelper
         }
     }
 
-    public static T? Deserialize<T>(string text)
+    public static T? Deserialize<T>(string text) => (T?)Deserialize(text, typeof(T));
+
+    public static object? Deserialize(string text, Type type)
     {
         using var reader = new JsonTextReader(new StringReader(text));
-        return Serializer.Deserialize<T>(reader);
+        return Serializer.Deserialize(reader, type);
     }
 
     public static object? Deserialize(JObject token, Type type)

@@ -5,6 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 [assembly: korvo.BaseLogic.JsonRecords(
     typeof(korvoMessageBase),
+    typeof(korvo.BaseLogic.korvoMessaging.Signals.IkorvoSignal),
     typeof(korvo.BaseLogic.IAdditionalGameData),
     typeof(korvo.BaseLogic.IAdditionalGameDataFilter),
     typeof(korvo.BaseLogic.IBaseGameBase),
@@ -20,7 +21,9 @@ sealed class JsonRecordBinder : ISerializationBinder
     const string IntegerListPrefix = "System.Collections.Generic.List`1[[System.Int32, ";
     const string IntegerList = IntegerListPrefix + "mscorlib]], mscorlib";
 
-    volatile Records known = new([]);
+    volatile Records known = new([], 0);
+
+    public Type? Find(string typeName) => known.Names.GetValueOrDefault(typeName) ?? Refresh().Names.GetValueOrDefault(typeName);
 
     public Type BindToType(string? assemblyName, string typeName)
     {
@@ -44,7 +47,12 @@ sealed class JsonRecordBinder : ISerializationBinder
             throw new JsonSerializationException($"{serializedType} is no record class, so it could not be read back");
     }
 
-    Records Refresh() => known = new(FindRecords());
+    // Unknown names come from outside, and must not cost a search each.
+    Records Refresh()
+    {
+        var assemblies = AppDomain.CurrentDomain.GetAssemblies().Length;
+        return known.Assemblies == assemblies ? known : known = new(FindRecords(), assemblies);
+    }
 
     internal static IEnumerable<Type> FindRecords()
     {
@@ -64,14 +72,17 @@ sealed class JsonRecordBinder : ISerializationBinder
     {
         public Dictionary<Type, string> Tags { get; } = [];
         public Dictionary<(string? Assembly, string Name), Type> Types { get; } = [];
+        public Dictionary<string, Type> Names { get; } = [];
+        public int Assemblies { get; }
 
-        public Records(IEnumerable<Type> types)
+        public Records(IEnumerable<Type> types, int assemblies)
         {
+            Assemblies = assemblies;
             foreach (var type in types)
             {
                 var assembly = type.Assembly.GetName().Name;
                 Tags.Add(type, $"{type.FullName}, {assembly}");
-                Types[(assembly, type.FullName!)] = type;
+                Types[(assembly, type.FullName!)] = Names[type.FullName!] = type;
             }
         }
     }

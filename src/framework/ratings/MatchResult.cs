@@ -36,6 +36,9 @@ public class MatchResult
     public string? CurrentRankName() => Rank(NewPlayerRank).RankName;
     public int OldPublicRankingPoints() => Rank(CurrentPlayerRank).PublicRating;
 
+    /// <summary>1 for a win, 0 for a loss, a half for a draw.</summary>
+    internal double ScoreAgainst(MatchResult other) => (Math.Sign(MatchPosition - other.MatchPosition) + 1) / 2.0;
+
     PlayerRank Rank(PlayerRank? rank) => RatingSystem == RatingSystem.Glicko
         ? rank ?? throw new InvalidOperationException("The player has no rank in this game")
         : throw new ArgumentOutOfRangeException(null, RatingSystem, "Unknown rating system");
