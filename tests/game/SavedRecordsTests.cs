@@ -9,6 +9,9 @@ public class SavedRecordsTests
 {
     static readonly Type[] Replies = [typeof(CompactGame), typeof(GameReplayData), typeof(RankingInfo), typeof(GameEtagPointer)];
 
+    static readonly IEnumerable<Type> Api = typeof(EmptyApiReply).Assembly.GetTypes()
+        .Where(type => new[] { typeof(IkorvoApiCommand), typeof(IkorvoApiCommandV2), typeof(EmptyApiReply) }.Any(type.IsAssignableTo));
+
     // No member has these types, but their numbers are places in saved arrays.
     static readonly Type[] Indexes = [typeof(Regions), typeof(LorvaneOptions)];
 
@@ -32,7 +35,7 @@ public class SavedRecordsTests
     static IEnumerable<Type> Records()
     {
         var found = new HashSet<Type>();
-        var open = new Queue<Type>(JsonHelper.KnownRecords.Concat(Replies).Concat(Indexes));
+        var open = new Queue<Type>(JsonHelper.KnownRecords.Concat(Replies).Concat(Api).Concat(Indexes));
         while (open.TryDequeue(out var type))
         {
             var parts = type.GenericTypeArguments.Append(type.GetElementType()).OfType<Type>();
@@ -59,9 +62,12 @@ public class SavedRecordsTests
         {
             var text = value!.ToString(Formatting.None);
             if (!JToken.DeepEquals(value, inherited[name]))
-                yield return Nothing.Contains(text) || type == typeof(SubtractiveRandom) ? name : $"{name}={text}";
+                yield return Nothing.Contains(text) || type == typeof(SubtractiveRandom) || IsDrawn(value) ? name : $"{name}={text}";
         }
     }
 
-    static JObject New(Type type) => JObject.Parse(JsonHelper.Serialize(Activator.CreateInstance(type)));
+    // A fresh id, or the time of day.
+    static bool IsDrawn(JToken value) => value.Type == JTokenType.Date || value.Type == JTokenType.String && Guid.TryParse((string?)value, out _);
+
+    static JObject New(Type type) => JObject.Parse(JsonHelper.Serialize(JsonHelper.Deserialize("{}", type)));
 }

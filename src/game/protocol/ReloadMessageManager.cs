@@ -20,7 +20,7 @@ public class ReloadMessageManager : QLNDummyMessageManager, IReloadMessageManage
         .Case<RequestCompleteIntegerList2Message>(answer => RequestCompleteIntegerList2(answer.PlayerId, answer.List, answer.List2))
         .Case<RequestCompleteBooleanMessage>(answer => RequestCompleteBoolean(answer.PlayerId, answer.Boolean))
         .Case<RequestCompleteIntegerMessage>(answer => RequestCompleteInteger(answer.PlayerId, answer.Integer))
-        .Case<RequestPromptUndoMessage>(_ => { })
+        .Case<RequestPromptUndoMessage>(answer => Resign(answer.PlayerId))
         .Case<NotifyAiTakeOverMessage>(notice => RequestAITakeOver(notice.PlayerId))
         .Case<NotifyEndTurnMessage>(notice => RequestEndTurn(notice.PlayerId))
         .Case<NotifySurrenderActionStreamMessage>(notice => RequestSurrender(notice.SurrenderId));
@@ -36,4 +36,11 @@ public class ReloadMessageManager : QLNDummyMessageManager, IReloadMessageManage
     public override void RequestEndTurn(Guid playerId) => GameLogicController.RequestEndTurn(Game, playerId, this);
     public void RequestAITakeOver(Guid playerId) => GameLogicController.AITakeOver(Game, playerId, this);
     public void RequestSurrender(Guid stepSurrenderId) => GameLogicController.Surrender(Game, stepSurrenderId, this);
+
+    /// <summary>A computer resigns by asking to undo. The same wish of a person changes nothing.</summary>
+    void Resign(Guid playerId)
+    {
+        if (Game.Players[playerId].IsAI)
+            GameLogicController.RequestPromptUndo(Game, playerId, this);
+    }
 }

@@ -1,0 +1,76 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.AI;
+using korvo.Logic.QLN.AI;
+using korvo.Logic.QLN.Messages.Signals;
+
+namespace korvo.Logic.QLN;
+
+/// <summary>The turns of people and of computers.</summary>
+public partial class BackendGameLogicController
+{
+    protected override ServerMessageManagerBase CreateServerMessageManagerImpl(IBaseGameBase game, IEnumerable<Guid> receivers) =>
+        new ServerMessageManager { Game = Current(game), ReceiverIds = [.. receivers] };
+
+    /// <summary>An answer is recorded once the rules have taken it, so computers must stay blocked meanwhile.</summary>
+    protected override TypeSwitch CreateServerEndTurnTypeSwitch(Game game, Guid accountId, IMessageManagerBase mm)
+    {
+        var port = (IQLNMessageManager)mm;
+        return new TypeSwitch()
+            .Case<RequestCompleteIntegerListSignal>(answer =>
+            {
+                GameLogicController.RequestCompleteIntegerList(Current(game), accountId, port, answer.List);
+                port.RequestCompleteIntegerList(accountId, answer.List);
+            })
+            .Case<RequestCompleteIntegerList2Signal>(answer =>
+            {
+                GameLogicController.RequestCompleteIntegerList2(Current(game), accountId, port, answer.List, answer.List2);
+                port.RequestCompleteIntegerList2(accountId, answer.List, answer.List2);
+            })
+            .Case<RequestCompleteBooleanSignal>(answer =>
+            {
+                GameLogicController.RequestCompleteBoolean(Current(game), accountId, port, answer.Boolean);
+                port.RequestCompleteBoolean(accountId, answer.Boolean);
+            })
+            .Case<RequestCompleteIntegerSignal>(answer =>
+            {
+                GameLogicController.RequestCompleteInteger(Current(game), accountId, port, answer.Integer);
+                port.RequestCompleteInteger(accountId, answer.Integer);
+            })
+            .Case<RequestPromptUndoSignal>(_ => { });    // people undo on their own device, before they send their turn
+    }
+
+    protected override void ServerEndTurn(Game game, Guid playerId, IMessageManagerBase mm) =>
+        GameLogicController.RequestEndTurn(Current(game), playerId, (IQLNMessageManager)mm);
+
+    /// <summary>Reserved: the rules know no way to go on from here. A turn ends through <c>EndTurnOnServer</c>.</summary>
+    public static void RequestEndTurn(Game game, Guid playerId, IQLNMessageManager messageManager)
+    {
+        if (!game.AwaitingEndTurnFromPlayers.Remove(playerId))
+            throw new RuleException($"Not expecting endturn from this player: {playerId}");
+
+        messageManager.DisplayPlayerTurnEnded(playerId);
+        ActionController.CheckAndExecuteAction(new ContinueAction(), Current(game), game.Players[playerId], messageManager);
+    }
+
+    public override IBaseAi CreateServerAI(Game game, int level) =>
+        new UctAI(Current(game), (DifficultyLevel)Math.Clamp(level, (int)DifficultyLevel.Easy, (int)DifficultyLevel.Hard));
+
+    /// <summary>Starts the computer on the pending question. It goes on by itself until it asks to end its turn.</summary>
+    public override void RunServerAI(Game game, IMessageManagerBase mm, IBaseAi ai)
+    {
+        var awaited = Current(game).AwaitingInputFromPlayers.Select(id => game.Players[id]).FirstOrDefault(player => player.IsAI)
+            ?? throw new InvalidOperationException("No AI Player found, but RunServerAI called.");
+
+        switch (game.RoundDescription.ActionToComplete)
+        {
+            case null or PlayerTurnAction:
+                ((IQLNAI)ai).DoPlayerTurn(game, (IQLNMessageManager)mm, awaited.Id);
+                break;
+            case (OracleAction or PromptUndoAction) and var forPeopleOnly:
+                throw new InvalidOperationException($"Don't know where to start from: {forPeopleOnly.Type}");
+            default:
+                ServerMessageManager.Ask(ai, game, (IQLNMessageManager)mm);
+                break;
+        }
+    }
+}
