@@ -16,6 +16,21 @@ public class IncomeTests
         Assert.Equal((2, -5, 0), (game[0].Lira, game[0].Score, game[0].ResidualPayment));
     }
 
+    [Theory]
+    [InlineData(3, 2)]
+    [InlineData(4, 1)]
+    [InlineData(5, 0)]
+    public void TheNegotiatorRaisesIncomeToFiveAtMost(int before, int shown)
+    {
+        var game = new RulesFixture();
+        (game[0].ResidualPayment, game[0].RedWines[2], game[0].CardHand) = (before, true, [SpecificCardType.S_Negotiator]);
+
+        game.Turn(0).Place(0, WorkerType.Normal, ActionSpaceType.S_PlayVisitorCard).Answer(0, 0).Answer(0, 1).Answer(0, (int)WineType.Red, 2);
+
+        Assert.Equal(5, game[0].ResidualPayment);
+        Assert.Equal(shown, game.Recorder.Displayed("ChangeResidualPayment").Sum(arguments => (int)arguments[1]!));
+    }
+
     // One vine in the first field, two in the second, the third is sold; a cottage, a medium cellar and an academy cost 4 each.
     public static TheoryData<QLNActionBase, int, int> Counted => new()
     {

@@ -155,6 +155,48 @@ public class SpecialWorkerTests
         Assert.Equal(hand[0], Steal(copy: true));
     }
 
+    // Each purse holds the fee and the prices, and not a lira more.
+    [Theory]
+    [InlineData(WorkerType.Mafioso, ActionSpaceType.W_TrainAWorker, 2, 9, false)]
+    [InlineData(WorkerType.Normal, ActionSpaceType.S_PlayVisitorCard, 1, 5, true)]
+    [InlineData(WorkerType.Politico, ActionSpaceType.S_PlayVisitorCard, 1, 8, true)]
+    public void ASoldatosFeeCountsOnceAlsoForOptionalSteps(WorkerType worker, ActionSpaceType space, int slot, int lira, bool visitors)
+    {
+        var game = new RulesFixture(6, visitors ? GamePhase.SummerPhase : GamePhase.WinterPhase, specialWorkers: [WorkerType.Soldato, WorkerType.Mafioso]);
+        game.Space(space).WorkerFields[0] = new Worker { Owner = game[1].Id, WorkerType = WorkerType.Soldato };
+        game.Give(0, worker);
+        game[0].Lira = lira;
+        game[0].CardHand = [SpecificCardType.S_Buyer, SpecificCardType.S_Buyer, SpecificCardType.S_Buyer];
+
+        game.Turn(0).Place(0, worker, space, slot);
+        while (game.Recorder.Question != "EndTurn")
+            _ = game.Recorder.Question switch
+            {
+                "Optional" or "SelectGrapeToEarn" => game.Answer(0, true),
+                "ChooseWorkerType" => game.Answer(0, (int)WorkerType.Normal),
+                _ => game.Answer(0, 0),
+            };
+
+        Assert.Equal((0, 1), (game[0].Lira, game[1].Lira));
+    }
+
+    [Theory]
+    [InlineData(25)]
+    [InlineData(30)]
+    [InlineData(31)]
+    public void ALoneMessengerFindsNoWorkForTheProducer(int version)
+    {
+        var game = new RulesFixture(specialWorkers: [WorkerType.Messenger, WorkerType.Chef], version: version);
+        game.Space(ActionSpaceType.S_PlayVisitorCard).WorkerFields[0] = new Worker { Owner = game[1].Id, WorkerType = WorkerType.Messenger, ToBeActivatedMessenger = true };
+        game[1].AvailableWorkers.RemoveAt(2);
+        (game[1].Lira, game[1].CardHand) = (2, [SpecificCardType.S_Producer]);
+
+        game.Turn(0).Pass(0).EndTurn(0);
+
+        Assert.Single(game.Recorder.Displayed("NoLegalActions"));
+        Assert.Equal("EndTurn", game.Recorder.Question);
+    }
+
     [Fact]
     public void AnInnkeeperPlacedAheadFindsItsGuestsWithoutVisitors()
     {

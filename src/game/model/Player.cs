@@ -6,6 +6,8 @@ namespace korvo.Logic.QLN;
 /// <summary>One player's part of a game. Grapes and wines are tracks: entry v tells whether a token of value v is there, from 1 to 9.</summary>
 public sealed partial class Player : IBasePlayer<Player, Statistics>, IBasePlayerBase
 {
+    public const int MaxResidualPayment = 5;
+
     /// <summary>Steps that run after every step of the key's kind.</summary>
     public Dictionary<ActionType, List<QLNActionBase>> TriggerActions = null!;
 

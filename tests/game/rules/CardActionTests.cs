@@ -27,6 +27,21 @@ public class CardActionTests
     }
 
     [Fact]
+    public void WhoIsPassedWithoutATurnGetsHisWakeUpCardAtOnce()
+    {
+        var table = new RulesFixture(options: [LorvaneOptions.ExtendedBoard]);
+        (table.Game.WakeUpChart[1], table.Game.WakeUpChart[3]) = (Guid.Empty, table[0].Id);
+        table[0].CardHand = [.. Enumerable.Repeat(V_Pinot, 7)];
+        table[0].AvailableWorkers.RemoveRange(0, 2);
+
+        table.Turn(0).Place(0, WorkerType.Normal, ActionSpaceType.Gain1Coin, -1).EndTurn(0).Pass(1).EndTurn(1);
+
+        Assert.Equal(GamePhase.FallPhase, table.Game.GamePhase);
+        Assert.Empty(table[0].NewCards);
+        Assert.Equal(8, table[0].CardHand.Count);
+    }
+
+    [Fact]
     public void AnEmptyDeckIsRefilledFromItsDiscardsInTheMiddleOfADraw()
     {
         var table = new RulesFixture();
@@ -146,6 +161,23 @@ public class CardActionTests
         Assert.Equal(2, table[0].Score);
     }
 
+    [Theory]
+    [InlineData(true, "EndTurn")]
+    [InlineData(false, "Optional")]
+    public void TheMercadoOffersASecondOrderOnlyWhileItsWineIsThere(bool fillsFirst, string question)
+    {
+        var table = new RulesFixture(options: WithStructures);
+        table.Game.OrderDeck = [O_6Re_3S_1R, O_5R_2S_1R];
+        table[0].RedWines[6] = true;
+        table[0].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)T_Mercado];
+
+        table.Run(0, Draw(CardType.OrderCard, 2)).EndTurn(0).Answer(0, fillsFirst);
+        if (fillsFirst)
+            table.Answer(0, 0, 0, 6);
+
+        Assert.Equal(question, table.Recorder.Question);
+    }
+
     [Fact]
     public void NobodyIsAskedToFillAnOrderThatTheOracleTookBack()
     {
@@ -156,7 +188,7 @@ public class CardActionTests
         table[0].StructureCards[1] = (StructureCard)table.Game.AllCards[(int)T_Veranda];
         table.Run(0, table[0].StructureCards[1]!.ActionWhenPlaced!, Draw(CardType.OrderCard, 1)).Answer(0, true).EndTurn(0);
 
-        table.Answer(0, [0]).Answer(0, true);
+        table.Answer(0, [0]);
         Assert.Equal([O_4B_2S_1R], table[0].CardHand);
         Assert.Equal("EndTurn", table.Recorder.Question);
         Assert.Single(table.Recorder.Displayed("OptionalActionUnavailable"));

@@ -104,7 +104,7 @@ public class EngineTests
         table[0].OracleDraw = table[0].IsAI = table[0].RedWines[4] = table[0].WhiteWines[2] = true;
         table.Game.OrderDeck = [SpecificCardType.O_6Re_3S_1R, SpecificCardType.O_4Re_2W_3S_1R];
 
-        table.Run(0, new DrawAction { CardType = CardType.OrderCard, Amount = 1 }).Answer(0, true).Answer(0, [0]).Answer(0, true);
+        table.Run(0, new DrawAction { CardType = CardType.OrderCard, Amount = 1 }).Answer(0, true).Answer(0, [0]);
         Assert.Equal("EndTurn", table.Recorder.Question);
     }
 

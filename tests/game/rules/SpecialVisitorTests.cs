@@ -78,6 +78,28 @@ public class SpecialVisitorTests
         Assert.Equal([(2, 0), (0, 1)], Purses(table));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void TheProducerBringsBackWhoStandsOnTheBoardAlsoBesideATemporaryWorker(int placed)
+    {
+        var table = new RulesFixture();
+        (table.Game.WakeUpChart[1], table.Game.WakeUpChart[6]) = (Guid.Empty, table[0].Id);
+        table.Give(0, WorkerType.Normal);
+        (table[0].Lira, table[0].CardHand) = (2, [SpecificCardType.S_Producer]);
+        for (var i = 0; i < placed; i++)
+            table.Turn(0).Place(0, WorkerType.Normal, ActionSpaceType.Gain1Coin, -1).StopAsking();
+
+        table.Turn(0);
+        Assert.True(PreconditionController.CheckAllPreconditions(table.Space(ActionSpaceType.S_PlayVisitorCard).FieldActions[0], table.Game, table[0], true, false, null));
+        table.Place(0, WorkerType.Grande, ActionSpaceType.S_PlayVisitorCard).Answer(0, 0).Answer(0, (int)ActionSpaceType.Gain1Coin, 1, 0);
+        if (placed == 2)
+            table.Answer(0, true).Answer(0, (int)ActionSpaceType.Gain1Coin, 1, 0);
+
+        Assert.Equal("EndTurn", table.Recorder.Question);
+        Assert.Equal(3, table[0].AvailableWorkers.Count);
+    }
+
     [Fact]
     public void TheCaravanTurnsUpACardOfEachKindAndLeavesTwo()
     {

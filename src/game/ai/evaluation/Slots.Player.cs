@@ -45,7 +45,7 @@ partial class Slots
         slots[25] = grandes;
         for (var building = 0; building < player.Buildings.Length; building++)
             MarkIf(slots, 26 + building, player.Buildings[building]);
-        slots[34 + player.ResidualPayment] = 1;
+        slots[34 + Math.Min(player.ResidualPayment, Player.MaxResidualPayment)] = 1;
         MarkIf(slots, 110, player.YokeWorker is not null);
         MarkIf(slots, 111, player.WindmillUsed);
         MarkIf(slots, 112, player.TastingRoomUsed);

@@ -47,7 +47,8 @@ static partial class ActionController
         var queue = game.RoundDescription.EnqueuedActions;
 
         // A human player gets the cards when the turn ends: what has been seen can't be taken back.
-        var instant = draw.Instant || player.IsAI;
+        // Who isn't awaited has no turn that could end.
+        var instant = draw.Instant || player.IsAI || !game.AwaitingInputFromPlayers.Contains(player.Id);
         if (!instant)
             WarnOfHeldCards(draw, game, player, port);
         game.HaveGivenDrawWarning &= (draw.FollowUpActions.Count > 0 ? draw.FollowUpActions : queue) is [DrawAction, ..];
@@ -87,7 +88,7 @@ static partial class ActionController
 
         if (instant && !draw.NoAnimation)
             port.DisplayDrawCards(player.Id, draw.CardType, drawn.Count, drawn);
-        if (!instant && queue is not [DrawAction or ShuffleDiscardAction or EndTurnAction, ..] && game.AwaitingInputFromPlayers.Contains(player.Id))
+        if (!instant && queue is not [DrawAction or ShuffleDiscardAction or EndTurnAction, ..])
         {
             RunNext(new EndTurnAction { KeepPlayer = true }, game);
             next++;

@@ -8,7 +8,7 @@ static partial class ActionController
         var offer = (OptionalAction)action;
         Await(action, ReplyType.Bool, game);
 
-        if (!PreconditionController.CheckAllPreconditions(offer.Action, game, player, true, false, null))
+        if (!IsWorthOffering(offer.Action, game, player))
         {
             if (!player.IsAI && HoldsCardFor(offer.Action, game, player))
                 port.DisplayOptionalActionUnavailable(player.Id, offer.Action);
@@ -25,6 +25,11 @@ static partial class ActionController
         else
             port.InteractionOptional(player.Id, offer, offer.FromCard, offer.FromWorker);
     }
+
+    // A soldato's fee was paid with the placement. The mercado queues its offers at the draw, and an earlier one may have taken the wine.
+    static bool IsWorthOffering(QLNActionBase step, Game game, Player player) =>
+        PreconditionController.CheckAllPreconditions(step, game, player, true, true, null)
+        && (step is not FillOrderAction { SpecificOrder: not null } || HasAnswer(step, game, player));
 
     static void AnswerOffer(bool accepted, Game game, Player player, IQLNMessageManager port)
     {

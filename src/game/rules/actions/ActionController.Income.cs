@@ -39,8 +39,9 @@ static partial class ActionController
         if (before + amount < 0)
             throw new RuleException("Not enough residuals");
 
-        player.ResidualPayment = before + amount;
-        port.DisplayChangeResidualPayment(player.Id, amount, before);
+        player.ResidualPayment = Math.Min(before + amount, Player.MaxResidualPayment);
+        if (player.ResidualPayment != before)
+            port.DisplayChangeResidualPayment(player.Id, player.ResidualPayment - before, before);
         DoFollowupAction(action, game, player, port);
     }
 

@@ -3,8 +3,6 @@ namespace korvo.Logic.QLN;
 /// <summary>Selling grapes and wine tokens, and filling orders.</summary>
 static partial class ActionController
 {
-    const int MaxResidualPayment = 5;
-
     static int GrapePrice(int value) => (value + 2) / 3;
 
     static int WineTokenScore(WineType type) => type switch
@@ -145,7 +143,7 @@ static partial class ActionController
     /// <summary>First the points, then the card goes to its discard pile.</summary>
     static void RewardOrder(int score, int residualPayment, int handIndex, Game game, Player player)
     {
-        player.ResidualPayment = Math.Min(player.ResidualPayment + residualPayment, MaxResidualPayment);
+        player.ResidualPayment = Math.Min(player.ResidualPayment + residualPayment, Player.MaxResidualPayment);
         RunNext(new DiscardAction { Amount = 1, CardType = CardType.OrderCard, handIndexes = [handIndex] }, game);
         RunNext(new EarnScoreAction { Amount = score }, game);
     }

@@ -66,10 +66,8 @@ static partial class ActionController
         var errand = space.FieldActions[slot];
         var round = game.RoundDescription;
 
-        // A pending placement would count one of the player's workers as gone.
-        if (GameLogicController.IsMinimumVersion(game, 31))
-            round.ActionToComplete = errand;
-        var possible = PreconditionController.CheckAllPreconditions(errand, game, player, true, true, null);
+        // A pending placement counts one more of the player's workers as placed. Older rules ask in that way too.
+        var possible = IsPossibleDuring(errand) && (GameLogicController.IsMinimumVersion(game, 31) || IsPossibleDuring(placement));
         round.ActionToComplete = placement;
 
         if (possible)
@@ -80,6 +78,12 @@ static partial class ActionController
         else
             port.DisplayNoLegalActions(player.Id);
         DoFollowupAction(placement, game, player, port);
+
+        bool IsPossibleDuring(QLNActionBase pending)
+        {
+            round.ActionToComplete = pending;
+            return PreconditionController.CheckAllPreconditions(errand, game, player, true, true, null);
+        }
     }
 
     static void Pass(PlaceWorkerAction placement, ActionSpaceType type, int slot, Game game, Player player, IQLNMessageManager port)

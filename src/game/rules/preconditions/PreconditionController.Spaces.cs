@@ -62,7 +62,7 @@ partial class PreconditionController
             throw new RuleException("No bonus actions on extra spaces");
 
         var action = precondition.fullAction ? SlotAction(space, slot) : space.BonusOnlyActions![slot]!;
-        return MayRun(action, game, activePlayer, assumed with { SoldatoPaid = false, LiraSpent = assumed.LiraSpent + precondition.amount });
+        return MayRun(action, game, activePlayer, assumed with { LiraSpent = assumed.LiraSpent + precondition.amount });
     }
 
     static QLNActionBase SlotAction(ActionSpace space, int slot) =>

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace korvo.Logic.QLN;
 
 // Workers: owning, placing, retrieving and training them.
@@ -26,7 +28,26 @@ partial class PreconditionController
 
         // The producer can't take back the worker that plays it, so it needs one more on the board.
         var amount = assumed.WorkerRetrieved && IsProducer(precondition, game) ? 3 : Math.Max(1, precondition.Amount);
-        return activePlayer.WorkersPerTurn + 1 - FreeWorkers(game, activePlayer, assumed) >= amount;
+        var leavingSupply = activePlayer.AvailableWorkers.Count - FreeWorkers(game, activePlayer, assumed);
+        return WorkersOnBoard(game, activePlayer) + leavingSupply >= amount;
+    }
+
+    /// <summary>Wherever they can be taken back from: the spaces, the own yard and the school.</summary>
+    static int WorkersOnBoard(Game game, Player player)
+    {
+        var count = Own([player.YokeWorker]) + Own(player.StructureWorkers) + Own(CollectionsMarshal.AsSpan(game.NewlyTrainedWorkers));
+        foreach (var space in game.ActionSpaces)
+            count += Own(space.WorkerFields) + Own(CollectionsMarshal.AsSpan(space.ExtraWorkers));
+        return count;
+
+        int Own(ReadOnlySpan<Worker?> workers)
+        {
+            var own = 0;
+            foreach (var worker in workers)
+                if (worker?.Owner == player.Id)
+                    own++;
+            return own;
+        }
     }
 
     /// <summary>The workers still to be placed. The one being placed right now no longer counts.</summary>
