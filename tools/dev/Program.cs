@@ -10,7 +10,7 @@ static class Program
         ["play"] = ("play whole games on the screen, by pointer or keys alone: play N [--restless] [--png DIR] [--window]", PlayCommand.Run),
         ["games"] = ("play whole games and report: games N --random", GamesCommand.Run),
         ["match"] = ("let computer players play each other: match hard medium --games 100 --seats 2", MatchCommand.Run),
-        ["weights"] = ("write the weights of computer players anew from the valuation", WeightsCommand.Run),
+        ["weights"] = ("write the valuation by hand as weights, to play against: weights FOLDER", WeightsCommand.Run),
         ["bench"] = ("measure what must stay fast: bench [NAME]", BenchCommand.Run),
     };
 

@@ -77,7 +77,7 @@ public class WholeGameTests
     }
 
     /// <summary>At every question it looks for all cards, wherever they lie.</summary>
-    sealed class CountingPlayer(int seed) : RandomAI(new SubtractiveRandom(seed))
+    sealed class CountingPlayer(int seed) : RovingPlayer(new SubtractiveRandom(seed))
     {
         List<SpecificCardType>? cards;
 
@@ -104,7 +104,7 @@ public class WholeGameTests
     }
 
     /// <summary>At every 20th question it tries all answers, each in a copy of the game that goes on to the next placement.</summary>
-    sealed class TryingPlayer(int seed) : RandomAI(new SubtractiveRandom(seed))
+    sealed class TryingPlayer(int seed) : RovingPlayer(new SubtractiveRandom(seed))
     {
         int questions;
 

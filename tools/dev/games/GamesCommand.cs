@@ -18,15 +18,15 @@ static class GamesCommand
     {
         if (args.Length < 2 || !int.TryParse(args[0], out var count) || !args.Contains("--random"))
         {
-            Console.WriteLine("dev games N --random [--seed FIRST] [--verbose]");
+            Console.WriteLine("dev games N --random [--seed FIRST] [--threads N] [--verbose]");
             return 2;
         }
 
-        var first = Array.IndexOf(args, "--seed") is >= 0 and var at ? int.Parse(args[at + 1]) : 1;
+        var first = args.Number("--seed", 1);
         var verbose = args.Contains("--verbose");
         var outcomes = new ConcurrentBag<Outcome>();
         var clock = Stopwatch.StartNew();
-        Parallel.For(first, first + count, seed => outcomes.Add(Play(seed, verbose)));
+        Parallel.For(first, first + count, args.Threads(), seed => outcomes.Add(Play(seed, verbose)));
         return Report([.. outcomes.OrderBy(outcome => outcome.Seed)], clock.Elapsed);
     }
 

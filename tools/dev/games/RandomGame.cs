@@ -34,14 +34,28 @@ sealed class RandomGame
         + string.Concat(Enum.GetValues<LorvaneOptions>().Where(option => option < LorvaneOptions.COUNT && Game.HasOption(option)).Select(option => $" {option}"))
         + (Game.AdvancedMamasPapas ? " AdvancedMamasPapas" : "");
 
-    public void Play() => Play(new RandomAI(new SubtractiveRandom(seed)));
+    public void Play() => Play(new RovingPlayer(new SubtractiveRandom(seed)));
 
     public void Play(IQLNAI ai)
     {
         var port = new RecordingPort(Answers.Actions) { game = Game, Ai = ai, verbose = Verbose };
         new GameLogicController().StartGame(Game, port);
         while (!Game.MetaGameInfos.GameEnded)
+        {
+            CheckBetweenTurns();
             port.DoNextAction();
+        }
+    }
+
+    void CheckBetweenTurns()
+    {
+        foreach (var player in Game.Players.Values)
+        {
+            if (player.NewCards.Count > 0 && !Game.AwaitingInputFromPlayers.Contains(player.Id))
+                throw new InvalidOperationException("Drawn cards are held back beyond the turn");
+            if (player.Lira < 0 || player.ResidualPayment is < 0 or > Player.MaxResidualPayment)
+                throw new InvalidOperationException("Lira or income have left their range");
+        }
     }
 
     /// <summary>The game once more, from its saved answers alone.</summary>

@@ -1,71 +1,66 @@
 using korvo.Logic.QLN;
+using korvo.Logic.QLN.AI;
+using Outcome = Vineyard.Dev.Match.Outcome;
 
 namespace Vineyard.Dev;
 
-/// <summary>
-/// Lets two kinds of computer players play many games against each other on all cores. They share the seats evenly, and
-/// two different kinds play every deal again with the seats exchanged.
-/// </summary>
+/// <summary>Plays a match and tells how long its games were, what the searches cost, what failed and who won.</summary>
 static class MatchCommand
 {
-    static readonly string[] Levels = ["random", "easy", "medium", "hard"];
+    const string Usage = """
+        dev match A B [--games 100] [--seats 2] [--options ExtendedBoard,SpecialWorkers,StructureCards,ExcludeRegionScoring]
+                      [--weights-a FOLDER] [--weights-b FOLDER] [--seed 1] [--threads N] [--verbose]
+        A and B: random, easy, medium, hard. Without a folder a side plays with the shipped weights.
+        """;
 
-    sealed record Outcome(int Seed, int Years, bool Ended, float[] Scores, double[] Ranks, bool[] IsA, List<MatchGame.Search> Searches, Exception? Error);
+    static readonly string[] Levels = ["random", "easy", "medium", "hard"];
 
     public static int Run(string[] args)
     {
         if (args.Length < 2 || !Levels.Contains(args[0]) || !Levels.Contains(args[1]))
         {
-            Console.WriteLine($"dev match A B [--games 100] [--seats 2] [--options ExtendedBoard,SpecialWorkers,StructureCards,ExcludeRegionScoring] [--seed 1] [--verbose]\nA and B: {string.Join(", ", Levels)}");
+            Console.WriteLine(Usage);
             return 2;
         }
 
-        var seats = int.Parse(Option("--seats", "2"));
-        var first = int.Parse(Option("--seed", "1"));
+        var seats = args.Number("--seats", 2);
         var options = new bool[(int)LorvaneOptions.COUNT];
-        foreach (var name in Option("--options", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var name in args.Text("--options")?.Split(',') ?? [])
             options[(int)Enum.Parse<LorvaneOptions>(name, ignoreCase: true)] = true;
 
-        // Equals would play the same game again with their seats exchanged.
-        var gamesPerDeal = args[0] == args[1] ? 1 : 2;
-        var outcomes = new Outcome[int.Parse(Option("--games", "100"))];
-        Parallel.For(0, outcomes.Length, game => outcomes[game] = Play(first + game / gamesPerDeal, game % 2, seats, args, options));
+        Match match;
+        try
+        {
+            var shape = new ValueNetShape(seats, options);
+            match = new(SideOf(args[0], args.Text("--weights-a"), shape), SideOf(args[1], args.Text("--weights-b"), shape), seats, options, args.Contains("--verbose"));
+        }
+        catch (IOException missing)
+        {
+            Console.WriteLine(missing.Message);
+            return 2;
+        }
 
+        var outcomes = match.Play(args.Number("--games", 100), args.Number("--seed", 1), args.Threads());
         ReportLengths(outcomes);
         ReportSearches(outcomes);
         var failures = ReportFailures(outcomes);
-        ReportWins(outcomes, args[0], args[1]);
+        ReportWins(outcomes, match.A.Name, match.B.Name);
         return failures == 0 ? 0 : 1;
-
-        string Option(string name, string otherwise) => Array.IndexOf(args, name) is >= 0 and var at ? args[at + 1] : otherwise;
     }
 
-    static Outcome Play(int seed, int shift, int seats, string[] players, bool[] options)
+    static Side SideOf(string level, string? folder, ValueNetShape shape)
     {
-        bool[] isA = [.. Enumerable.Range(0, seats).Select(seat => (seat + shift) % 2 == 0)];
-        var match = new MatchGame(seed, [.. isA.Select(a => players[a ? 0 : 1])], options, players.Contains("--verbose"));
-        Exception? error = null;
-        try
-        {
-            match.Play();
-        }
-        catch (Exception exception)
-        {
-            error = exception;
-        }
-
-        var totals = match.Game.Players.Values.Select(player => player.ScorePlayer()).ToArray();
-        return new(
-            seed, Math.Min(match.Game.CurrentRoundIndex + 1, MatchGame.LastYear), match.Game.MetaGameInfos.GameEnded,
-            [.. match.Game.Players.Values.Select(player => player.Score)],
-            [.. totals.Select(own => 0.5 + totals.Sum(other => other > own ? 1 : other == own ? 0.5 : 0))], isA, match.Searches, error);
+        if (folder is null)
+            return new(level, level, new());
+        var net = new WeightFiles(folder).Read(shape);
+        return new($"{level} ({folder})", level, new(Weights: _ => net));
     }
 
     // Nobody resigns here, so a game that has ended has ended by points.
     static void ReportLengths(Outcome[] outcomes)
     {
         Console.WriteLine(
-            $"{outcomes.Length} games, {Median(outcomes.Select(outcome => (double)outcome.Years))} years in the middle; "
+            $"{outcomes.Length} games, {Median(outcomes.Select(outcome => (double)outcome.Years))} years in the middle, {outcomes.Average(outcome => outcome.Years):0.0} on average; "
             + $"{Percent(outcomes.Count(outcome => outcome.Ended && outcome.Years <= 12), outcomes.Length)} ended by points within 12 years, "
             + $"{outcomes.Count(outcome => !outcome.Ended && outcome.Error is null)} given up after {MatchGame.LastYear}");
         var scores = Enumerable.Range(0, outcomes[0].Scores.Length).Select(rank => Median(outcomes.Select(outcome => (double)outcome.Scores.OrderDescending().ElementAt(rank))));
@@ -74,7 +69,7 @@ static class MatchCommand
 
     static void ReportSearches(Outcome[] outcomes)
     {
-        foreach (var level in outcomes.SelectMany(outcome => outcome.Searches).GroupBy(search => search.Level))
+        foreach (var level in outcomes.SelectMany(outcome => outcome.Searches).GroupBy(search => search.Side))
         {
             var visits = level.Select(search => search.Report.Visits).ToList();
             var longest = level.MaxBy(search => search.Time)!;
@@ -102,7 +97,6 @@ static class MatchCommand
         return games.Count + searches.Count;
     }
 
-    /// <summary>Only who stands alone in front at the end of a game has won it.</summary>
     static void ReportWins(Outcome[] outcomes, string a, string b)
     {
         var (winsOfA, winsOfB) = (Wins(isA: true), Wins(isA: false));
@@ -110,11 +104,9 @@ static class MatchCommand
         Console.WriteLine($"average rank: {a} {AverageRank(isA: true):0.00}, {b} {AverageRank(isA: false):0.00}");
         Console.WriteLine($"{a} wins {Percent(winsOfA, outcomes.Length)} against {b}");
 
-        int Wins(bool isA) => outcomes.Count(outcome => outcome.Ended && RanksOf(outcome, isA).Contains(1));
-        double AverageRank(bool isA) => outcomes.SelectMany(outcome => RanksOf(outcome, isA)).Average();
+        int Wins(bool isA) => outcomes.Count(outcome => outcome.IsWonBy(isA));
+        double AverageRank(bool isA) => outcomes.SelectMany(outcome => outcome.RanksOf(isA)).Average();
     }
-
-    static IEnumerable<double> RanksOf(Outcome outcome, bool isA) => outcome.Ranks.Where((_, seat) => outcome.IsA[seat] == isA);
 
     static double Median(IEnumerable<double> values)
     {

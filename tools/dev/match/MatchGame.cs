@@ -10,7 +10,7 @@ sealed class MatchGame
 {
     public const int LastYear = 30;
 
-    public sealed record Search(string Level, SearchReport Report, TimeSpan Time);
+    public sealed record Search(string Side, SearchReport Report, TimeSpan Time);
 
     readonly bool verbose;
     readonly Dictionary<Guid, IQLNAI> players = [];
@@ -19,31 +19,37 @@ sealed class MatchGame
     public Game Game { get; }
     public List<Search> Searches { get; } = [];
 
-    /// <param name="levels">Who sits where: random, easy, medium or hard.</param>
+    /// <param name="sides">Who sits where.</param>
     /// <param name="verbose">Tells on the console how the game goes and what the players think.</param>
-    public MatchGame(int seed, string[] levels, bool[] options, bool verbose = false)
+    public MatchGame(int seed, Side[] sides, bool[] options, bool verbose = false)
     {
         this.verbose = verbose;
-        Game = GameLogicController.CreateNewGame(
+        Game = Deal(seed, sides.Select(side => side.Level), options);
+        for (var seat = 0; seat < sides.Length; seat++)
+            players.Add(Id(seat + 1), CreatePlayer(sides[seat], seed * 10 + seat));
+    }
+
+    /// <summary>A new game in which every seat is a computer's.</summary>
+    public static Game Deal(int seed, IEnumerable<string> names, bool[] options)
+    {
+        var game = GameLogicController.CreateNewGame(
             GameType.Casual, Id(seed), 0, false,
-            [.. levels.Select((level, seat) => new PlayerIdNamePic { Id = Id(seat + 1), Name = $"{level} {seat + 1}" })],
+            [.. names.Select((name, seat) => new PlayerIdNamePic { Id = Id(seat + 1), Name = $"{name} {seat + 1}" })],
             seed, options, [], GameLogicController.NewestVersion);
-        for (var seat = 0; seat < levels.Length; seat++)
-        {
-            Game.Players[Id(seat + 1)].IsAI = true;
-            players.Add(Id(seat + 1), CreatePlayer(levels[seat], seed * 10 + seat));
-        }
+        foreach (var player in game.Players.Values)
+            player.IsAI = true;
+        return game;
     }
 
     static Guid Id(int number) => new(number, 0, 0, new byte[8]);
 
-    IQLNAI CreatePlayer(string level, int seed)
+    IQLNAI CreatePlayer(Side side, int seed)
     {
-        if (level == "random")
+        if (side.Level == "random")
             return new RandomAI(new SubtractiveRandom(seed));
 
-        var player = new UctAI(Game, Enum.Parse<DifficultyLevel>(level, ignoreCase: true)) { verbose = verbose };
-        player.Searched += report => Searches.Add(new(level, report, ThreadTime() - asked));
+        var player = new UctAI(Game, Enum.Parse<DifficultyLevel>(side.Level, ignoreCase: true), side.Settings) { verbose = verbose };
+        player.Searched += report => Searches.Add(new(side.Name, report, ThreadTime() - asked));
         return player;
     }
 

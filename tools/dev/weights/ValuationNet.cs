@@ -22,8 +22,8 @@ static class ValuationNet
     public static ComboNet Write(ValueNetShape shape, IReadOnlyCollection<Valuation.Row> valuation)
     {
         var net = shape.CreateNet(new SubtractiveRandom(0));
-        foreach (var row in net.playerNet.weights.Concat(net.gameNet.weights).SelectMany(layer => layer))
-            Array.Clear(row.value);
+        foreach (var row in ValueNetShape.Rows(net))
+            Array.Clear(row);
         WritePlayerNet(net.playerNet, valuation);
         WriteGameNet(net.gameNet, shape);
         return net;

@@ -18,12 +18,13 @@ public sealed partial class LeafEvaluation
     /// <param name="game">Tells the seats and the rules options, which never change.</param>
     /// <param name="diff">Weaker players see less clearly.</param>
     /// <param name="random">The computer player's own generator.</param>
-    public LeafEvaluation(Game game, DifficultyLevel diff, SubtractiveRandom random)
+    /// <param name="weights">The shipped ones, unless others are on trial.</param>
+    public LeafEvaluation(Game game, DifficultyLevel diff, SubtractiveRandom random, Func<ValueNetShape, ComboNet>? weights = null)
     {
         var shape = new ValueNetShape(game.PlayerGuidsSorted.Count, game.LorvaneOptions);
         difficultyLevel = diff;
         this.random = random;
-        comboNet = shape.LoadNet(random);
+        comboNet = shape.CopyNet((weights ?? WeightFiles.Shipped.Read)(shape), random);
         playerInputs = [.. Enumerable.Range(0, shape.Seats).Select(_ => new float[shape.PlayerInputs])];
         otherInputs = new float[shape.OtherInputs];
     }
@@ -40,10 +41,16 @@ public sealed partial class LeafEvaluation
         RunNet(game, currentPlayer);
         var scores = comboNet.gameNet.outputs.output.ToArray();
         AddNoise(scores);
-        CorrectFields(game, scores);
+        Correct(game, difficultyLevel, scores);
+        return scores;
+    }
+
+    /// <summary>Adds the rules of thumb to what the net has said.</summary>
+    internal static void Correct(Game game, DifficultyLevel level, float[] scores)
+    {
+        CorrectFields(game, level, scores);
         Centre(scores);
         CorrectHoldings(game, scores);
-        return scores;
     }
 
     void RunNet(Game game, Guid currentPlayer)
@@ -63,7 +70,7 @@ public sealed partial class LeafEvaluation
     }
 
     /// <summary>Vines are worth most in the first years, and selling fields seldom pays.</summary>
-    void CorrectFields(Game game, float[] scores)
+    static void CorrectFields(Game game, DifficultyLevel difficultyLevel, float[] scores)
     {
         var year = game.CurrentRoundIndex;
         var vineValue = (difficultyLevel == DifficultyLevel.Easy ? 0.15f : 0.06f) * Math.Max(0.2f, 2 - 0.2f * year);
@@ -91,7 +98,7 @@ public sealed partial class LeafEvaluation
         }
     }
 
-    static void Centre(float[] scores)
+    internal static void Centre(float[] scores)
     {
         var total = 0.0;
         foreach (var score in scores)

@@ -10,6 +10,10 @@ public abstract class ComputerPlayer : IQLNAI, IBaseAi
     /// <param name="moves">Lists them. There may be thousands, so ask only when needed.</param>
     protected abstract void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves);
 
+    /// <summary>For a player that leaves some of its decisions to this one.</summary>
+    internal void StandIn(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves) =>
+        Decide(game, port, playerId, state, moves);
+
     protected static void Answer(Game game, Guid playerId, AIActionHolder move, IQLNMessageManager port)
     {
         if (IsResignation(move) && !game.Copy)

@@ -1,4 +1,5 @@
 namespace korvo.Logic.QLN.AI;
 
 /// <summary>What a search has done: how many lines it played, and the error that ended it, if any.</summary>
-public sealed record SearchReport(GameState Decision, int Visits, Exception? Error);
+/// <param name="Outlook">What each seat can expect after the chosen move.</param>
+public sealed record SearchReport(GameState Decision, int Visits, Exception? Error, float[]? Outlook = null);

@@ -15,7 +15,7 @@ public sealed partial class UctAI : ComputerPlayer
     const float ExploreC = 0.1f;
     const float RootExploreC = 3 * ExploreC;
 
-    readonly DifficultyLevel difficultyLevel;
+    readonly bool usesOpeningBook;
     readonly int maxIterations;
     readonly SubtractiveRandom random;
     readonly LeafEvaluation evaluation;
@@ -34,10 +34,11 @@ public sealed partial class UctAI : ComputerPlayer
     /// <summary>Tells what each search has done, before its answer goes out.</summary>
     public event Action<SearchReport>? Searched;
 
-    public UctAI(Game game, DifficultyLevel diff)
+    public UctAI(Game game, DifficultyLevel diff, SearchSettings? settings = null)
     {
-        difficultyLevel = diff;
-        maxIterations = diff switch
+        settings ??= new();
+        usesOpeningBook = diff == DifficultyLevel.Hard && settings.UsesOpeningBook;
+        maxIterations = settings.Visits ?? diff switch
         {
             DifficultyLevel.Easy => 50,
             DifficultyLevel.Medium => 100,
@@ -46,7 +47,7 @@ public sealed partial class UctAI : ComputerPlayer
         };
         game.LorvaneOptions ??= new bool[(int)LorvaneOptions.COUNT];    // games saved before there were options
         random = BaseQLNAI.OwnGenerator(game);
-        evaluation = new(game, diff, random);
+        evaluation = new(game, diff, random, settings.Weights);
         aiMessageManager = new() { Ai = this, game = gameCopy };
     }
 
@@ -63,7 +64,7 @@ public sealed partial class UctAI : ComputerPlayer
     {
         if (state == GameState.EndTurn)
             port.RequestEndTurn(playerId);
-        else if (difficultyLevel == DifficultyLevel.Hard && OpeningBook.FindMove(game, playerId, state) is { } known)
+        else if (usesOpeningBook && OpeningBook.FindMove(game, playerId, state) is { } known)
             BaseQLNAI.CallActualAction(playerId, known, port);
         else if (game == gameCopy)
             TakeNextStep(playerId, state, moves);
@@ -77,12 +78,14 @@ public sealed partial class UctAI : ComputerPlayer
             return moves[0];
 
         Exception? error = null;
+        float[]? outlook = null;
         try
         {
             AlphaSearch(game, playerId, state, moves);
             if (verbose)
                 printFinalUctSummary(game.Players[playerId], state);
-            return tree!.pickTemperatureMove(0.0001f, random);
+            outlook = tree!.root!.highestCountSon()?.allAvgRelativeScores;
+            return tree.pickTemperatureMove(0.0001f, random);
         }
         catch (Exception exception)
         {
@@ -95,7 +98,7 @@ public sealed partial class UctAI : ComputerPlayer
             var visits = tree?.root!.timesVisited ?? 0;
             tree = null;
             line.Clear();
-            Searched?.Invoke(new(state, visits, error));
+            Searched?.Invoke(new(state, visits, error, outlook));
         }
     }
 
