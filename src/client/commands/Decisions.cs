@@ -19,7 +19,7 @@ static class Decisions
         if (decision is InteractionPlayerTurnCommand || screen is { SkipAnimations: true }) return Deferred.Resolved;
 
         MessageManager.Instance.Pose(decision);
-        var seat = record.KindOf(decision.PlayerId);
+        var seat = screen is { Reloading: true } ? SeatKind.Elsewhere : record.KindOf(decision.PlayerId);      // the end of a reload asks again
         if (seat == SeatKind.Computer && decision is not InteractionPromptUndoCommand) AIHolder.Instance.Execute(decision.PlayerId, decision.Ask);
         if (screen == null) return Deferred.Resolved;
 

@@ -81,7 +81,6 @@ static partial class Displays
 
     static async Promise Victory(List<Guid> order)
     {
-        MessageManager.Instance.GameOver(GameHolder.Current);
         Screen.SaveLocalGame();
         Screen.ResetSpeed();
         await Screen.UpdateHUDInfos();

@@ -21,6 +21,11 @@ static partial class Displays
     public static Promise Show(IDisplay display)
     {
         if (display is DisplayStartTutorialCommand tutorial) return GameRoads.Instance.StartTutorial?.Invoke(tutorial.TutorialIndex) ?? Deferred.Resolved;
+        if (display is DisplayVictoryCommand)
+        {
+            MessageManager.Instance.Pose(null);
+            _ = MessageManager.Instance.ReportToStatistics(Game);
+        }
         return MainGameScreenManager.InstanceOrNull is { SkipAnimations: false } && Start(display) is { } shown ? shown.InGame() : Deferred.Resolved;
     }
 

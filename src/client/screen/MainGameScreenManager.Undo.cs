@@ -13,13 +13,16 @@ public sealed partial class MainGameScreenManager
         && LastStadium?.Id == game.Id && LastStadium.CurrentPlayer == game.CurrentPlayer
         && game.CurrentPlayer == ActiveLocalPlayer?.Id && record.LocalPlayers.Contains(game.CurrentPlayer)
         && !InTutorial && !Reloading && !SkipAnimations
-        && MessageManager.Instance.Running is not (RequestEndTurnCommand or Commands.DisplayChangeCurrentPlayerCommand);
+        && MessageManager.Instance.Running is not (RequestEndTurnCommand or RequestSurrenderCommand or Commands.DisplayChangeCurrentPlayerCommand);
 
     public void RevertToLastStadium()
     {
         if (!CanUndo) return;
-        MessageManager.Instance.Interrupt();
+        var clocks = GameHolder.Game.MetaGameInfos;
+        var running = (clocks.PlayerDueTimes, clocks.PlayerTurnTimeQuotas);
+        MessageManager.Instance.InterruptForUndo();
         GameHolder.Game.Restore(LastStadium!);
+        (clocks.PlayerDueTimes, clocks.PlayerTurnTimeQuotas) = running;
         ClearTable();
         TakeUp();
     }

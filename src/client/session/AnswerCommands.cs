@@ -14,7 +14,8 @@ public abstract record AnswerRequest(Guid PlayerId) : ICommand
         var messages = MessageManager.Instance;
         if (decision != messages.DecisionNumber) return Deferred.Resolved;
         messages.CloseDecision();
-        messages.TryInteraction(Display);
+        if (this is RequestEndTurnCommand && !GameHolder.Current.IsLocal) return messages.Turn.Send(GameHolder.Game, Display);
+        messages.TryInteraction(Display with { GivenHere = true });
         return Deferred.Resolved;
     }
 }

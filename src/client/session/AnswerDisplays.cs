@@ -6,11 +6,26 @@ namespace Vineyard.Client.Session;
 /// <summary>Applies an answer to the game on the screen. What the rules report is queued behind it.</summary>
 public abstract record AnswerDisplay(Guid PlayerId) : ICommand
 {
+    /// <summary>It comes from this device, not from the server.</summary>
+    internal bool GivenHere { get; init; }
+
     public virtual Promise DoExecute()
     {
-        var (messages, game) = (MessageManager.Instance, GameHolder.Game);
-        messages.CallRules(game, () => ApplyTo(game, messages));
+        var (messages, game, online) = (MessageManager.Instance, GameHolder.Game, !GameHolder.Current.IsLocal);
+        try
+        {
+            if (online && GivenHere) messages.Turn.Add(this, game, Apply);
+            else Apply();
+        }
+        catch when (online && !GivenHere && MainGameScreenManager.InstanceOrNull is not { Reloading: true })
+        {
+            messages.Resynchronize();      // what the server has accepted doesn't fit this game any more
+            throw;
+        }
+        if (this is DisplayRequestEndTurnCommand or DisplayEndTurnCommand) MainGameScreenManager.InstanceOrNull?.TakeSnapshot();      // no undo leads behind it
         return Deferred.Resolved;
+
+        void Apply() => messages.CallRules(game, () => ApplyTo(game, messages));
     }
 
     public void ApplyTo(Game game, IQLNMessageManager port)
@@ -21,7 +36,10 @@ public abstract record AnswerDisplay(Guid PlayerId) : ICommand
             case DisplayRequestCompleteIntegerCommand c:      GameLogicController.RequestCompleteInteger(game, PlayerId, port, c.Integer); break;
             case DisplayRequestCompleteIntegerListCommand c:  GameLogicController.RequestCompleteIntegerList(game, PlayerId, port, [.. c.List]); break;
             case DisplayRequestCompleteIntegerList2Command c: GameLogicController.RequestCompleteIntegerList2(game, PlayerId, port, [.. c.List], [.. c.List2]); break;
+            case DisplayRequestPromptUndoCommand when !GivenHere && !game.Players[PlayerId].IsAI: break;      // recorded, it only means a computer's resignation
             case DisplayRequestPromptUndoCommand:             GameLogicController.RequestPromptUndo(game, PlayerId, port); break;
+            case DisplaySeatLeftCommand { Surrendered: true }: GameLogicController.Surrender(game, PlayerId, port); break;
+            case DisplaySeatLeftCommand:                      GameLogicController.AITakeOver(game, PlayerId, port); break;
             default:                                          GameLogicController.RequestEndTurn(game, PlayerId, port); break;
         }
     }
@@ -35,14 +53,4 @@ public sealed record DisplayRequestPromptUndoCommand(Guid PlayerId) : AnswerDisp
 
 /// <summary>The end of a turn that was played elsewhere.</summary>
 public sealed record DisplayEndTurnCommand(Guid PlayerId) : AnswerDisplay(PlayerId);
-
-/// <summary>The end of a turn. No undo leads back behind it.</summary>
-public sealed record DisplayRequestEndTurnCommand(Guid PlayerId) : AnswerDisplay(PlayerId)
-{
-    public override Promise DoExecute()
-    {
-        base.DoExecute();
-        MainGameScreenManager.InstanceOrNull?.TakeSnapshot();
-        return Deferred.Resolved;
-    }
-}
+public sealed record DisplayRequestEndTurnCommand(Guid PlayerId) : AnswerDisplay(PlayerId);

@@ -105,9 +105,20 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     }
 
     /// <summary>Tells the player what went wrong, in a box with one button.</summary>
-    public static void Tell(string term)
+    public static Promise Tell(string term, Action? then = null) => Tell(Term(term), then);
+
+    /// <inheritdoc cref="Tell(string, Action)"/>
+    public static Promise Tell(Words message, Action? then = null)
     {
-        if (LoadingBlockerManager.InstanceOrNull is { } box) box.ShowBlock(Term(term), Term("Generic/Ok"), box.HideBlock);
+        var read = new Deferred();
+        if (then != null) read.Done(then);
+        if (LoadingBlockerManager.InstanceOrNull is not { } box) return read.Resolve();
+        box.ShowBlock(message, Term("Generic/Ok"), () =>
+        {
+            box.HideBlock();
+            read.Resolve();
+        });
+        return read;
     }
 
     /// <summary>The players from the winner down, as the rules ranked them; by their scores where they didn't.</summary>
@@ -139,8 +150,9 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         MessageManager.Instance.Interrupt();
         if (Screen is { } screen) (screen.LastStadium, screen.SkipAnimations, screen.Reloading) = (null, false, false);
 
-        // A local game lives on in its file. Others stay held, for the moves that the server pushes.
-        if (left != null && (left.IsLocal || left.Data.MetaGameInfos.GameEnded)) holder.Remove(left.Data.Id);
+        // A local game lives on in its file, an online one on the server; what is held may stop in the middle of a turn.
+        if (left != null) holder.Remove(left.Data.Id);
+        MessageManager.Instance.Forget();
         GameLeft?.Invoke();
     }
 

@@ -16,10 +16,28 @@ public sealed record RequestBackToMenuCommand(bool ToRunning) : ICommand
 
 public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : ICommand
 {
-    public Promise DoExecute()
+    public async Promise DoExecute()
     {
-        MessageManager.Instance.DisplaySurrender(SurrenderId, GameId);
-        return Deferred.Resolved;
+        var messages = MessageManager.Instance;
+        if (GameHolder.Instance.Games.GetValueOrDefault(GameId) is { IsLocal: true } || await ServerAgrees()) messages.DisplaySurrender(SurrenderId, GameId);
+        else _ = GameRoads.Tell("Errors/SurrenderNotSent");
+    }
+
+    async Task<bool> ServerAgrees()
+    {
+        var (messages, agreed) = (MessageManager.Instance, false);
+        try
+        {
+            await messages.Connected.SurrenderGame(new(GameId) { GameId = GameId });
+            agreed = true;
+            await messages.Connected.ArchiveGame(new(GameId) { GameId = GameId });
+        }
+        catch (Exception e)
+        {
+            Db.LogWarning("Surrender: " + e.Message);
+        }
+        messages.Changed(GameId);
+        return agreed;
     }
 }
 
@@ -38,10 +56,9 @@ public sealed record DisplaySurrenderCommand(Guid SurrenderId, Guid GameId) : IC
         }
 
         var messages = MessageManager.Instance;
-        var own = record.IsLocal || record.LocalPlayers.Contains(SurrenderId);
-        if (own) MainGameScreenManager.InstanceOrNull?.ClearTable();
+        MainGameScreenManager.InstanceOrNull?.ClearTable();
         GameLogicController.Surrender(game, SurrenderId, messages);
-        if (own && !game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, messages);      // the others play on without him
+        if (!game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, messages);      // the others play on without him
         return Deferred.Resolved;
     }
 }

@@ -20,12 +20,8 @@ partial class MessageManager
     public void RequestSurrenderAction(Guid surrenderID, Guid gameid) => TryRequest(new RequestSurrenderCommand(surrenderID, gameid));
     public void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) => TryDisplay(new Commands.DisplayInnkeeperNotAllowedCommand(randomReplacement));
 
-    public DateTime ServerTime => DateTime.UtcNow; // SKELETON
-
     /// <summary>Leaves the game once the answers that were given have taken effect. Nothing more is shown or asked on the way.</summary>
     public void RequestBackToMenu(bool toRunningGames) => LeaveBy(new RequestBackToMenuCommand(toRunningGames));
-
-    public void RequestChangeGame(Guid chosenGameGuid) => LeaveBy(new RequestBackToMenuCommand(true)); // SKELETON
 
     /// <summary>Leaves the game at once.</summary>
     public static void CloseGameAndGoToMainMenu() => CloseGame(toRunning: false);
@@ -44,12 +40,30 @@ partial class MessageManager
         else _ = GameRoads.Instance.Leave(toRunning);
     }
 
-    internal void GameOver(GameData record) => Pose(null); // SKELETON
+    /// <summary>Takes the turn back. What the server has pushed meanwhile stays queued.</summary>
+    internal void InterruptForUndo()
+    {
+        var pushed = queues[(int)QueueKind.Interaction].ToList().FindAll(command => command is DisplaySeatLeftCommand or DisplaySetDueTimeCommand);
+        Interrupt();
+        pushed.ForEach(TryInteraction);
+        Turn.Undo();
+    }
+
+    /// <summary>Puts a downloaded game in the place of the one on the screen, and of all that waits for that.</summary>
+    internal void Reopen(Game downloaded)
+    {
+        ClearQueues();
+        GameHolder.Instance.Remove(GameId);
+        GameHolder.Instance.SetGame(downloaded);
+        DisplayReloadGame(downloaded, local: false);
+    }
 
     /// <summary>Another game begins.</summary>
     internal void Forget()
     {
         ConsoleMessages.Clear();
+        Turn = new();
+        ReplayPlayer.Instance.Stop();
         Pose(null);
     }
 
@@ -58,6 +72,7 @@ partial class MessageManager
         if (GameRoads.Instance.Leaving || MainGameScreenManager.InstanceOrNull is { SkipAnimations: true }) return;
         LoadingBlockerManager.InstanceOrNull?.ShowBlock(Term("Generic/Loading"));
         if (MainGameScreenManager.InstanceOrNull is { } screen) (screen.SkipAnimations, screen.Reloading) = (true, false);
+        ReplayPlayer.Instance.Stop();
         GameScope.Renew();      // ends the display that runs, also one that waits for a press
         TryRequest(request);
     }

@@ -7,7 +7,8 @@ namespace Vineyard.Client.Session;
 /// <summary>Brings a saved or downloaded game to the screen.</summary>
 public sealed record DisplayReloadGameV2Command(Game Game, bool IsLocal) : ICommand
 {
-    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(ReloadLocal, IsLocal ? "Errors/BrokenSave" : "Errors/General");
+    public Promise DoExecute() =>
+        IsLocal ? GameRoads.Instance.OrBackToMenu(ReloadLocal, "Errors/BrokenSave") : GameRoads.Instance.OrBackToMenu(() => OnlineReload.Run(Game, Resume));
 
     /// <summary>Completes a game that was read from a file or rebuilt. Twice does no harm.</summary>
     public static void Prepare(Game game)

@@ -16,7 +16,7 @@ public static class SaveFiles
     public static void Write(Game game) => InTurn(() =>
     {
         WriteWhole(GamePath(game.Id.ToString()), JsonHelper.Serialize(game));
-        // SKELETON WriteWhole(SummaryPath(game.Id.ToString()), JsonHelper.Serialize(new BackendGameLogicController().CreateCompactGame(game)));
+        WriteWhole(SummaryPath(game.Id.ToString()), JsonHelper.Serialize(new BackendGameLogicController().CreateCompactGame(game)));
     });
 
     public static void Delete(Guid gameId) => InTurn(() =>

@@ -10,6 +10,7 @@ public static class SessionLayout
         session.Add<AIHolder>();
         session.Add<AutoReplyManager>();
         session.Add<GameRoads>();
+        session.Add<ReplayPlayer>();
         return session.Add<MessageManager>();
     }
 }

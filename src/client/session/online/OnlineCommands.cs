@@ -1,0 +1,61 @@
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Session;
+
+/// <summary>A player of an online game has given up or run out of time, and the server's computer plays on for him.</summary>
+public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : AnswerDisplay(PlayerId)
+{
+    public override Promise DoExecute()
+    {
+        var (messages, record, screen) = (MessageManager.Instance, GameHolder.Current, MainGameScreenManager.InstanceOrNull);
+        var game = record.Data;
+        if (game.MetaGameInfos.GameEnded) return Deferred.Resolved;
+        var (own, reloading) = (record.LocalPlayers.Contains(PlayerId), screen is { Reloading: true });
+        var inOwnTurn = !reloading && record.LocalPlayers.Contains(game.CurrentPlayer);
+        if (own && !Surrendered) screen?.End_Reason = "time_up";
+        messages.Turn.PutAhead(game, () =>
+        {
+            ApplyTo(game, messages);
+            if (own && !reloading && !game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, messages);      // the others play on without him
+        });
+
+        if (!inOwnTurn) return Deferred.Resolved;
+        screen?.ClearTable();
+        if (!game.MetaGameInfos.GameEnded) ActionController.AskAgain(game, messages);
+        return Deferred.Resolved;
+    }
+}
+
+public sealed record DisplaySetDueTimeCommand(Guid GameId, Dictionary<Guid, TimeSpan> Quotas, Dictionary<Guid, DateTime> DueTimes) : ICommand
+{
+    public Promise DoExecute()
+    {
+        if (GameHolder.Instance.Games.GetValueOrDefault(GameId)?.Data is not { } game) return Deferred.Resolved;
+        game.NetworkGameInfos?.AdditionalGameData?.PlayerDueTimes = DueTimes.ToDictionary(due => due.Key, due => due.Value.Ticks);
+        (game.MetaGameInfos.PlayerDueTimes, game.MetaGameInfos.PlayerTurnTimeQuotas) = (DueTimes, Quotas);
+        return Deferred.Resolved;
+    }
+}
+
+public sealed record DisplayEndOfGameRankingCommand(List<MatchResult> EloRanks, Guid GameId) : ICommand
+{
+    public Promise DoExecute()
+    {
+        if (GameId == GameHolder.Instance.CurrentGameGuid) EndGameScreenManager.InstanceOrNull?.UpdateRanking(EloRanks);
+        return Deferred.Resolved;
+    }
+}
+
+/// <summary>Goes from the game on the screen straight to an online game.</summary>
+public sealed record RequestChangeGameCommand(Guid GameId) : ICommand
+{
+    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(Change, "Errors/ServerNotReachable");
+
+    async Promise Change()
+    {
+        MainGameScreenManager.InstanceOrNull?.SaveLocalGame();
+        MessageManager.Instance.Reopen(await GameByTurnstepDownloader.Download(GameId));
+    }
+}

@@ -1,0 +1,48 @@
+using korvo.BaseLogic;
+using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Session;
+
+/// <summary>Opens an online game. It is built once more, up to the player's last turn, so that he sees what happened since.</summary>
+static class OnlineReload
+{
+    const double Pace = 0.6;
+
+    public static async Promise Run(Game downloaded, Action resume)
+    {
+        var (messages, me) = (MessageManager.Instance, MessageManager.Instance.Connected.AccountId);
+        var record = OnlineGame.Record(downloaded);
+        var dueTime = OnlineGame.Awaited(downloaded) is { } awaited ? downloaded.MetaGameInfos.PlayerDueTimes[awaited.Id] : DateTime.MinValue;
+        var moves = downloaded.TurnSteps.SelectMany(step => step.Actions).ToList();
+        var unseen = IsCaughtUpInView(downloaded) ? moves.FindLastIndex(move => move is NotifyEndTurnMessage end && end.PlayerId == me) + 1 : moves.Count;
+
+        var game = OnlineGame.Start(record);
+        var silent = new ReloadMessageManager { Game = game };
+        foreach (var move in moves[..unseen]) silent.HandleMessage(move);
+        OnlineGame.SetClocks(game, record);
+        GameRoads.Begin(new() { Data = game, LocalPlayers = game.Players.ContainsKey(me) ? [me] : [] });
+        await GameRoads.Instance.Enter(reloading: true);
+        _ = CatchUp();
+
+        async Promise CatchUp()
+        {
+            foreach (var (index, move) in moves[unseen..].Index())
+            {
+                if (index > 0)
+                {
+                    do await GameScope.Pause(Pace);
+                    while (messages.GetNextDisplayType() != null);
+                }
+                messages.Play(move, priority: true);
+            }
+            var seatLost = game.Players.ContainsKey(me) && downloaded.Players[me].IsAI;
+            messages.UnlockReload(seatLost && MainGameScreenManager.InstanceOrNull is { } screen ? screen.DisplayEndGame : resume, dueTime);
+        }
+    }
+
+    /// <summary>A ranked game with short turns has no time for it.</summary>
+    static bool IsCaughtUpInView(Game game) =>
+        Preferences.WatchReplay.On && (game.MetaGameInfos.GameType != GameType.Ranked || game.MetaGameInfos.TimeForTurn >= TimeSpan.FromHours(1));
+}

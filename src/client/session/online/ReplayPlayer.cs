@@ -1,0 +1,85 @@
+using korvo.BaseLogic;
+using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Session;
+
+/// <summary>Plays a finished game again, move by move.</summary>
+public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
+{
+    Queue<korvoMessageBase> moves = [];
+
+    /// <summary>A replay is on the screen.</summary>
+    public bool ReplayActive { get; private set; }
+    /// <summary>It goes on by itself.</summary>
+    public bool Playing { get; private set; }
+
+    /// <summary>The controls have something else to show.</summary>
+    public event Action? Changed;
+
+    public void Pause() => Set(ReplayActive, playing: false);
+
+    public void Play()
+    {
+        Set(ReplayActive, playing: true);
+        Step();
+    }
+
+    public void Step() => MessageManager.Instance.InteractionAdvanceReplay();
+
+    internal void Begin(IEnumerable<korvoMessageBase> recorded)
+    {
+        moves = new(recorded);
+        ReplayActive = true;
+        Play();
+    }
+
+    internal void Stop()
+    {
+        moves = [];
+        Set(active: false, playing: false);
+    }
+
+    /// <summary>The next advance waits behind all that this move shows.</summary>
+    internal void Advance()
+    {
+        if (!moves.TryDequeue(out var move)) return;
+        MessageManager.Instance.Play(move, priority: true);
+        if (Playing) Step();
+    }
+
+    void Set(bool active, bool playing)
+    {
+        (ReplayActive, Playing) = (active, playing);
+        Changed?.Invoke();
+    }
+}
+
+public sealed record DisplayReplayGameCommand(GameReplayData Data) : ICommand
+{
+    const int TurnMinutes = 30;
+
+    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(async () =>
+    {
+        var setUp = (QLNAdditionalData)Data.AdditionalGameData!;
+        var seats = Data.PlayerOrder.ConvertAll(id => new PlayerIdNamePic { Id = id, Name = Data.PlayerDict[id].Name, ImageUrl = Data.PlayerDict[id].ProfilePic });
+        var game = GameLogicController.CreateNewGame(
+            GameType.Replay, Data.GameId, TurnMinutes, setUp.Brambling, seats, setUp.RandomSeed, setUp.LorvaneOptions, setUp.SpecialWorkers, setUp.Version);
+        foreach (var seat in setUp.SortedPlayerNamePairs ?? []) game.Players[seat.Id].IsAI = seat.isAI;      // computers draw cards by other rules
+        GameRoads.Begin(new() { Data = game, IsLocal = true });
+        await GameRoads.Instance.Enter(reloading: false);
+        new GameLogicController().StartGame(game, MessageManager.Instance);
+
+        // A record that stops short of the end is brought to it by emptying the seats.
+        ReplayPlayer.Instance.Begin([.. Data.TurnSteps!.SelectMany(step => step.Actions), .. Data.PlayerOrder.Select(id => new NotifyAiTakeOverMessage(id))]);
+    });
+}
+
+public sealed record InteractionAdvanceReplayCommand : ICommand
+{
+    public Promise DoExecute()
+    {
+        ReplayPlayer.Instance.Advance();
+        return Deferred.Resolved;
+    }
+}

@@ -1,0 +1,247 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.korvoMessaging.Signals.Games;
+using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN;
+using korvo.Logic.QLN.AI;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
+using static Vineyard.Client.Tests.Session.Sitting;
+
+namespace Vineyard.Client.Tests.Session;
+
+/// <summary>The first seat of an online game of three, against the server's own game controller.</summary>
+public sealed class OnlineTests : IDisposable
+{
+    static readonly Guid Me = Id(0), GameId = Id(50);
+
+    readonly Sitting sitting = new();
+    readonly Table server = new();
+
+    public OnlineTests() => Messages.Server = server;
+
+    public void Dispose() => sitting.Dispose();
+
+    enum Fate { Answered, Lost, ReplyLost }
+
+    void Open() => _ = GameByTurnstepDownloader.GetGame(GameId).AsPromise().Done(game => Messages.DisplayReloadGame(game, local: false));
+
+    void PlayUntil(Func<bool> holds) => sitting.PlayUntil(() =>
+    {
+        if (holds()) return true;
+        if (Messages.Idle && GameHolder.Instance.CurrentGameGuid == GameId && !Root.Reloading) server.LetOthersMove();
+        return false;
+    });
+
+    void PlayUntilAsked<T>() => PlayUntil(() => Asked && Messages.OpenDecision is T && Live.GamePhase == GamePhase.SummerPhase);
+
+    void AssertInStep() => Assert.Equal(Position(server.Game), Position(Live));
+
+    static string Position(Game game)
+    {
+        var copy = game.PrivateCopy();
+        (copy.TurnSteps, copy.NetworkGameInfos) = ([], new());
+        return StateOf(copy);
+    }
+
+    [Fact]
+    public void AYearOfTurnsKeepsClientAndServerInStepAndUndoneAnswersNeverLeave()
+    {
+        Open();
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        Root.RevertToLastStadium();
+        Assert.Empty(Messages.Turn.Answers);
+        PlayUntil(() => Asked && Live.CurrentRoundIndex == 1 && Messages.Turn.Answers.Count == 0);
+        AssertInStep();
+        Assert.Equal(1, server.Downloads);
+        Assert.False(Directory.Exists(Path.Combine(UserData.Folder, "games")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheMovesSinceTheLastOwnTurnAreShownIfWanted(bool wanted)
+    {
+        Preferences.WatchReplay.On = wanted;
+        server.Play(until: () => server.Game.GamePhase == GamePhase.SummerPhase && server.Awaited == Me);
+        server.Play(until: () => server.Awaited != Me);
+        server.Play(until: () => server.Awaited == Me);
+        Open();
+        sitting.Host.Until(() => Asked, 200);
+        Assert.Equal(wanted, sitting.Started.OfType<AnswerDisplay>().Any());
+        Assert.DoesNotContain(sitting.Started.OfType<AnswerDisplay>(), move => move.PlayerId == Me);
+        AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATurnWithoutAReplyCountsOnce(bool arrived)
+    {
+        Open();
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        var turns = server.MyTurns;
+        server.NextCall = arrived ? Fate.ReplyLost : Fate.Lost;
+        sitting.Answer();
+        if (!arrived)
+        {
+            sitting.Host.Until(() => LoadingBlockerManager.Instance.Active).Run(1);
+            Assert.NotEmpty(Messages.Turn.Answers);
+            LoadingBlockerManager.Instance.ButtonClicked();
+            sitting.Host.Until(() => Asked);
+            sitting.Answer();
+        }
+        sitting.Host.Run(15);
+        Assert.Equal(turns + 1, server.MyTurns);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void ATakeOverInTheMiddleOfTheOwnTurnGoesAheadOfItsAnswersAndOutlastsUndo()
+    {
+        Open();
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        var answers = Messages.Turn.Answers.ToList();
+        server.TakeOver(Id(2));
+        sitting.Host.Run(2);
+        Assert.Equal(answers, Messages.Turn.Answers);
+        Assert.IsType<InteractionEndTurnCommand>(Messages.OpenDecision);
+
+        Root.RevertToLastStadium();
+        AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASurrenderCountsOnlyWhenTheServerHasIt(bool reached)
+    {
+        Open();
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        server.NextCall = reached ? Fate.Answered : Fate.Lost;
+        Messages.RequestSurrenderAction(Me, GameId);
+        sitting.Host.Run(3);
+        Assert.Equal((reached, !reached), (Live.MetaGameInfos.GameEnded, LoadingBlockerManager.Instance.Active));
+    }
+
+    [Fact]
+    public void MovesForAHeldGameOffTheScreenAreKeptForItsOpening()
+    {
+        server.Play(until: () => server.Awaited == Id(1));
+        var download = GameByTurnstepDownloader.GetGame(GameId).AsPromise();
+        server.TakeOver(Id(2));
+        server.LetOthersMove();
+        download.Done(game => Messages.DisplayReloadGame(game, local: false));
+        sitting.Host.Run(40);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void AReplayStepsWhilePausedEndsByItselfAndLeavesItsRecordAlone()
+    {
+        server.Play(until: () => server.Game.GamePhase == GamePhase.SummerPhase);
+        var record = GameDownloader.ReplayOf(server.Game);
+        var moves = record.TurnSteps!.Sum(step => step.Actions.Count);
+        Messages.DisplayReplayGame(record);
+        sitting.Host.Until(() => sitting.Started.OfType<AnswerDisplay>().Any(), 60);
+        ReplayPlayer.Instance.Pause();
+        sitting.Host.Until(() => Messages.Idle, 60);
+
+        var shown = sitting.Started.OfType<AnswerDisplay>().Count();
+        ReplayPlayer.Instance.Step();
+        sitting.Host.Run(20);
+        Assert.Equal(shown + 1, sitting.Started.OfType<AnswerDisplay>().Count());
+
+        ReplayPlayer.Instance.Play();
+        sitting.Host.Until(() => sitting.Started.OfType<DisplayVictoryCommand>().Any(), 600);
+        Assert.Equal(moves, record.TurnSteps!.Sum(step => step.Actions.Count));
+    }
+
+    sealed class Table : IGameServer
+    {
+        readonly BackendGameLogicController controller = new();
+        readonly RandomAI chance = new(new SubtractiveRandom(3));
+
+        public Game Game { get; } = OnlineGame.Start(new()
+        {
+            AdditionalGameData = new QLNAdditionalData
+            {
+                GameId = GameId, GameType = GameType.Casual, TurnTimeInMinutes = 600, RandomSeed = 4,
+                SortedPlayerNamePairs = [.. Enumerable.Range(0, 3).Select(seat => new PlayerIdNamePic { Id = Id(seat), Name = $"Seat {seat}" })],
+            },
+        });
+
+        public Fate NextCall { get; set; }
+        public int Downloads { get; private set; }
+        public Guid Awaited => OnlineGame.Awaited(Game)!.Id;
+        public int MyTurns => Moves.Count(move => move is NotifyEndTurnMessage end && end.PlayerId == Me);
+        public Guid AccountId => Me;
+        public DateTime Time => DateTime.UtcNow;
+
+        List<korvoMessageBase> Moves => [.. Game.TurnSteps.SelectMany(step => step.Actions)];
+
+        public void Play(Func<bool> until)
+        {
+            while (!until())
+            {
+                var answer = new AnswerRecorder();
+                ActionController.AskAgain(Game, Messages);
+                ((IInteraction)Messages.GetQueuedDisplays()[^1]).Ask(chance, Game, answer);
+                Messages.ClearQueues();
+                Record(port =>
+                {
+                    answer.Answer!.ApplyTo(Game, port);
+                    AnswerRecorder.Repeat(answer.Answer, port);
+                });
+            }
+        }
+
+        public void LetOthersMove() => Pushing(() => Play(until: () => Awaited == Me));
+
+        public void TakeOver(Guid player) => Pushing(() => Record(port => BackendGameLogicController.RecordTakeOver(Game, player, (ServerMessageManagerBase)port)));
+
+        public Task<GameCommandReplySignal> RequestEndTurn(EndTurnSignal signal) => Call(port =>
+        {
+            signal.Signals!.ForEach(controller.EndTurnTypeSwitchOnServer(Game, Me, port).Switch);
+            controller.EndTurnOnServer(Game, Me, port);
+            port.RequestEndTurn(Me);
+        });
+
+        public Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal) => Call(_ => { });
+        public Task<GameCommandReplySignal> ArchiveGame(GuidSignal signal) => Call(_ => { });
+
+        public Task<GameAsTurnStepsReplySignal> GameAsTurnSteps(GuidSignal signal)
+        {
+            Downloads++;
+            return Task.FromResult(new GameAsTurnStepsReplySignal { GameAsTurnSteps = OnlineGame.Record(Game) }.Pack().Unpack());
+        }
+
+        public Task<GameReplayDataSignal> ConcreteReplay(GuidSignal signal) => throw new NotSupportedException();
+        public Task InsertLocalAiStatistics(InsertLocalAiStatisticsSignal signal) => throw new NotSupportedException();
+        public void Logout() => throw new NotSupportedException();
+
+        Task<GameCommandReplySignal> Call(Action<IQLNMessageManager> work)
+        {
+            var fate = NextCall;
+            NextCall = Fate.Answered;
+            if (fate != Fate.Lost) Record(work);
+            return fate == Fate.Answered
+                ? Task.FromResult(new GameCommandReplySignal { CurrentMessageSequence = Moves.Count })
+                : Task.FromException<GameCommandReplySignal>(new TimeoutException());
+        }
+
+        void Record(Action<IQLNMessageManager> work) => work((IQLNMessageManager)controller.CreateServerMessageManager("qln", Game, Game.PlayerGuidsSorted));
+
+        void Pushing(Action work)
+        {
+            var known = Moves.Count;
+            work();
+            foreach (var move in Moves[known..])
+            {
+                GameHolder.Instance.Games[GameId].Data.MetaGameInfos.CurrentMessageSequence++;
+                Messages.Receive(move);
+            }
+        }
+    }
+}
