@@ -25,7 +25,7 @@ public sealed class OnlineTests : IDisposable
 
     enum Fate { Answered, Lost, ReplyLost }
 
-    void Open() => _ = GameByTurnstepDownloader.GetGame(GameId).AsPromise().Done(game => Messages.DisplayReloadGame(game, local: false));
+    static void Open() => _ = GameByTurnstepDownloader.GetGame(GameId).AsPromise().Done(game => Messages.DisplayReloadGame(game, local: false));
 
     void PlayUntil(Func<bool> holds) => sitting.PlayUntil(() =>
     {

@@ -8,6 +8,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     public void ShowScoreDuringGame() { }
     public void Clear() { }
     public void ResetScoreOrder() { }
+    public void UpdateRanking(List<korvo.BaseLogic.MatchResult> eloRanks) { }
 }
 
 public static class EndScreenLayout
