@@ -86,6 +86,13 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
         Object.BringToFront();
     }
 
+    /// <summary>Shows the card large, as resting on it does, or no longer.</summary>
+    public void Zoom(bool shown)
+    {
+        if (shown) Press();
+        else Release();
+    }
+
     public void PointerDown(PointerEvent e) => Press();
     public void PointerEnter(PointerEvent e) => Press();
     public void PointerUp(PointerEvent e) => Release();

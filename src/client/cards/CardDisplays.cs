@@ -1,11 +1,87 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Cards;
 
-#pragma warning disable CA1822 // SKELETON
+/// <summary>Shows cards that change hands. Those of the player at the screen come into his hand and leave it; those of others are counted.</summary>
 public static class CardDisplays
 {
-    public static Promise Draw(Guid playerId, IReadOnlyList<SpecificCardType> cards) => Deferred.When();
-    public static Promise Discard(Guid playerId, IReadOnlyList<SpecificCardType> cards, IReadOnlyList<int> indexes) => Deferred.When();
-    public static Promise Steal(Guid thief, Guid victim, SpecificCardType card, int index) => Deferred.When();
+    /// <summary>For so many movement times a card that others give up is shown.</summary>
+    const int Look = 4;
+
+    public static async Promise Draw(Guid playerId, IReadOnlyList<SpecificCardType> cards)
+    {
+        var panel = Begin(playerId);
+        await Wait(1);
+        foreach (var card in cards)
+        {
+            Give(playerId, card);
+            await Wait(1);
+        }
+        await End(panel);
+    }
+
+    /// <param name="indexes">The cards' places in the hand. Cards with a negative one aren't shown.</param>
+    public static async Promise Discard(Guid playerId, IReadOnlyList<SpecificCardType> cards, IReadOnlyList<int> indexes)
+    {
+        var panel = Begin(playerId);
+        await Wait(1);
+        foreach (var (i, card) in cards.Index())
+        {
+            if (indexes[i] < 0) continue;
+            Take(playerId, card, indexes[i]);
+            if (!IsOwn(playerId)) SelectCardController.Instance.ShowCard(playerId, card, Look * Times.D, Term("CardScreen/GivesUp", NameOf(playerId)));
+            await Wait(IsOwn(playerId) ? 2 : Look + 2);
+        }
+        await End(panel);
+    }
+
+    public static async Promise Steal(Guid thief, Guid victim, SpecificCardType card, int index)
+    {
+        var panel = Begin(thief);
+        VisitorChoiceController.Instance.Setup(WorkerType.Innkeeper);
+        if (!IsOwn(victim)) Take(victim, card, index);
+        await Wait(1);
+        if (IsOwn(victim))
+        {
+            Take(victim, card, index);
+            SelectCardController.Instance.ShowCard(victim, card, Look * Times.D, Term("CardScreen/Takes", NameOf(thief)));
+            await Wait(Look);
+        }
+        Give(thief, card);
+        await Wait(2);
+        await End(panel);
+        VisitorChoiceController.Instance.Setup(WorkerType.Normal);
+    }
+
+    static PlayerInfo Begin(Guid playerId)
+    {
+        var panel = PanelOf(playerId);
+        MainGameScreenManager.Instance.BlockInput(true);
+        panel.HighlightPlayerInfo();
+        return panel;
+    }
+
+    static async Promise End(PlayerInfo panel)
+    {
+        await panel.StopHighlight().InGame();
+        MainGameScreenManager.Instance.BlockInput(false);
+    }
+
+    static void Give(Guid playerId, SpecificCardType card)
+    {
+        if (IsOwn(playerId)) _ = HandCardController.Instance.DrawCard(card);
+        else PanelOf(playerId).DrawCard(card);
+    }
+
+    static void Take(Guid playerId, SpecificCardType card, int index)
+    {
+        if (IsOwn(playerId)) _ = HandCardController.Instance.DiscardCard(card, index);
+        else PanelOf(playerId).DiscardCard(card);
+    }
+
+    static Promise Wait(int movements) => GameScope.Pause(movements * Times.D);
+    static bool IsOwn(Guid playerId) => playerId == Answering.Player.Id;
+    static string NameOf(Guid playerId) => Answering.Game.Players[playerId].Name;
+    static PlayerInfo PanelOf(Guid playerId) => PlayerInfoController.Instance.GetPlayerInfo(playerId);
 }

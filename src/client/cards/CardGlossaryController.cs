@@ -5,9 +5,6 @@ namespace Vineyard.Client.Cards;
 /// <summary>All cards of the game, to leaf through and to read.</summary>
 sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
 {
-    /// <summary>The kinds in the order of the list.</summary>
-    public static readonly CardType[] Kinds = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
-
     readonly List<(Card Card, SceneObject Place)> cards = [];
     Card? selected, large;
     int filter, turned;
@@ -63,7 +60,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     public void Filter(int kind)
     {
         filter = kind;
-        foreach (var (card, place) in cards) place.Active = kind == 0 || card.Type == Kinds[kind - 1];
+        foreach (var (card, place) in cards) place.Active = kind == 0 || card.Type == CardOrder.Kinds[kind - 1];
         View.Velocity = Vector2.Zero;
         View.VerticalPosition = 1;
         if (selected is not { Object.ActiveInTree: true } && cards.Find(entry => entry.Place.Active) is { Card: { } first }) SelectCard(first);
@@ -106,16 +103,10 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
         return place.Corner(1, 1).Y > view.Corner(0, 0).Y && place.Corner(0, 0).Y < view.Corner(1, 1).Y;
     }
 
-    /// <summary>The cards of a game: kind by kind, vines by their value, orders by their points, the others by name.</summary>
+    /// <summary>The cards of a game, in the order of the list.</summary>
     public static IEnumerable<SpecificCardType> Order(Game game) =>
-        from card in game.AllCards
+        from card in game.AllCards.InCardOrder(card => card)
         where !TemplateHolder.IsUnknown(card.SpecificCardType)
         where card.CardType != CardType.StructureCard || game.HasOption(LorvaneOptions.StructureCards)
-        orderby Array.IndexOf(Kinds, card.CardType), card switch
-        {
-            korvo.Logic.QLN.VineCard vine => vine.GetTotalValue(),
-            korvo.Logic.QLN.OrderCard order => order.Score,
-            _ => 0,
-        }, card is korvo.Logic.QLN.VisitorCard or StructureCard ? card.SpecificCardType.ToString() : ""
         select card.SpecificCardType;
 }

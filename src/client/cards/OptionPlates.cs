@@ -12,17 +12,19 @@ public static class OptionPlates
     const float Edge = 14, ArrowRoom = 26, SignGap = 4;
     static readonly Letters[] Lines = [new(12, FontWeight.SemiBold), new(12, FontWeight.SemiBold, FontWidth.SemiCondensed), new(11.4f, FontWeight.SemiBold, FontWidth.Condensed)];
 
-    /// <summary>A column of plates, one below the other, with a word between them.</summary>
-    public static SceneObject AddOptions(this IElement parent, SpecificCardType card)
+    /// <summary>All options of a card.</summary>
+    public static SceneObject AddOptions(this IElement parent, SpecificCardType card) => parent.AddOptions(CardOption.Of(card), alternatives: !CardOption.AllowsTwo(card));
+
+    /// <summary>A column of plates, one below the other. Between alternatives stands a word.</summary>
+    public static SceneObject AddOptions(this IElement parent, IReadOnlyList<CardOption> options, bool alternatives)
     {
         var column = parent.Object.Add("Options").Sized(Width, Height);
-        var options = CardOption.Of(card);
         var (height, pitch) = options.Count > 2 ? (84, 106) : (122, 160);
         var top = (Height - (options.Count - 1) * pitch - height) / 2;
         for (var i = 0; i < options.Count; i++)
         {
             var y = top + i * pitch;
-            if (i > 0 && !CardOption.AllowsTwo(card)) column.AddDivider(y - (pitch - height) / 2f);
+            if (i > 0 && alternatives) column.AddDivider(y - (pitch - height) / 2f);
             column.AddOption($"Option {i}", options[i], height).At(0, y, Width, height);
         }
         return column;
@@ -32,30 +34,36 @@ public static class OptionPlates
     public static LargePlate AddOption(this IElement parent, string name, CardOption option, float height)
     {
         var plate = parent.AddLargePlate(name).Sized(Width, height);
-        var signs = new OptionSigns(option);
         var (middle, size) = height > 100 ? (49, 56) : (32.5f, 40);
-        var (costs, gains) = (plate.Content.AddSigns("Costs", signs.Costs, size), plate.Content.AddSigns("Gains", signs.Gains, size));
-        if (signs.Costs.Count == 0 || signs.Gains.Count == 0)
-        {
-            (signs.Gains.Count == 0 ? costs : gains).CentredAt(Width / 2, middle);
-        }
-        else
-        {
-            // The arrow stands in the middle, unless there are too many things on one of its sides.
-            var scale = Math.Min(1, (Width - 2 * (Edge + ArrowRoom)) / (costs.Width + gains.Width));
-            var (left, right) = (costs.Width * scale, gains.Width * scale);
-            var fits = Math.Max(left, right) <= 2 * (Width * 0.23f - ArrowRoom);
-            var arrow = fits ? Width / 2 : (Width + left - right) / 2;
-            plate.Content.AddArrow().CentredAt(arrow, middle);
-            costs.Scaled(scale).CentredAt(fits ? Width * 0.27f : arrow - ArrowRoom - left / 2, middle);
-            gains.Scaled(scale).CentredAt(fits ? Width * 0.73f : arrow + ArrowRoom + right / 2, middle);
-        }
+        plate.Content.AddOptionSigns(option, Width, middle, size, Edge);
 
-        var text = plate.Content.AddText("Text", Term(option.Term), Lines[0]).At(Edge, height - 28, Width - 2 * Edge, 18);
+        var text = plate.Content.AddText("Text", option.Text, Lines[0]).At(Edge, height - 28, Width - 2 * Edge, 18);
         text.Wraps = false;
         foreach (var letters in Lines)
             if (text.In(letters).PreferredSize.X <= text.Object.Width) break;
         return plate;
+    }
+
+    /// <summary>What an option costs, an arrow, and what it brings, in a row that shrinks to its width.</summary>
+    internal static void AddOptionSigns(this SceneObject ground, CardOption option, float width, float middle, float size, float edge)
+    {
+        var signs = new OptionSigns(option);
+        var (costs, gains) = (ground.AddSigns("Costs", signs.Costs, size), ground.AddSigns("Gains", signs.Gains, size));
+        if (signs.Costs.Count == 0 || signs.Gains.Count == 0)
+        {
+            var only = signs.Gains.Count == 0 ? costs : gains;
+            only.Scaled(Math.Min(1, (width - 2 * edge) / only.Width)).CentredAt(width / 2, middle);
+            return;
+        }
+
+        // The arrow stands in the middle, unless there are too many things on one of its sides.
+        var scale = Math.Min(1, (width - 2 * (edge + ArrowRoom)) / (costs.Width + gains.Width));
+        var (left, right) = (costs.Width * scale, gains.Width * scale);
+        var fits = Math.Max(left, right) <= 2 * (width * 0.23f - ArrowRoom);
+        var arrow = fits ? width / 2 : (width + left - right) / 2;
+        ground.AddArrow().CentredAt(arrow, middle);
+        costs.Scaled(scale).CentredAt(fits ? width * 0.27f : arrow - ArrowRoom - left / 2, middle);
+        gains.Scaled(scale).CentredAt(fits ? width * 0.73f : arrow + ArrowRoom + right / 2, middle);
     }
 
     static SceneObject AddSigns(this SceneObject plate, string name, IReadOnlyList<OptionSign> signs, float size)

@@ -29,6 +29,7 @@ public sealed class OptionSigns
     void Read(QLNActionBase step)
     {
         Write(step);
+        if (step is SelectActionAction either) Either(either.ActionsToSelectFrom);
         foreach (var next in step.FollowUpActions)
         {
             if (next is not SelectActionAction choice) Read(next);
@@ -47,7 +48,7 @@ public sealed class OptionSigns
 
             case DiscardAction { All: true }:        Add(costs, new("discard")); break;
             case DiscardAction cards:                Add(costs, Cards(cards.CardType, cards.Amount)); break;
-            case DiscardCrushedAction grapes:        Add(costs, new("grape-any", Times: grapes.Amount)); break;
+            case DiscardCrushedAction grapes:        Add(costs, new("grape-any", Times: Math.Max(1, grapes.Amount))); break;
             case DiscardWineAction wine:             Add(costs, new("wine-any", Value: wine.MinValue > 0 ? $"{wine.MinValue}+" : "")); break;
             case UprootAction vines:                 Add(costs, new("uproot", Times: vines.Amount)); break;
 
@@ -56,8 +57,17 @@ public sealed class OptionSigns
             case PlantAction:                        Add(gains, new("plant")); break;
             case HarvestAction:                      Add(gains, new("harvest")); break;
             case SwitchVinesAction:                  Add(gains, new("switch")); break;
-            case MakeWineAction:                     Add(gains, new("make-wine")); break;
+            case MakeWineAction wine:                Add(gains, new(wine.MustBeType == WineType.Any ? "make-wine" : "wine-" + wine.MustBeType.ToString().ToLowerInvariant())); break;
             case AgeWinesAction or AgeOneWineAction: Add(gains, new("age")); break;
+            case AgeSpecificWinesAction:             Add(gains, new("age")); break;
+            case PlayVisitorAction visitor:          Add(gains, new(Icons.NameOf(visitor.CardType))); break;
+            case InnkeeperWorkerAction:              Trade("coin", -1); Add(gains, new("any-visitor")); break;
+            case RetrieveWorkerAction worker:        Add(gains, new(worker.GrandeOnly ? "large-worker" : "worker")); break;
+            case PlaceOrMoveStarAction:              Add(gains, new("star")); break;
+            case TradeOneForOneAction:               Add(gains, new("trade")); break;
+            case BuySellFieldsAction:                Add(gains, new("field")); break;
+            case SellGrapesAction:                   Add(costs, new("grape-any")); Add(gains, new("sell")); break;
+            case SellWineTokenAction:                Add(gains, new("wine-any")); break;
             case FillOrderAction:                    Add(gains, new("fill-order")); break;
 
             case BuildStructureAction build:         Add(gains, Cheaper("build", build.Discount, Free) with { Value = build.MaxValue > 0 ? $"≤ {build.MaxValue}" : "" }); break;
@@ -74,6 +84,16 @@ public sealed class OptionSigns
                 Add(costs, new("worker", Value: $"{score.MinWorkers}+"));
                 Add(gains, new("points", score.ScoreAmount));
                 break;
+        }
+    }
+
+    // The player chooses between these later, and learns the price there.
+    void Either(List<QLNActionBase> steps)
+    {
+        foreach (var signs in steps.Select(step => new OptionSigns(new(default, step))))
+        {
+            if (gains.Count > 0) gains.Add(new("", Value: "/"));
+            gains.Add(signs.costs.Concat(signs.gains).First());
         }
     }
 

@@ -104,7 +104,7 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
     {
         var pad = row.AddShape("Slot", owner == null ? Color.Hex("#FFFBEF") : Palette.ClayLight.Mix(Color.White, 0.5f)).Sized(34, 14.4f);
         (pad.Ellipse, pad.Line, pad.LineWidth) = (true, Palette.Clay, 1.3f);
-        if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, 17, 10, scale: 0.32f);
+        if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, WorkerPlace.X, WorkerPlace.Y, WorkerScale);
     }
 
     static void AddGain(Stack row, string gain, float size)

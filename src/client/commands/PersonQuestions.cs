@@ -83,7 +83,7 @@ public static partial class PersonQuestions
         InteractionSelectGrapeToEarnCommand when card == NONE             => Choices.ShowChoice([Grape(CrushedType.White), Grape(CrushedType.Red)], 1),
         InteractionSelectGrapeToEarnCommand                               => Visitor.SetupSelectGrape(),
         InteractionSelectNumberOfOpponentsCommand c                       => Choices.ShowNumberOfOpponentsChoice(c.MaxAmount),
-        InteractionSelectCardToDraftCommand                               => Choices.ShowDraftChoice(),
+        InteractionSelectCardToDraftCommand                               => VisitorChoiceController.Instance.SetupDraft(),
         InteractionSelectBothParentsCommand c                             => OfferParents(c.PlayerId).Then(ParentController.Instance.SelectParents),
         InteractionSelectParentCommand c                                  => OfferParents(c.PlayerId).Then(() => ParentController.Instance.SelectParent(c.SelectingMamas)),
         InteractionWakeUpChartCommand                                     => Screen.SetCurtain(enter: false, instant: true).Then(WakeUpController.Instance.ShowWakeUpChoice),

@@ -19,6 +19,7 @@ public static class GameScreenLayout
         var shelf = root.Add("Near").Fill();
         var column = shelf.Add("Column").Fill();
         var hand = shelf.Add("Hand").Fill();
+        hand.AddHand();
         var bar = shelf.Add("Bar").Centred(Sizes.Canvas.X, Sizes.Canvas.Y).AddActionBar();
         rivals.AddPlayerPanels(column);
         board.AddBoard(column, bar);
@@ -32,9 +33,10 @@ public static class GameScreenLayout
         plan.AddEndScreen();
 
         var decisions = root.In(Layer.Decisions);
-        decisions.AddInteractions();
-        decisions.Add(new SelectCardController { Room = decisions }).Object.Add<ChoiceController>().Object.Add<VisitorChoiceController>() // SKELETON
-            .Object.Add<ParentController>().Object.Add<HandCardController>();
+        decisions.AddParents();
+        var room = decisions.AddCardScreen(bar).Room;
+        room.AddInteractions();
+        room.AddChoices();
 
         var warnings = root.In(Layer.Warnings);
         warnings.AddWarnings();

@@ -97,6 +97,8 @@ public sealed partial class MainGameScreenManager
     static void ClearChoices()
     {
         Interactions.ClearAll();
+        ChoiceController.Instance.Close();
+        _ = VisitorChoiceController.Instance.Clear(instant: true);
         HistoryController.Instance.Clear();
         CallToActionController.Instance.Clear();
         EndGameScreenManager.Instance.Clear();

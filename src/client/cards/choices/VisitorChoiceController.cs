@@ -1,15 +1,106 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Cards;
 
-#pragma warning disable CA1822 // SKELETON
-public sealed class VisitorChoiceController : qvSceneSingleton<VisitorChoiceController>
+/// <summary>
+/// The choices that cards and special workers bring: the player marks his answer and confirms it with the sun. A promise resolves when the
+/// question is there; the answer leaves later.
+/// </summary>
+public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorChoiceController>
 {
-    public Promise Setup(SpecificCardType cardType, List<QLNActionBase> actions, int toSelect) => Deferred.When();
-    public Promise Setup(SpecificCardType cardType, QLNActionBase action) => Deferred.When();
-    public Promise Setup(WorkerType fromWorker, QLNActionBase action) => Deferred.When();
-    public void Setup(WorkerType fromWorker) { }
-    public Promise SetupSelectGrape() => Deferred.When();
-    public void SelectOpponentsSetup(Guid playerId, int amount, WorkerType fromWorker, List<Guid>? allowedOpponents) { }
-    public Promise Clear(bool instant) => Deferred.When();
+    readonly List<int> picks = [];
+    Picking? open;
+
+    public required DecisionStage Panel { private get; init; }
+    /// <summary>The plates beside a visitor.</summary>
+    public required qvPanelTweener Options { private get; init; }
+    /// <summary>The special worker to whom a step is owed.</summary>
+    public required qvPanelTweener Badge { private get; init; }
+
+    /// <summary>Whether a visitor asks his player something first thing.</summary>
+    public static bool HasChoice(SpecificCardType cardType) => CardOption.Of(cardType).Count > 0;
+
+    /// <summary>Shows a special worker in the left column; any other kind takes him away.</summary>
+    public void Setup(WorkerType fromWorker)
+    {
+        if (fromWorker < WorkerType.Farmer)
+        {
+            Badge.Exit();
+            return;
+        }
+        Badge.Object.FillBadge(fromWorker);
+        Badge.Enter();
+    }
+
+    public void SelectChoice(int index)
+    {
+        if (open == null) return;
+        if (open.Replaces) picks.Clear();
+        if (!picks.Remove(index)) picks.Add(index);
+        ShowPicks();
+    }
+
+    public void MakeChoice()
+    {
+        if (open == null) return;
+        open.Send([.. picks]);
+        _ = Clear(instant: false);
+    }
+
+    public Promise Clear(bool instant)
+    {
+        Badge.GoToTransition("Exit");
+        if (open == null) return Deferred.Resolved;
+        open = null;
+        WarningController.Instance.Init();
+        _ = SelectCardController.Instance.Clear(instant: false);
+        var gone = Deferred.When(Panel.Exit(), Options.Left());
+        if (!instant) return gone;
+        Panel.Tweener.GoToTransition("Exit");
+        Options.GoToTransition("Exit");
+        return Deferred.Resolved;
+    }
+
+    /// <summary>Takes the question over from any other, and lets it come when the card screen is open.</summary>
+    async Promise Ask(Picking picking, Promise backdrop, bool besideCard = false)
+    {
+        open = picking;
+        picks.Clear();
+        ShowPicks();
+        _ = besideCard ? Panel.Exit() : Options.Left();
+        SelectCardController.Instance.CompleteSelection();
+        if (besideCard) await backdrop;
+        if (open == picking) await (besideCard ? Options.Entered() : Panel.Enter());
+    }
+
+    /// <summary>Marks the picks on plates of the stage.</summary>
+    Action<bool> OnPlates(Dictionary<int, Choosable> plates, Action<bool> foot)
+    {
+        foreach (var (value, plate) in plates) plate.Clicked += () => SelectChoice(value);
+        return complete =>
+        {
+            foreach (var (value, plate) in plates.Where(entry => entry.Value.Mark != Mark.Shut))
+                plate.Mark = !picks.Contains(value) ? Mark.May : picks.IndexOf(value) < open!.Most ? Mark.Chosen : Mark.Bad;
+            foot(complete);
+        };
+    }
+
+    void ShowPicks()
+    {
+        var complete = picks.Count >= open!.Fewest && picks.Count <= open.Most;
+        open.Show(complete);
+        if (complete) Answering.Arm(open.Verb, MakeChoice);
+        else EndTurnButton.Instance.Deactivate();
+    }
+
+    /// <param name="Show">Shows the picks, and whether they are an answer.</param>
+    /// <param name="Verb">The term of the word beside the sun.</param>
+    sealed record Picking(Action<bool> Show, Action<List<int>> Send, string Verb = "Board/Confirm")
+    {
+        public int Fewest { get; init; } = 1;
+        public int Most { get; init; } = 1;
+        /// <summary>A pick takes the place of the one before. Else a second press takes it back.</summary>
+        public bool Replaces { get; init; } = true;
+    }
 }

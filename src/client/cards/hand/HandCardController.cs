@@ -1,24 +1,141 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Cards;
 
-#pragma warning disable CA1822 // SKELETON
-public sealed class HandCardController : qvSceneSingleton<HandCardController>
+/// <summary>The cards of the player at this screen, fanned along its lower edge, and beside them the card that the present step comes from.</summary>
+public sealed partial class HandCardController : qvSceneSingleton<HandCardController>
 {
-    public IReadOnlyList<Card> SelectedCard { get; } = [];
-    public IReadOnlyList<Card> Cards { get; } = [];
-    public void UpdateData(Game game, Player player, SpecificCardType fromCard) { }
-    public void Clear() { }
-    public void ClearHidden() { }
-    public Promise ArrangeCards(bool instant) => Deferred.When();
-    public Promise DrawCard(SpecificCardType card) => Deferred.When();
-    public Promise DiscardCard(SpecificCardType card, int index) => Deferred.When();
-    public void ActivateCards(CardType type, Action action, int selectamount) { }
-    public void ActivateVineCards(Action action) { }
-    public void ActivateSpecificCard(SpecificCardType type, Action action) { }
-    public void SelectPrev() { }
-    public void SelectNext() { }
-    public void CardSelection(bool shiftLeft) { }
-    public Promise CardSelectionWithPromise(bool shiftLeft) => Deferred.When();
-    public void VisitorSelection() { }
+    const float ChosenRise = 8 / Sizes.CardInHand, DrawnFrom = -200, SlowestInstant = 0.1f;
+
+    readonly List<SpecificCardType> currentHand = [];
+    List<Card> cards = [];
+    Card? source;
+    Tween? arranging;
+
+    /// <summary>Carries the fan. Its middle is the fan's.</summary>
+    public required SceneObject Holder { private get; init; }
+    public required (qvPanelTweener Tween, SceneObject Place, Text Label) FromCard { private get; init; }
+
+    /// <summary>The cards from left to right.</summary>
+    public IReadOnlyList<Card> Cards => cards;
+
+    /// <param name="fromCard">The card that the present step comes from, or NONE.</param>
+    public void UpdateData(Game game, Player player, SpecificCardType fromCard)
+    {
+        // Cards that stay keep their views: a face is dear to draw.
+        var old = cards;
+        ForgetSelection();
+        currentHand.Clear();
+        currentHand.AddRange(player.CardHand);
+        cards = [.. currentHand.Select(id => TakeFrom(old, id) ?? Add(id))];
+        foreach (var gone in old) gone.Object.Destroy();
+        ClearHidden();
+        _ = ArrangeCards(instant: true);
+        ShowSource(fromCard);
+    }
+
+    public void Clear()
+    {
+        ForgetSelection();
+        foreach (var card in cards) card.Object.Destroy();
+        cards.Clear();
+        currentHand.Clear();
+        ShowSource(SpecificCardType.NONE);
+    }
+
+    /// <summary>Turns all cards face up and tells each its place in the player's hand. Equal cards get different places.</summary>
+    public void ClearHidden()
+    {
+        var left = currentHand.ToList();
+        foreach (var card in cards)
+        {
+            var index = left.IndexOf(card.SpecificType);
+            card.SetupData(index, pressable: true);
+            left[index] = SpecificCardType.NONE;
+        }
+    }
+
+    /// <summary>Sorts and fans the hand.</summary>
+    public Promise ArrangeCards(bool instant)
+    {
+        cards = [.. cards.InCardOrder(card => ShownGame.Find<korvo.Logic.QLN.Card>(card.SpecificType)!)];
+        arranging?.Stop();
+        instant |= AnimationManager.TimeScale < SlowestInstant;
+        var tween = arranging = GameScope.Tween(instant ? 0 : Times.D)
+            .Scale(Holder, Fan.Scale(cards.Count))
+            .AnchoredPosition(Holder, new(0, Fan.Lift(cards.Count)));
+        foreach (var (position, card) in cards.Index())
+        {
+            var (place, angle) = Fan.Of(position, cards.Count);
+            var chosen = selected.Contains(card);
+            card.Object.SiblingIndex = position;
+            card.Highlight = chosen ? Palette.Chosen : null;
+            if (!instant) card.SetInteraction(false);
+            tween.AnchoredPosition(card.Object, place + new Vector2(0, chosen ? ChosenRise : 0))
+                .To(() => card.Object.LocalRotation, turn => card.Object.LocalRotation = turn, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle)));
+        }
+        tween.OnComplete(() => cards.ForEach(card => card.SetInteraction(true)));
+        if (!instant) return GameScope.Pause(Times.D);
+        tween.Complete();
+        return Deferred.Resolved;
+    }
+
+    public Promise DrawCard(SpecificCardType card)
+    {
+        var view = Add(card);
+        view.Object.AnchoredPosition = new(0, DrawnFrom);
+        view.SetupData(currentHand.Count, pressable: false);
+        cards.Add(view);
+        currentHand.Add(card);
+        OwnPanel.DrawCard(card);
+        return ArrangeCards(instant: false);
+    }
+
+    /// <param name="index">Its place in the player's hand. Where the hand has closed up since, an equal card goes.</param>
+    public Promise DiscardCard(SpecificCardType card, int index)
+    {
+        var view = cards.Find(view => view.HandIndex == index && view.SpecificType == card) ?? cards.Find(view => view.SpecificType == card)
+            ?? throw new InvalidOperationException($"There is no {card} in the hand");
+        ForgetSelection();
+        currentHand.RemoveAt(currentHand.ElementAtOrDefault(index) == card && index < currentHand.Count ? index : currentHand.IndexOf(card));
+        cards.Remove(view);
+        view.Object.Destroy();
+        OwnPanel.DiscardCard(card);
+        return ArrangeCards(instant: false);
+    }
+
+    // One card isn't shown twice.
+    protected override void Tick() =>
+        FromCard.Place.Parent!.Active = source == null || SelectCardController.InstanceOrNull?.Card?.SpecificType != source.SpecificType;
+
+    static PlayerInfo OwnPanel => PlayerInfoController.Instance.GetPlayerInfo(Answering.Player.Id);
+
+    static Card? TakeFrom(List<Card> views, SpecificCardType id) =>
+        views.Find(view => view.SpecificType == id) is { } view && views.Remove(view) ? view : null;
+
+    Card Add(SpecificCardType id)
+    {
+        var card = TemplateHolder.GetCard(id).Centred(Sizes.Card.X, Sizes.Card.Y);
+        card.Object.Add(new HandCard(card));
+        card.Object.SetParent(Holder);
+        return card;
+    }
+
+    void ShowSource(SpecificCardType card)
+    {
+        if (source?.SpecificType == card) return;
+        source?.Object.Destroy();
+        source = null;
+        if (card == SpecificCardType.NONE)
+        {
+            FromCard.Tween.GoToTransition("Exit");
+            return;
+        }
+        source = TemplateHolder.GetCard(card).Centred(Sizes.Card.X, Sizes.Card.Y);
+        source.Object.SetParent(FromCard.Place);
+        source.SetupData(-1, pressable: true);
+        FromCard.Label.Words = Term("CardScreen/FromCard", StepWords.Title(card));
+        FromCard.Tween.Enter();
+    }
 }

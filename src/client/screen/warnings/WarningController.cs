@@ -16,11 +16,11 @@ public sealed class WarningController : qvSceneSingleton<WarningController>
         Right.Panel.Exit();
     }
 
-    /// <param name="reason">The term of the exact reason, where it is known. It stands in bold above the warning.</param>
-    public void ShowWarning(bool isLeft, string warning, string? reason = null)
+    /// <param name="reason">The exact reason, where it is known. It stands in bold above the warning.</param>
+    public void ShowWarning(bool isLeft, string warning, Words reason = default)
     {
         var banner = isLeft ? Left : Right;
-        banner.Text.Words = reason == null ? Term(warning) : Markup("<b>") + Term(reason) + Markup("</b>\n<size=10>") + Term(warning) + Markup("</size>");
+        banner.Text.Words = reason.IsEmpty ? Term(warning) : Markup("<b>") + reason + Markup("</b>\n<size=10>") + Term(warning) + Markup("</size>");
         banner.Note.Active = warning == "Warning_SecondChoice";      // news, and no obstacle
         banner.Alert.Active = !banner.Note.Active;
         banner.Panel.Enter();

@@ -45,14 +45,8 @@ static partial class ActionController
         DoFollowupAction(action, game, player, port);
     }
 
-    static void ExecuteEarnLiraForEmptyFieldsAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
-    {
-        var empty = 0;
-        for (var field = 0; field < player.FieldsVine.Length; field++)
-            if (player.FieldsAvailable[field] && player.FieldsVine[field].Count == 0)
-                empty++;
-        EarnLira(empty * ((EarnLiraForEmptyFieldsAction)action).Amount, action, game, player, port);
-    }
+    static void ExecuteEarnLiraForEmptyFieldsAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port) =>
+        EarnLira(CountedGain(action, game, player)!.Value, action, game, player, port);
 
     static void ExecuteEarnLiraPerCardInHandAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
@@ -62,11 +56,8 @@ static partial class ActionController
 
     static void ExecuteEarnScoreForPlantedFieldsAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        var planted = 0;
-        foreach (var vines in player.FieldsVine)
-            if (vines.Count > 0)
-                planted++;
-        EarnScore(planted > 0, planted * ((EarnScoreForPlantedFieldsAction)action).Amount, action, game, player, port);
+        var score = CountedGain(action, game, player)!.Value;
+        EarnScore(score > 0, score, action, game, player, port);
     }
 
     static void ExecuteEarnScoreForVinesTotalAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
@@ -78,20 +69,8 @@ static partial class ActionController
         EarnScore(total >= reward.VinesAmount, reward.ScoreAmount, action, game, player, port);
     }
 
-    static void ExecuteEarnScoreForStructuresAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
-    {
-        var reward = (EarnScoreForStructuresAction)action;
-        var matching = 0;
-        for (var structure = StructureType.Trellis; structure < StructureType.COUNT; structure++)
-            if (player.Buildings[(int)structure] && GameComponentController.GetStructureCost(structure) == reward.ExactValue)
-                matching++;
-        foreach (var card in player.StructureCards)
-        {
-            if (card?.Cost == reward.ExactValue)
-                matching++;
-        }
-        EarnScore(true, matching * reward.ScoreAmount, action, game, player, port);
-    }
+    static void ExecuteEarnScoreForStructuresAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port) =>
+        EarnScore(true, CountedGain(action, game, player)!.Value, action, game, player, port);
 
     static void ExecuteEarnScoreForStructureAmountAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
@@ -114,12 +93,8 @@ static partial class ActionController
 
     static void ExecuteEarnScoreForForeignWorkersAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
-        var reward = (EarnScoreForForeignWorkersAction)action;
-        var employers = 0;
-        foreach (var (id, other) in game.Players)
-            if (id != player.Id && other.WorkersPerTurn + 1 >= reward.MinWorkerAmount)
-                employers++;
-        EarnScore(employers > 0, employers * reward.ScoreAmount, action, game, player, port);
+        var score = CountedGain(action, game, player)!.Value;
+        EarnScore(score > 0, score, action, game, player, port);
     }
 
     static void ExecuteEarnScoreForDifferentVineTypesAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)

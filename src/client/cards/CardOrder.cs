@@ -1,0 +1,21 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>The order in which cards stand in the hand and in lists.</summary>
+public static class CardOrder
+{
+    public static readonly CardType[] Kinds = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
+
+    /// <summary>Kind by kind: vines by their value, orders by their points, the others by name. Equal ones stay as they stand.</summary>
+    public static IEnumerable<T> InCardOrder<T>(this IEnumerable<T> things, Func<T, korvo.Logic.QLN.Card> cardOf) =>
+        from thing in things
+        let card = cardOf(thing)
+        orderby Array.IndexOf(Kinds, card.CardType), card switch
+        {
+            korvo.Logic.QLN.VineCard vine => vine.GetTotalValue(),
+            korvo.Logic.QLN.OrderCard order => order.Score,
+            _ => 0,
+        }, card is korvo.Logic.QLN.VisitorCard or StructureCard ? card.SpecificCardType.ToString() : ""
+        select thing;
+}

@@ -1,0 +1,99 @@
+using korvo.Logic.QLN;
+using static Vineyard.Client.Cards.AnswerPlates;
+using static Vineyard.Client.Cards.Pieces;
+
+namespace Vineyard.Client.Cards;
+
+public static class ChoicesLayout
+{
+    const float OptionsTop = 96, BadgeWidth = 157;
+
+    /// <summary>Both kinds of questions, in the room of the card screen.</summary>
+    public static void AddChoices(this IElement room)
+    {
+        var list = room.AddDecisionStage("Choice", Ground.Hills);
+        room.Object.Add(new ChoiceController { Panel = list });
+        var canvas = room.AddCanvas("Visitor");
+        room.Object.Add(new VisitorChoiceController
+        {
+            Panel = room.AddDecisionStage("Offer", Ground.Hills),
+            Options = canvas.Add("Card options").At(458, 0, OptionPlates.Width, 400).AddRise(Times.Message),
+            Badge = canvas.AddSheet("Special worker").CentredAt(91, 190, BadgeWidth, 240).AddRise(),
+        });
+    }
+
+    /// <summary>The options of a card. Each says what it would bring now, or why it can't be chosen.</summary>
+    internal static (Text Heading, List<LargePlate> Plates) FillOptions(this SceneObject area, SpecificCardType card, List<QLNActionBase> steps, bool alternatives)
+    {
+        area.DestroyAllChildren();
+        var pill = area.AddBox("Heading", Palette.Prompt).CentredAt(0, 66, 220, Sizes.Button, from: 0.5f);
+        var column = area.AddOptions(StepWords.Options(card, steps), alternatives).At(0, OptionsTop, OptionPlates.Width, OptionPlates.Height);
+        var plates = column.Children.Select(child => child.Get<LargePlate>()).OfType<LargePlate>().ToList();
+        foreach (var (plate, step) in plates.Zip(steps))
+        {
+            var obstacle = Obstacles.Of(step);
+            plate.Interactable = obstacle.IsEmpty;
+            plate.Object.Add(new ClickSound());
+            var tag = !obstacle.IsEmpty ? Tag(obstacle, Tone.Shut)
+                : ActionController.CountedGain(step, Answering.Game, Answering.Player) is { } gain ? Tag(Term("Choice/Now", gain), gain > 0 ? Tone.Good : Tone.Say)
+                : null;
+            plate.AddPieces("Why", 8, 0, Align.Start, 0, tag);
+        }
+        return (pill.AddText("Label", default, Lettering.Prompt, Palette.TextOnDark).Fill(), plates);
+    }
+
+    internal static void FillBadge(this SceneObject sheet, WorkerType type)
+    {
+        sheet.DestroyAllChildren();
+        sheet.Add("Art").At(10, 10, BadgeWidth - 20, 104).AddWorkerArt(type);
+        sheet.AddLine("Name", Term("WorkerTypes/" + type), Lettering.Heading, BadgeWidth / 2, 129, BadgeWidth - 12, Align.Middle);
+        var text = sheet.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.CardText).Fill(10, 144, 10, 8).Fitted();
+        (text.AlignDown, text.Balanced) = (Align.Start, true);
+    }
+
+    /// <summary>A plate for each rival, by his seat.</summary>
+    internal static Dictionary<int, Choosable> AddRivals(this SceneObject scene, Dictionary<int, Player> rivals)
+    {
+        const float width = 108;
+        var plates = new Dictionary<int, Choosable>();
+        foreach (var (seat, rival) in rivals)
+        {
+            var plate = scene.AddChoicePlate($"Seat {seat}").At(LeftOf(plates.Count, rivals.Count, width, 118.8f), 44, width, 184);
+            var (on, colour) = (plate.Content, PlayerColour.Of(seat));
+            on.AddFace("Face", rival.ImageUrl, colour, 86).CentredAt(width / 2, 54, 86, 86);
+            on.AddAwning("Awning", colour, scallops: 7).At(7, 96, 94, 20).AddName(Literal(rival.Name), colour, 12, align: Align.Middle);
+            (string Icon, int Number)[] numbers =
+                [("coin", rival.Lira), ("victory-point", (int)rival.Score), ("summer-visitor", Held(CardType.SummerVisitorCard)), ("winter-visitor", Held(CardType.WinterVisitorCard))];
+            foreach (var (i, (icon, number)) in numbers.Index())
+                on.AddPieces(icon, 13 + i % 2 * 45, 142 + i / 2 * 23, Align.Start, 4, Icon(icon, 18), Said(number, Lettering.Count));
+            plate.Object.Add(new ClickSound());
+            plates[seat] = plate;
+
+            int Held(CardType kind) => rival.CardHand.Count(card => ShownGame.Find<korvo.Logic.QLN.Card>(card)?.CardType == kind);
+        }
+        return plates;
+    }
+
+    internal static Piece RivalThing(Player rival) => Beside(5,
+        row => row.AddFace("Face", rival.ImageUrl, ShownGame.ColourOf(rival.Id), 32),
+        row => row.Add("Name").Sized(90, 20).AddLine("Name", Literal(rival.Name), StageLook.Name, 0, 10, 90));
+
+    /// <summary>Cards side by side, alone or as the tops of their piles.</summary>
+    internal static Dictionary<int, Choosable> AddCardRow(this SceneObject scene, List<SpecificCardType> cards, bool piles)
+    {
+        var scale = Math.Min(0.96f, (600f / cards.Count - 8) / Sizes.Card.X);
+        var size = Sizes.Card * scale;
+        var top = (DecisionStage.SceneHeight - size.Y) / 2 - (piles ? 14 : 0);
+        return cards.Index().ToDictionary(entry => entry.Index, entry =>
+        {
+            var x = LeftOf(entry.Index, cards.Count, size.X, size.X + (cards.Count > 4 ? 8 : 13));
+            var kind = ShownGame.Find<korvo.Logic.QLN.Card>(entry.Item)!.CardType;
+            if (piles)
+            {
+                for (var depth = 2; depth > 0; depth--) scene.AddImage("Pile", "backs/" + kind).At(x + 1, top + 6 * depth, size.X - 2, size.Y);
+                scene.AddChip(Term("CardTypes/" + kind), Tone.Note, x + size.X / 2, top + size.Y + 29);
+            }
+            return scene.AddChoiceCard($"Card {entry.Index}", entry.Item, scale).At(x, top, size.X, size.Y).With(card => card.Object.Add(new ClickSound()));
+        });
+    }
+}
