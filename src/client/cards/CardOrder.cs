@@ -13,7 +13,7 @@ public static class CardOrder
         let card = cardOf(thing)
         orderby Array.IndexOf(Kinds, card.CardType), card switch
         {
-            korvo.Logic.QLN.VineCard vine => vine.GetTotalValue(),
+            korvo.Logic.QLN.VineCard vine => vine.Red + vine.White,
             korvo.Logic.QLN.OrderCard order => order.Score,
             _ => 0,
         }, card is korvo.Logic.QLN.VisitorCard or StructureCard ? card.SpecificCardType.ToString() : ""

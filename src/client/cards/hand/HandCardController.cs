@@ -95,13 +95,13 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
     /// <param name="index">Its place in the player's hand. Where the hand has closed up since, an equal card goes.</param>
     public Promise DiscardCard(SpecificCardType card, int index)
     {
-        var view = cards.Find(view => view.HandIndex == index && view.SpecificType == card) ?? cards.Find(view => view.SpecificType == card)
-            ?? throw new InvalidOperationException($"There is no {card} in the hand");
+        OwnPanel.DiscardCard(card);
+        var view = cards.Find(view => view.HandIndex == index && view.SpecificType == card) ?? cards.Find(view => view.SpecificType == card);
+        if (view == null) return Deferred.Resolved;     // it came and went between two refreshes, as an uprooted vine may
         ForgetSelection();
         currentHand.RemoveAt(currentHand.ElementAtOrDefault(index) == card && index < currentHand.Count ? index : currentHand.IndexOf(card));
         cards.Remove(view);
         view.Object.Destroy();
-        OwnPanel.DiscardCard(card);
         return ArrangeCards(instant: false);
     }
 

@@ -132,7 +132,7 @@ public static class ParentsLayout
     static Words NameOf(QLNActionBase gift) => gift switch
     {
         DrawAction { Amount: 1 } draw => Term("CardTypes/" + draw.CardType),
-        DrawAction draw => Term("Parents/Two" + draw.CardType),
+        DrawAction draw => Term($"Parents/Two{draw.CardType}"),
         EarnLiraAction coins => Term($"Icons/{coins.Amount}L"),
         EarnScoreAction => Term("Parents/OnePoint"),
         BuildSpecificStructureAction built => Term(built.StructureType + "_Title"),

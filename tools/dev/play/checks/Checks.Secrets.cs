@@ -21,7 +21,8 @@ static partial class Checks
     /// <summary>Must hold in every frame: at one screen for several people, nobody's hand is seen while another has the turn.</summary>
     internal static IEnumerable<string> CardsOfOthers(Game game)
     {
-        var (messages, screen, people) = (MessageManager.Instance, MainGameScreenManager.Instance, GameHolder.Current.LocalPlayers);
+        if (MainGameScreenManager.InstanceOrNull is not { } screen) yield break;
+        var (messages, people) = (MessageManager.Instance, GameHolder.Current.LocalPlayers);
         var covered = screen.FullCurtain.Object is { ActiveInTree: true } curtain && CanvasGroup.OpacityOf(curtain) >= 1;
         if (people.Count < 2 || covered) yield break;
         var faces = HandCardController.Instance.Cards.Where(card => card is { Hidden: false, Object.ActiveInTree: true }).Select(card => card.SpecificType).ToList();
