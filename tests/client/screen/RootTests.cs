@@ -63,7 +63,7 @@ public sealed class RootTests : IDisposable
     [Fact]
     public void TheBoardStaysDimmedForItsLastCallerAndADecisionKeepsTheBarAtHand()
     {
-        var (fade, plan, decision) = (Instance, new object(), new object());
+        var (fade, plan, decision) = (BackgroundFadeManager.Instance, new object(), new object());
         var sun = EndTurnButton.Instance.Button;
         fade.AddCaller(plan, Mode.View);
         fade.AddCaller(plan, Mode.View);
