@@ -18,7 +18,7 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
 
     readonly OrderedDictionary<object, Mode> callers = new(ReferenceEqualityComparer.Instance);
 
-    public required SceneObject Veil { private get; init; }
+    public required Backdrop Veil { private get; init; }
     /// <summary>Where what may be lifted lies while it is part of the board, and while it is over the veil.</summary>
     public required (SceneObject Low, SceneObject High) Shelves { private get; init; }
     public required SceneObject Column { private get; init; }
@@ -52,23 +52,39 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
         Arrange();
     }
 
+    protected override void Tick()
+    {
+        if (!Veil.Object.Active) return;
+        var group = Veil.Object.Get<CanvasGroup>()!;
+        group.Opacity += (Fading ? 2 : -2) * Stage.Clock.Delta / Math.Max(Times.D, 1e-4f);
+        if (group.Opacity > 0 || callers.Count > 0) return;
+        Veil.Hidden();
+        Arrange();
+    }
+
     bool Asked(Mode mode) => callers.Values.Any(asked => asked.HasFlag(mode));
 
     void Arrange()
     {
-        var mode = callers.Count > 0 ? callers.GetAt(callers.Count - 1).Value : 0;
-        var table = mode.HasFlag(Mode.KeepTable);
-        Lift(Column, table);
-        Lift(Hand, table);
-        Lift(Bar.Object, Curtained || table);
-        Column.GetOrAdd<CanvasGroup>().BlocksPointer = !table;      // to read, not to press
-        Bar.Show(Curtained && !table ? BarPose.Parlour : BarPose.Table, onDark: Fading);
-        Veil.Active = Fading; // SKELETON backdrop
+        var deciding = callers.Count > 0 && callers.GetAt(callers.Count - 1).Value.HasFlag(Mode.KeepTable);
+        Veil.CatchesPointer = Blocking;
+        Veil.Object.Active |= callers.Count > 0;
+        Column.GetOrAdd<CanvasGroup>().BlocksPointer = !deciding;       // to read, not to press
+
+        // What was lifted isn't in the veil's picture, so it comes down only when that has faded.
+        var lifted = deciding || callers.Count == 0 && Veil.Object.Active && Hand.Parent == Shelves.High;
+        Lift(Column, lifted);
+        Lift(Hand, lifted);
+        Lift(Bar.Object, lifted || Curtained);
+        Bar.Show(Curtained && !deciding ? BarPose.Parlour : BarPose.Table, onDark: Fading);
     }
 
     void Lift(SceneObject part, bool high)
     {
-        part.SetParent(high ? Shelves.High : Shelves.Low);
-        part.BringToFront();
+        var shelf = high ? Shelves.High : Shelves.Low;
+        if (part.Parent == shelf) return;
+        part.SetParent(shelf);
+        Bar.Object.BringToFront();
+        Veil.Retake();
     }
 }

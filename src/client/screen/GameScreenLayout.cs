@@ -28,7 +28,7 @@ public static class GameScreenLayout
         curtain.AddParlour();
 
         var plan = root.In(Layer.Plan);
-        var veil = plan.AddShape("Veil", Palette.Veil).Fill().Hidden();
+        var veil = plan.AddBackdrop().Faded(0).Hidden();
         plan.AddPlan();
         plan.AddEndScreen();
 
@@ -46,7 +46,7 @@ public static class GameScreenLayout
         var fullCurtain = root.In(Layer.HandOver).AddCurtain("FullCurtain");
         fullCurtain.AddHandOver();
 
-        root.Add(new BackgroundFadeManager { Veil = veil.Object, Shelves = (shelf, root.In(Layer.Table)), Column = column, Hand = hand, Bar = bar });
+        root.Add(new BackgroundFadeManager { Veil = veil, Shelves = (shelf, root.In(Layer.Table)), Column = column, Hand = hand, Bar = bar });
         var screen = root.Add(new MainGameScreenManager
         {
             Screen = root.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit"),

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vineyard.Dev;
 
 enum RuleSet { Base, Extended, All }
@@ -13,12 +11,11 @@ sealed record PlayOptions(int Games, int Seed, int? Seats, int? People, RuleSet?
     public static PlayOptions? Parse(string[] args)
     {
         if (args.Length == 0 || !int.TryParse(args[0], out var games)) return null;
-        return new(games, Number("--seed") ?? 1, Number("--seats"), Number("--people"), Word("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
-            args.Contains("--compact"), args.Contains("--keys"), args.Contains("--restless"), Word("--png"), args.Contains("--window"),
-            Number("--jobs") ?? Math.Clamp(games / 4, 1, Environment.ProcessorCount));
+        return new(games, args.Number("--seed", 1), Number("--seats"), Number("--people"), args.Text("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
+            args.Contains("--compact"), args.Contains("--keys"), args.Contains("--restless"), args.Text("--png"), args.Contains("--window"),
+            args.Number("--jobs", Math.Clamp(games / 4, 1, Environment.ProcessorCount)));
 
-        string? Word(string name) => Array.IndexOf(args, name) is >= 0 and var at ? args[at + 1] : null;
-        int? Number(string name) => Word(name) is { } word ? int.Parse(word, CultureInfo.InvariantCulture) : null;
+        int? Number(string name) => args.Contains(name) ? args.Number(name, 0) : null;
     }
 
     /// <summary>The game of a seed.</summary>

@@ -70,7 +70,7 @@ sealed partial class Sitting : IDisposable
     {
         viewer?.Dispose();
         host.Dispose();
-        // SKELETON SaveFiles.Settle();
+        SaveFiles.Settle();
         folder.Delete(recursive: true);
     }
 
@@ -80,11 +80,12 @@ sealed partial class Sitting : IDisposable
         Preferences.DesktopViewEnabled.On = !setup.Compact;
         Screens.Build(host.Stage);
         AIHolder.Instance.ThinksInFrame = !options.Window;
+        GameRoads.Instance.DrawsAhead = options.Window;
         Messages.CommandStarted += Note;
         Messages.Queued += (command, _) =>
         {
             if (command is AnswerDisplay answer) given.Add(answer);
-            leaving |= command.GetType().Name == "RequestBackToMenuCommand";
+            leaving |= command is RequestBackToMenuCommand;
         };
         host.Stepped += Watch;
     }
@@ -108,7 +109,7 @@ sealed partial class Sitting : IDisposable
     SceneObject? GoOn()
     {
         if (YesNoActionPanelManager.Instance is { Active: true } question)
-            return new[] { question.NoButton.Object, question.YesButton.Object }.FirstOrDefault(person.IsOffered);
+            return new[] { question.NoButton, question.YesButton, question.OkButton! }.Select(button => button.Object).FirstOrDefault(person.IsOffered);
         return Messages.Running switch
         {
             DisplayCardDrawWarningCommand when EndTurnButton.Instance.Active => EndTurnButton.Instance.Button.Object,
@@ -154,7 +155,7 @@ sealed partial class Sitting : IDisposable
     {
         var (game, recorder) = (before.PrivateCopy(), new AnswerRecorder());
         game.Copy = false;
-        decision.Ask(wisely ? new UctAI(game, DifficultyLevel.Easy) : new RandomAI(new SubtractiveRandom(random.Next())), game, recorder);
+        decision.Ask(wisely ? new UctAI(game, DifficultyLevel.Easy) : new RovingPlayer(new SubtractiveRandom(random.Next())), game, recorder);
         return recorder.Answer ?? throw new Fault(FaultKind.Stuck, $"The rules list no answer to {decision}");
     }
 

@@ -13,7 +13,9 @@ sealed class Fault(FaultKind kind, string text) : Exception(text)
 /// <summary>What some games have shown.</summary>
 sealed class Tally
 {
-    static readonly string[] Decisions = KindsOf<IInteraction>(), Displays = KindsOf<IDisplay>();
+    static readonly string[] Decisions = KindsOf<IInteraction>();
+    /// <summary>The start of a lesson and the end of the game are no events within one.</summary>
+    static readonly string[] Displays = [.. KindsOf<IDisplay>().Except([nameof(DisplayStartTutorialCommand), nameof(DisplayVictoryCommand)])];
 
     readonly HashSet<string> told = [];
 
