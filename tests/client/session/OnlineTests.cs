@@ -158,6 +158,18 @@ public sealed class OnlineTests : IDisposable
         Assert.Equal(moves, record.TurnSteps!.Sum(step => step.Actions.Count));
     }
 
+    [Theory]
+    [InlineData("pcc", true)]
+    [InlineData("ppc", false)]
+    public void OnlyTheGameOfOnePersonAgainstComputersIsReported(string seats, bool reported)
+    {
+        sitting.Start(seats).Host.Until(() => Asked, 60);
+        (Live.Players[Me].Score, Live.Players[Id(2)].Score) = (17.9f, 17.9f);
+        GameLogicController.EndPhase(Live, Messages);
+        sitting.Host.Run(1);
+        Assert.Equal(reported ? (0, 2, true, 17) : null, server.Report is { } sent ? (sent.AiLevel, sent.AiCount, sent.Won, sent.Score) : ((int, int, bool, int)?)null);
+    }
+
     sealed class Table : IGameServer
     {
         readonly BackendGameLogicController controller = new();
@@ -173,6 +185,7 @@ public sealed class OnlineTests : IDisposable
         });
 
         public Fate NextCall { get; set; }
+        public InsertLocalAiStatisticsSignal? Report { get; private set; }
         public int Downloads { get; private set; }
         public Guid Awaited => OnlineGame.Awaited(Game)!.Id;
         public int MyTurns => Moves.Count(move => move is NotifyEndTurnMessage end && end.PlayerId == Me);
@@ -218,7 +231,7 @@ public sealed class OnlineTests : IDisposable
         }
 
         public Task<GameReplayDataSignal> ConcreteReplay(GuidSignal signal) => throw new NotSupportedException();
-        public Task InsertLocalAiStatistics(InsertLocalAiStatisticsSignal signal) => throw new NotSupportedException();
+        public Task InsertLocalAiStatistics(InsertLocalAiStatisticsSignal signal) => Task.FromResult(Report = signal);
         public void Logout() => throw new NotSupportedException();
 
         Task<GameCommandReplySignal> Call(Action<IQLNMessageManager> work)

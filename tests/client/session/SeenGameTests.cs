@@ -104,6 +104,23 @@ public sealed class SeenGameTests : IDisposable
         Assert.Equal(BeginATurn(), StateOf(Saved()));
     }
 
+    [Fact]
+    public void LosingTheFocusWritesBothFilesAndAFailedWriteKeepsTheOldOnes()
+    {
+        sitting.Start("pc");
+        var start = BeginATurn();
+        SaveFiles.Delete(Live.Id);
+        sitting.Host.Focus(false);
+        var summary = JsonHelper.Deserialize<CompactGame>(File.ReadAllText(SaveFiles.SummaryPath(Live.Id.ToString())))!;
+        Assert.Equal((Live.Id, start), (summary.Id, StateOf(Saved())));
+
+        Directory.CreateDirectory(Path.Combine(UserData.Folder, "drafts", Path.GetFileName(SavePath)));
+        sitting.Host.ThrowsErrors = false;
+        Root.TakeSnapshot();
+        Assert.Equal(start, StateOf(Saved()));
+        Assert.True(UserData.WriteFailed);
+    }
+
     [Theory]
     [InlineData(typeof(DisplayReadyToPlayCommand))]
     [InlineData(typeof(DisplayCardDrawWarningCommand))]
