@@ -23,6 +23,14 @@ public sealed class SeenGameTests : IDisposable
         return JsonHelper.Deserialize<Game>(File.ReadAllText(SavePath))!;
     }
 
+    void LeaveAndComeBack()
+    {
+        Root.ToRunningGamesClicked();
+        sitting.Host.Until(() => InMenu);
+        Messages.DisplayReloadGame(Saved(), local: true);
+        sitting.Host.Step();
+    }
+
     /// <summary>Gives the first answer of a turn, and returns the turn's start.</summary>
     string BeginATurn()
     {
@@ -36,10 +44,20 @@ public sealed class SeenGameTests : IDisposable
 
     [Theory]
     [InlineData("pcp", false)]
-    [InlineData("cpc", true)]
-    public void AGameRunsToItsEndScreenAndLeavesNothingBehind(string seats, bool expansion)
+    [InlineData("cp", true)]
+    public void AGameThatIsUndoneAndLeftAtAnyMomentRunsToItsEndScreenAndLeavesNothingBehind(string seats, bool expansion)
     {
-        sitting.Start(seats, expansion: expansion).PlayUntil(() => sitting.Started[^1] is DisplayVictoryCommand && Messages.Idle);
+        var whim = new Random(1);
+        Preferences.Speed.Value = 3;
+        sitting.Start(seats, expansion: expansion).PlayUntil(() =>
+        {
+            if (MainGameScreenManager.InstanceOrNull?.LastStadium != null && !Live.MetaGameInfos.GameEnded)
+            {
+                if (whim.Next(60) == 0) Root.RevertToLastStadium();
+                else if (whim.Next(400) == 0) LeaveAndComeBack();
+            }
+            return sitting.Started[^1] is DisplayVictoryCommand && Messages.Idle;
+        });
         Assert.False(Root.InputBlocked);
         Assert.False(File.Exists(SavePath));
 
