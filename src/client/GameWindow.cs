@@ -8,13 +8,14 @@ public static class GameWindow
     public static int Run(string[] args)
     {
         Db.KeepIn(UserData.Folder);
-        Pictures.Prepare(MenuScenery.PictureNames);         // while the window opens
+        // While the window opens
+        Task[] loads = [.. MenuScenery.PictureNames.Select(name => Pictures.Prepare([name])), Task.Run(() => Configuration.Instance)];
         var (width, height) = (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value);
         return Window.Run(new(Localization.Translate("App/Title"))
         {
             Icon = "app",
             FullScreen = Preferences.FullScreen.On,
             Size = width > 0 && height > 0 ? (width, height) : null,
-        }, window => Screens.Build(window.Stage));
+        }, window => Screens.Boot(window.Stage, loads));
     }
 }

@@ -8,10 +8,33 @@ namespace Vineyard.Client;
 /// <summary>All that the window shows, from back to front.</summary>
 public static class Screens
 {
+    /// <summary>The game as the player starts it: the loading vine, the intro, and then the menu.</summary>
+    public static void Boot(Stage stage, IReadOnlyList<Task> loads)
+    {
+        Prepare(stage);
+        Layers.Of(Layer.HandOver).AddBoot(loads, () =>
+        {
+            AddAll(stage);
+            Layers.Of(Layer.HandOver).AddIntro();
+        });
+    }
+
+    /// <summary>The game with its menu open at once.</summary>
     public static void Build(Stage stage)
+    {
+        Prepare(stage);
+        AddAll(stage);
+        MenuManager.Instance.FullyLoaded(gotoplay: true);
+    }
+
+    static void Prepare(Stage stage)
     {
         Localization.Begin(Palette.Text);
         stage.Screen.Reference = Sizes.Canvas;
+    }
+
+    static void AddAll(Stage stage)
+    {
         var screens = Layers.Of(Layer.Screen).Add("Screens").Fill();
         screens.Add<DesktopViewManagerX>();
         screens.Add<TabSelect>();
@@ -21,17 +44,14 @@ public static class Screens
         screens.Add<OptionsManager>();
         screens.AddSession();
         GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();
-        screens.Add("Start", start => start.Fill().Add<KeyboardPanel>().Object.Add<StartScreen>());
+        screens.AddMenu();
+        Layers.Of(Layer.GameMenu).AddGlossary();
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
         Layers.Of(Layer.HandOver).AddLoadingScreen();
         Layers.Of(Layer.Tooltip).AddTooltips();
         Layers.Of(Layer.YesNo).AddYesNoPanel();
         Layers.Of(Layer.LoadingBlocker).AddMessageBox();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it
-        stage.After(0.5, () =>
-        {
-            TemplateHolder.Prepare();
-            Task.Run(() => Configuration.Instance);
-        });
+        stage.After(0.5, () => TemplateHolder.Prepare());
     }
 }

@@ -8,26 +8,25 @@ static class GlossaryLayout
 
     public static qvPanelTweener AddGlossary(this IElement parent)
     {
-        var glossary = parent.Object.Add("Glossary").Fill();
-        var desk = glossary.Add("Desk").Fill(0, 0, 0, Sizes.MenuBar);
-        (desk.AnchorMin, desk.AnchorMax, desk.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), desk.SizeDelta with { X = Sizes.Canvas.X });
+        var tween = parent.AddPopup("Glossary");
+        var desk = tween.AddDesk();
 
-        desk.AddHeadline("Title", Term("Glossary/Title")).CentredAt(162, 36, 300, 44);
-        var large = desk.AddShape("Card", Color.Clear).CentredAt(162, 250, Sizes.Card.X * DetailScale, Sizes.Card.Y * DetailScale);
+        desk.AddHeadline("Title", Term("Glossary/Title")).CentredAt(162, 48, 300, 44);
+        var large = desk.AddShape("Card", Color.Clear).CentredAt(162, 276, Sizes.Card.X * DetailScale, Sizes.Card.Y * DetailScale);
         large.Object.Add(new FocusRing { Radius = Radius.Card * DetailScale });
-        var pill = desk.AddShape("Copies", Palette.Prompt).CentredAt(162, 459, 150, 24);
+        var pill = desk.AddShape("Copies", Palette.Prompt).CentredAt(162, 485, 150, 24);
         pill.Radius = Radius.Pill;
         var copies = pill.AddText("Label", default, Lettering.Button, Palette.TextOnDark).Fill();
 
         var kinds = desk.AddChoice("Kinds", [Term("Glossary/All"), Term("Glossary/Vines"), Term("Glossary/SummerVisitors"), Term("Glossary/Orders"), Term("Glossary/WinterVisitors"), Term("Glossary/Structures")])
-            .At(ListLeft, 22, Sizes.Canvas.X - ListLeft - 16, Sizes.Button);
+            .At(ListLeft, 22, Sizes.Canvas.X - ListLeft - 46, Sizes.Button);
         var sheet = desk.AddSheet("Sheet").Fill(ListLeft, 58, 16, 14);      // a high window shows more cards
         var view = sheet.AddScrollArea("Cards").Fill(6);
         var list = view.Content.Add("List");
         list.Add(new Grid { CellSize = Cell, Spacings = new(12.5f, 11), MarginLeft = 2, MarginTop = 6, FitsHeight = true });
 
-        var tween = glossary.AddRise();
-        var controller = glossary.Add(new CardGlossaryController { Tweener = tween, View = view, List = list, Detail = (large.Object, copies) });
+        tween.AddCloseButton();
+        var controller = tween.Object.Add(new CardGlossaryController { Tweener = tween, View = view, List = list, Detail = (large.Object, copies) });
         var look = large.OnClick(controller.LookAtCard);
         look.Colors = StateColors.None;
         look.StateChanged += state => large.Stage.Tween(Times.Hover).Scale(large.Object, state == WidgetState.Highlighted ? 1.02f : 1);

@@ -20,10 +20,22 @@ public static class Buttons
     public static Button AddFlatPill(this IElement parent, string name, Words words, string? icon = null) =>
         parent.AddPill(name, words, icon, Palette.FlatButton, flat: true);
 
-    /// <summary>A small button with a sign alone.</summary>
-    public static Button AddRoundButton(this IElement parent, string name, string icon)
+    /// <summary>The step forward of a whole page: 40 high and more, with letters to match.</summary>
+    public static Button AddLargePill(this IElement parent, string name, Words words, string? icon, float width, float height, bool gold = true)
     {
-        var button = parent.AddRaised(name, Palette.Paper, flat: false, out var content).Sized(Sizes.RoundButton, Sizes.RoundButton);
+        var button = parent.AddRaised(name, gold ? Palette.Gold : Palette.Paper, flat: false, out var content).Sized(width, height);
+        var row = content.AddRow("Row", height * 0.2f).Fill();
+        row.Align = Align.Middle;
+        if (icon != null) row.AddIcon("Icon", icon).Sized(height * 0.5f, height * 0.5f);
+        var label = row.AddText("Label", words, height > 48 ? Lettering.PageButton : Lettering.Heading);
+        label.Sized(label.PreferredSize.X, height).Wraps = false;
+        return button;
+    }
+
+    /// <summary>A small button with a sign alone.</summary>
+    public static Button AddRoundButton(this IElement parent, string name, string icon, bool flat = false)
+    {
+        var button = parent.AddRaised(name, flat ? Palette.FlatButton : Palette.Paper, flat, out var content).Sized(Sizes.RoundButton, Sizes.RoundButton);
         content.AddIcon("Icon", icon).Fill(Sizes.RoundButton * 0.23f);
         return button;
     }

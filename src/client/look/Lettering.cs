@@ -34,6 +34,23 @@ public static class Lettering
         Body       = new(12.4f, SemiBold),
         Note       = new(9.4f,  Medium);
 
+    // The menus
+    public static readonly Letters
+        IntroName  = new(72,    ExtraBold),
+        IntroLine  = new(19,    Medium),
+        Loading    = new(17,    SemiBold),
+        Motto      = new(13.5f, SemiBold),
+        Product    = new(24,    ExtraBold),
+        PageButton = new(22,    Bold),
+        Plaque     = new(22,    ExtraBold),
+        CardName   = new(19,    Bold),
+        Subheading = new(13,    Bold),
+        Sign       = new(12.4f, Bold,   SemiCondensed),
+        Reading    = new(12.4f, Medium, LineHeight: 1.42f),
+        Paragraph  = new(11.4f, Medium),
+        Remark     = new(10.5f, Medium),
+        Badge      = new(9.5f,  ExtraBold);
+
     public static Text AddText(this IElement parent, string name, Words words, Letters letters, Color? color = null) =>
         parent.AddText(name, color: color ?? Palette.Text).In(letters).With(text => text.Words = words);
 

@@ -57,6 +57,11 @@ public static class Palette
         PanelLine       = Line,
         SheetLine       = Hex("#EADCC0"),
         Plate           = Cream,
+        PlateShut       = Hex("#EDE2CD"),
+        ToneSelf        = Hex("#F6DDD6"),       // rows of the player himself, of a friend, of what is new
+        ToneFriend      = Hex("#E4EBC4"),
+        ToneNews        = Hex("#DCE9F2"),
+        TextOnBar       = Hex("#F3E3CC"),
         Field           = Hex("#F3E6CA"),
         FlatButton      = Hex("#F3E3C2"),
         NotNow          = Hex("#E3D5BC"),
@@ -80,6 +85,9 @@ public static class Palette
 
     /// <summary>The gold of the one step forward.</summary>
     public static readonly Fill GoldFill = Fill.Down(Hex("#FFE08A"), Gold);
+
+    /// <summary>The wood of small signs.</summary>
+    public static readonly Fill PlaqueFill = Fill.Down(Hex("#EBCB9F"), WoodLight);
 
     /// <summary>Ink or paper, whichever can be read on a colour.</summary>
     public static Color TextOn(Color ground) => Luminance(ground) > 0.24f ? Ink : Paper;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vineyard.Client.Look;
 
 /// <summary>The dark bar along the lower edge with the places of the menu.</summary>
@@ -37,7 +35,7 @@ public sealed class Tab : Toggle
 {
     readonly Shape disc;
     readonly Text label;
-    Shape? badge;
+    Badge? badge;
     (WidgetState, bool)? shown;
 
     internal Tab(Shape plate, Shape disc, Text label)
@@ -49,12 +47,8 @@ public sealed class Tab : Toggle
 
     public int News
     {
-        set
-        {
-            badge ??= AddBadge();
-            badge.Object.Active = value > 0;
-            badge.Object.Find<Text>("Number").Content = value.ToString(CultureInfo.InvariantCulture);
-        }
+        get => badge?.Counter ?? 0;
+        set => (badge ??= disc.AddBadge("News").CentredAt(15, -9, 15, 15, from: 0.5f, fromDown: 0.5f)).Counter = value;
     }
 
     protected override void Tick()
@@ -68,13 +62,5 @@ public sealed class Tab : Toggle
         label.Weight = On ? FontWeight.Bold : FontWeight.SemiBold;
         label.Color = (On ? Palette.Text : State == WidgetState.Highlighted ? Palette.Paper : Color.Hex("#F3E3CC")).Faded(State == WidgetState.Disabled ? 0.4f : 1);
         disc.Color = Color.White.WithAlpha(State == WidgetState.Disabled ? 0.4f : 1);
-    }
-
-    Shape AddBadge()
-    {
-        var shape = disc.AddShape("News", Palette.Red).CentredAt(15, -9, 15, 15, from: 0.5f, fromDown: 0.5f);
-        (shape.Ellipse, shape.Line, shape.LineWidth, shape.CatchesPointer) = (true, Palette.Ink, 1.6f, false);
-        shape.AddText("Number", default, new(9.5f, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
-        return shape;
     }
 }

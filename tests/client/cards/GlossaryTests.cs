@@ -11,7 +11,9 @@ public sealed class GlossaryTests : IDisposable
     public GlossaryTests()
     {
         Screens.Build(host.Stage);
-        host.Run(1).Click("All cards").Run(1);
+        host.Run(1);
+        CardGlossaryController.Instance.ShowGlossary();
+        host.Run(1);
     }
 
     public void Dispose() => host.Dispose();

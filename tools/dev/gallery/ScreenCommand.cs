@@ -9,20 +9,28 @@ static class ScreenCommand
 {
     public static int Run(string[] args)
     {
-        if (args.Length < 2 || args[1].Split('x') is not [var width, var height])
+        if (args.Length == 0)
         {
-            Console.Error.WriteLine("Give a file, the size, and what to click one after another: screen out.png 1280x720 Glossary Orders");
+            Console.Error.WriteLine("Give a file, then maybe a size and what to click one after another: screen out.png 1920x1080 Bar/Learn Controls");
             return 2;
         }
+        var size = args.Length > 1 ? SizeOf(args[1]) : null;
+
         // What is clicked here must not change the developer's own options.
         var data = Directory.CreateTempSubdirectory("vineyard-screen-");
         Environment.SetEnvironmentVariable("VINEYARD_DATA", Environment.GetEnvironmentVariable("VINEYARD_DATA") ?? data.FullName);
-        using var host = new Headless(int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture));
-        Screens.Build(host.Stage);
-        host.Run(seconds: 1);
-        foreach (var element in args[2..]) host.Click(element).Run(seconds: 1);
-        host.SavePng(args[0]);
+        using (var host = new Headless(size?.Width ?? 1280, size?.Height ?? 720))
+        {
+            Screens.Build(host.Stage);
+            host.Run(seconds: 1);
+            foreach (var element in args[(size == null ? 1 : 2)..]) host.Click(element).Run(seconds: 1);
+            host.SavePng(args[0]);
+        }
         data.Delete(recursive: true);
         return 0;
     }
+
+    static (int Width, int Height)? SizeOf(string text) =>
+        text.Split('x') is [var across, var down] && int.TryParse(across, CultureInfo.InvariantCulture, out var width)
+            && int.TryParse(down, CultureInfo.InvariantCulture, out var height) ? (width, height) : null;
 }

@@ -25,8 +25,11 @@ public sealed class ParameterHolder
 #endif
 
     /// <summary>The edition has a parental lock. It guards only while it is also on.</summary>
-    public bool UseParentalLock { get; init; }
+    public bool UseParentalLock { get; set; }
     public bool ParentalLockOn { get; set; }
+
+    /// <summary>The menu tells that accounts live on a new server.</summary>
+    public bool AccountsHaveMoved { get; set; }
 
     /// <summary>What this game is called among the maker's games.</summary>
     public required string Prefix { get; init; }
@@ -35,9 +38,6 @@ public sealed class ParameterHolder
     public required IReadOnlyList<string> AINames { get; init; }
     /// <inheritdoc cref="AINames"/>
     public required IReadOnlyList<string> AIDifficulties { get; init; }
-
-    /// <summary>How far the pointer moves before a player is dragged and not clicked.</summary>
-    public float DragTriggerDist { get; init; } = 0.5f;
 
     /// <summary>Raised with each change of the catalogue; the menu then marks it as new.</summary>
     public int DLCVersion { get; init; } = 1;

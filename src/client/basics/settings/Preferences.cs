@@ -64,6 +64,8 @@ public static class Preferences
     public static readonly Preference<int>
         SpecialWorkerA     = new("SpecialWorkerA", 0),              // 0 is drawn at random, k stands for the worker type k + 1
         SpecialWorkerB     = new("SpecialWorkerB", 0);
+    public static readonly IReadOnlyList<Flag> LorvaneOptions = [ExtendedBoard, SpecialWorkers, StructureCards, NoRegionScoring];
+    public static readonly IReadOnlyList<Preference<int>> FixedSpecialWorkers = [SpecialWorkerA, SpecialWorkerB];
 
     // Lobbies: which ones are listed, and what a new one begins with
     public static readonly Flag

@@ -54,6 +54,15 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         Show(text, large ? "Large" : "Small");
     }
 
+    /// <summary>Tells the player something in a box with "OK".</summary>
+    public static void Tell(Words text, Action? then = null) => Instance.ShowBlock(text, Term("Generic/Ok"), then);
+
+    /// <summary>Tells why something failed. The player's own cancelling needs no word.</summary>
+    public static void Tell(Exception? failure)
+    {
+        if (failure is not OperationCanceledException) Tell(failure == null ? Term("Errors/General") : Literal(failure.Message));
+    }
+
     public void HideBlock()
     {
         forceStayOnTop = false;

@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The valley behind the menu, in the morning: the sun turns, the clouds travel. It steps back into a haze while a panel lies over it.</summary>
-sealed class MenuScenery : Component
+public sealed class MenuScenery : Component
 {
     const float Haze = 1.6f, CloudTime = 90, CloudRoom = 200;
     // A large turning picture is dear to draw without a graphics card, so this one turns slowly and in small steps.
@@ -11,7 +11,7 @@ sealed class MenuScenery : Component
 
     /// <summary>To be read ahead.</summary>
     public static readonly string[] PictureNames =
-        ["scenes/menu-land", "scenes/menu-sky", "scenes/menu-fence", "scenes/menu-ribbon", "scenes/sun", "tokens/cloud-1", "tokens/cloud-2", "tokens/cloud-3", "grain"];
+        ["menus/night", "scenes/menu-land", "scenes/menu-sky", "scenes/menu-fence", "scenes/menu-ribbon", "scenes/sun", "tokens/cloud-1", "tokens/cloud-2", "tokens/cloud-3", "grain"];
 
     readonly List<(SceneObject Cloud, float Start)> clouds = [];
     SceneObject valley = null!, heavens = null!, sun = null!;

@@ -78,11 +78,11 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     });
 
     /// <summary>Shows one of the documents in the browser, if somebody has written it.</summary>
-    public void ShowDocument(string address)
+    public static void ShowDocument(string address)
     {
         Audio.PlaySound("Click");
-        if (address != "") Stage.Window.OpenAddress(address);
-        else LoadingBlockerManager.Instance.ShowBlock(Term("Options/NotWritten"), Term("Generic/Ok"));
+        if (Browser.IsAddress(address)) Browser.Open(address);
+        else LoadingBlockerManager.Tell(Term("Options/NotWritten"));
     }
 
     public static void SendBugReport()

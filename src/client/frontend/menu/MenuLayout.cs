@@ -1,0 +1,61 @@
+namespace Vineyard.Client.Frontend;
+
+/// <summary>The main menu: the valley, the room for its pages, and the bar.</summary>
+public static class MenuLayout
+{
+    const float TabPitch = 88;
+
+    public static MenuManager AddMenu(this IElement parent)
+    {
+        var root = parent.Object.Add("Menu").Fill();
+        var scenery = root.Add("Scenery").Fill().Add<MenuScenery>();
+        var main = root.Add("Main").Fill();
+        // Behind the pages, so that it takes no keys from them.
+        main.Add("Keys").Add(new Modal { Cancel = () => MenuManager.Instance.Back() });
+        var panels = main.Add("Pages").Fill().Add<MenuPanelManager>();
+
+        var bar = main.AddTabBar("Bar");
+        bar.Object.Add(new KeyboardPanel { Open = true, Priority = -1 });
+        var row = bar.AddRow("Places").Fill();
+        row.Align = Align.Middle;
+        var menu = root.Add(new MenuManager
+        {
+            Scenery = scenery,
+            Panels = panels,
+            MainCanvasGroup = main.Add<CanvasGroup>(),
+            Buttons = MenuPlaces.All.ToDictionary(place => place.Tab, place => AddButton(row, place)),
+            Bar = bar.Object.Add<qvPanelTweener>()
+                .State("Enter", _ => { }, Times.Medium, Ease.QuadOut)
+                .State("Exit", o => o.AnchoredPosition -= new Vector2(0, Sizes.MenuBar + 12))
+                .BeginAt("Exit"),
+        });
+        AddRound(bar, "Front", "cottage", "MainMenu/Front", 0).Clicked += menu.OpenFront;
+        AddRound(bar, "Quit", "exit", "MainMenu/Quit", 1).Clicked += menu.AskToQuit;
+        root.Add(new ControllerMenuTabManager(menu));
+        return menu;
+    }
+
+    /// <summary>A hidden page that fills the window, with what its place puts on it.</summary>
+    internal static qvPanelTweener AddMenuPage(this IElement parent, MenuPlace place)
+    {
+        var page = parent.Object.Add(place.Name).Fill().Hidden();
+        page.Add(new KeyboardPanel { Open = true });
+        place.Build(page);
+        return page.AddRise();
+    }
+
+    static Tab AddButton(IElement row, MenuPlace place)
+    {
+        var tab = row.AddTab(place.Name, Term(place.Term), place.Icon, new() { MayBeEmpty = true }).Sized(TabPitch, Sizes.MenuBar);
+        tab.Changed += _ => MenuManager.Instance.Pressed(place.Tab);
+        return tab;
+    }
+
+    static Button AddRound(Shape bar, string name, string icon, string tooltip, float end)
+    {
+        var button = bar.AddRoundButton(name, icon).CentredAt(end == 0 ? 36 : -36, 0, Sizes.RoundButton, Sizes.RoundButton, end, 0.5f).WithTooltip(Term(tooltip));
+        button.Object.Get<FocusRing>()!.OnDark = true;
+        button.Object.Add(new ClickSound());
+        return button;
+    }
+}

@@ -1,0 +1,159 @@
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Frontend;
+
+/// <summary>The hub of the main menu: the bar, and the place that is open behind it.</summary>
+public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbedMenu, IMenu
+{
+    readonly Dictionary<MenuPlace, qvPanelTweener> pages = [];
+    MenuPlace? open;
+
+    public required MenuPanelManager Panels { private get; init; }
+    public required MenuScenery Scenery { private get; init; }
+    public required qvPanelTweener Bar { private get; init; }
+    public required Dictionary<MenuTab, Tab> Buttons { private get; init; }
+    /// <summary>All of the menu but the valley. The intro keeps it unseen.</summary>
+    public required CanvasGroup MainCanvasGroup { get; init; }
+
+    public Version Version { get; set; } = Version.v20;
+    /// <summary>Null in a copy of the game without online play.</summary>
+    public IMenuServer? Server { get; set; }
+    public MenuTab Tab { get; private set; }
+
+    bool ITabbedMenu.Shown => Live && IsFullyLoaded;
+    bool ITabbedMenu.Covered => !Stage.Events.KeysReach(Panels.Object);
+    Button ITabbedMenu.PlayButton => NewGameSetupManager.Instance.PlayButton;
+
+    public void PlayClicked() => Open(MenuTab.NewGame1);
+    public void RunningClicked() => Open(MenuTab.RunningGames);
+    public void TutorialClicked() => Open(MenuTab.Tutorial);
+    public void OptionsClicked() => Open(MenuTab.Options);
+    public void DLCClicked() => Open(MenuTab.DLC);
+    public void CreditsClicked() => Open(MenuTab.Credits);
+    public void ProfileClicked() => Open(MenuTab.Profile);
+    public void MessagesClicked() => Open(MenuTab.Messages);
+    public void MoreGamesClicked() => Open(MenuTab.MoreGames);
+    public void LobbysClicked() => Open(MenuTab.Lobbys);
+
+    /// <summary>Opens a place as a click on its button does.</summary>
+    public void Open(MenuTab tab)
+    {
+        if (MenuPlaces.Of(tab) is not { } place || !place.Offered()) return;
+        Audio.PlaySound("Click");
+        ParentalLockManager.Guard(place.Guarded, () =>
+        {
+            if (!place.Online || CheckNetworkConnection(showpopup: true)) Present(place);
+        });
+    }
+
+    /// <summary>Shows the seats of a new game.</summary>
+    public NewGameSetupManager OpenSeats()
+    {
+        Present(MenuPlaces.Seats);
+        return NewGameSetupManager.Instance;
+    }
+
+    public void OpenFront() => Present(MenuPlaces.Front);
+
+    /// <summary>One step towards the way out: from the seats to the kinds of games, from a place to the front page, from there out of the game.</summary>
+    public void Back()
+    {
+        if (open == MenuPlaces.Front) AskToQuit();
+        else if (open == MenuPlaces.Seats) PlayClicked();
+        else if (open != null) OpenFront();
+    }
+
+    public void AskToQuit() => YesNoActionPanelManager.Instance.Init(Term("Menu/ConfirmQuit"), yes: QuitClicked);
+    public void QuitClicked() => Stage.Quit();
+
+    public void ShowProfileNotification(bool show) => SetNews(MenuTab.Profile, show ? 1 : 0);
+    public void ShowMessagesNotification(bool show) => SetNews(MenuTab.Messages, show ? 1 : 0);
+    public void SetLobbysNotification(int count) => SetNews(MenuTab.Lobbys, count);
+    public void SetOpenOnlineGames(int count) => SetNews(MenuTab.RunningGames, count);
+
+    public bool IsOpen(MenuTab tab) => Live && open?.Tab == tab;
+
+    public void Show() => Object.Active = true;
+
+    public void Hide()
+    {
+        open = null;
+        FinishEntering();
+        Panels.HideAll();
+        foreach (var panel in pages.Values.Append(Bar)) panel.GoToTransition("Exit");
+        Scenery.SetHazy(false);
+        ShowButtons();
+        Object.Active = false;
+    }
+
+    /// <summary>Brings the bar in line with what this build offers to this player.</summary>
+    public void PermissionsUpdated()
+    {
+        foreach (var place in MenuPlaces.All) Buttons[place.Tab].Object.Active = place.Offered();
+    }
+
+    /// <summary>A button of the bar was pressed. It shows what is open, whatever comes of that.</summary>
+    internal void Pressed(MenuTab tab)
+    {
+        ShowButtons();
+        if (open?.Tab != tab) Open(tab);
+    }
+
+    Deferred Present(MenuPlace place)
+    {
+        var shown = new Deferred();
+        (open, Tab) = (place, place.Tab);
+        ShowButtons();
+        MarkAsSeen(place.Tab);
+        SoundManager.InstanceOrNull?.ToggleCreditsSound(place.Tab == MenuTab.Credits);
+        Scenery.SetHazy(place != MenuPlaces.Front);
+
+        FinishEntering();
+        var page = PageOf(place);
+        if (Version == Version.v0) PlayQueue(place, page, () => shown.Resolve());
+        else Panels.Show(page, () => shown.Resolve());
+        place.Opened?.Invoke();
+        return shown;
+    }
+
+    // The player's next click doesn't wait for a page that is still coming in.
+    void FinishEntering()
+    {
+        foreach (var page in pages.Values.Where(page => page.CurrentTransition == "Enter").ToList()) page.GoToTransition("Enter");
+    }
+
+    qvPanelTweener PageOf(MenuPlace place)
+    {
+        if (pages.TryGetValue(place, out var page)) return page;
+        page = pages[place] = Panels.AddMenuPage(place);
+        Panels.Panels.Add(page);
+        return page;
+    }
+
+    void PlayQueue(MenuPlace place, qvPanelTweener page, Action shown)
+    {
+        var queues = qvTransitionQueueManager.Instance;
+        if (!queues.Has(place.Queue)) queues.Add(place.Queue, [(page, "Enter")]);
+        Panels.HideAll();
+        queues.CurrentState = "";
+        queues.Play(place.Queue, shown);
+    }
+
+    void ShowButtons()
+    {
+        var lit = open == MenuPlaces.Seats ? MenuTab.NewGame1 : open?.Tab;
+        foreach (var (tab, button) in Buttons) button.SetWithoutEvent(tab == lit);
+    }
+
+    void MarkAsSeen(MenuTab tab)
+    {
+        if (tab == MenuTab.DLC) Preferences.DLCVersion.Value = ParameterHolder.Instance.DLCVersion;
+        if (tab == MenuTab.MoreGames) Preferences.NewGamesVersion.Value = ParameterHolder.Instance.NewGamesVersion;
+        if (tab is MenuTab.DLC or MenuTab.MoreGames or MenuTab.Profile) SetNews(tab, 0);
+    }
+
+    void SetNews(MenuTab tab, int count)
+    {
+        if (Buttons.TryGetValue(tab, out var button)) button.News = count;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vineyard.Client.Frontend;
+
+/// <summary>A place behind the menu bar. Its page is built when it is first opened.</summary>
+/// <param name="Queue">The transitions that lead to it in the older menus.</param>
+sealed record MenuPlace(MenuTab Tab, string Name, string Term, string Icon, string Queue, Action<SceneObject> Build)
+{
+    /// <summary>The parental lock asks first.</summary>
+    public bool Guarded { get; init; }
+    /// <summary>It can't be opened while the device has no network.</summary>
+    public bool Online { get; init; }
+    /// <summary>Fills the page, each time it is opened.</summary>
+    public Action? Opened { get; init; }
+    /// <summary>A place with nothing behind it is left out of the bar.</summary>
+    public Func<bool> Offered { get; init; } = () => true;
+}
+
+/// <summary>The places in the order of the bar. A new place is a line here.</summary>
+static class MenuPlaces
+{
+    public static readonly IReadOnlyList<MenuPlace> All =
+    [
+        new(MenuTab.Profile,      "Profile",    "MainMenu/Profile",    "person",   "MenuToProfile",   OfflinePlaces.AddProfile)
+            { Guarded = true, Online = true },
+        new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     "MenuToMessages",  OfflinePlaces.AddMessages)
+            { Guarded = true, Online = true },
+        new(MenuTab.Lobbys,       "Lobbies",    "MainMenu/Lobbies",    "friend",   "MenuToLobbys",    OfflinePlaces.AddLobbies)
+            { Offered = () => GameParameterHolder.Instance.AllowLobbys && MenuManager.Instance.Version > Version.v0 },
+        new(MenuTab.NewGame1,     "New game",   "MainMenu/NewGame",    "summer",   "MenuToPlay",      page => page.AddNewGame())
+            { Opened = () => NewGameManager.Instance.Init() },
+        new(MenuTab.Options,      "Options",    "MainMenu/Options",    "settings", "MenuToOptions",   page => page.AddOptions())
+            { Guarded = true },
+    ];
+
+    /// <summary>The seats of a new game. The bar stays at "New game".</summary>
+    public static readonly MenuPlace Seats = new(MenuTab.NewGame3, "Seats", "NewGame/WhoPlays", "summer", "MenuToLocal", page => page.AddNewGameSetup());
+
+    /// <summary>What is seen while no place is open.</summary>
+    public static readonly MenuPlace Front = new(MenuTab.NewGame2, "Front", "MainMenu/Front", "cottage", "MenuToFront", page => page.AddFrontPage())
+        { Opened = () => FrontPage.Instance.Refresh() };
+
+    public static MenuPlace? Of(MenuTab tab) => All.FirstOrDefault(place => place.Tab == tab);
+}

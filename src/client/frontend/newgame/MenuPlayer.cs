@@ -1,0 +1,26 @@
+using korvo.BaseLogic;
+
+namespace Vineyard.Client.Frontend;
+
+/// <summary>Somebody who may be seated at a new game.</summary>
+public sealed class MenuPlayer
+{
+    /// <summary>The name in the game; that of a computer player is "Pino (Easy)".</summary>
+    public required string Name { get; init; }
+    /// <summary>What stands below the name.</summary>
+    public Words Note { get; init; }
+    /// <summary>The key or address of the picture.</summary>
+    public string? Picture { get; init; }
+    /// <summary>Plays at this screen.</summary>
+    public bool Local { get; init; }
+    public bool AI { get; init; }
+    /// <summary>A computer player's level, counted from 1, in a local game.</summary>
+    public int AIId { get; init; }
+    public FriendInfo? FriendInfo { get; init; }
+    /// <summary>The player who sets the game up. Nobody is seated in his place by a tap.</summary>
+    public bool IsUser { get; init; }
+    /// <summary>Guests and computer players can take any number of seats; all others one.</summary>
+    public bool Copies { get; init; }
+
+    public Words ShownName => Literal(AI ? ParameterHolder.TrimAIName(Name) : Name);
+}

@@ -1,0 +1,62 @@
+namespace Vineyard.Client.Frontend;
+
+/// <summary>The four ways into a game: tournament, ranked, casual and local.</summary>
+public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
+{
+    /// <summary>One of the ways, as a card.</summary>
+    public sealed record Way(Button Button, Shape Paper, Text Description, string Term);
+
+    public required Way Tournament { private get; init; }
+    public required Way Ranked { private get; init; }
+    public required Way Casual { private get; init; }
+    public required Way Local { private get; init; }
+    /// <summary>Turns on the ranked card while the player waits for rivals.</summary>
+    public required SceneObject Searching { private get; init; }
+
+    /// <summary>The player waits in the queue for ranked games. The matchmaking says so, whether this page has been built or not.</summary>
+    public static bool InRankedQueue
+    {
+        get => Queued.Value;
+        set
+        {
+            Queued.Value = value;
+            InstanceOrNull?.Init();
+        }
+    }
+    static readonly PerClient<bool> Queued = new(() => false);
+
+    static MenuManager Menu => MenuManager.Instance;
+
+    public void Init()
+    {
+        var (offered, online) = (GameParameterHolder.Instance, Menu.Server != null);
+        Show(Tournament, true, online && offered.AllowTournaments);
+        Show(Ranked, offered.AllowRankedGames, online);
+        Show(Casual, offered.AllowCasualGames, online);
+        Show(Local, offered.AllowLocalGames, true);
+        Searching.Active = InRankedQueue;
+        Ranked.Paper.ShowTone(Palette.Paper, waits: InRankedQueue);
+        if (InRankedQueue) Ranked.Description.Words = Term("Matchmaking/Abort Ranked Game Description");
+
+        void Show(Way way, bool shown, bool open)
+        {
+            (way.Button.Object.Active, way.Button.Interactable) = (shown, open);
+            way.Description.Words = Term(open || online ? way.Term : "Errors/NoServer");
+        }
+    }
+
+    public static void LocalClicked()
+    {
+        Audio.PlaySound("Click");
+        Menu.OpenSeats().InitLocalGame();
+    }
+
+    public static void CustomClicked()
+    {
+        Audio.PlaySound("Click");
+        ParentalLockManager.Guard(true, () => _ = Menu.OpenSeats().InitCustomGame());
+    }
+
+    public static void RankedGameClicked() => Menu.LaunchMatchmaker(automatchmake: false);
+    public static void TournamentClicked() => Menu.Server?.OpenNewTournament();
+}

@@ -1,0 +1,104 @@
+namespace Vineyard.Client.Frontend;
+
+/// <summary>Six market stalls at the left; at the right those who may be invited, the rules, and Play.</summary>
+static class NewGameSetupLayout
+{
+    const float SideLeft = 594, SideWidth = 356;
+
+    static NewGameSetupManager Setup => NewGameSetupManager.Instance;
+
+    public static NewGameSetupManager AddNewGameSetup(this SceneObject page)
+    {
+        var desk = page.Add("Desk").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
+        desk.AddHeadline("Title", Term("NewGame/WhoPlays"), 32).CentredAt(292, 34, 400, 52);
+
+        var invite = desk.AddSheet("Invite").At(SideLeft, 30, SideWidth, 282);
+        invite.AddText("Heading", Term("NewGame/Invite"), Lettering.Heading).At(18, 10, 100, 22).Align = Align.Start;
+        var list = invite.AddScrollArea("Pool", 9).Fill(10, 34, 4, 8);
+
+        var rules = desk.AddSheet("Rules").At(SideLeft, 324, SideWidth, 56);
+        rules.AddText("Heading", Term("NewGame/Rules"), Lettering.Subheading).At(18, 8, 200, 20).Align = Align.Start;
+        rules.AddFlatPill("Change", Term("NewGame/RulesChange")).At(-98, 13, 84, 30, from: 1).Clicked += NewGameSetupManager.OnSettingsClicked;
+
+        var setup = page.Add(new NewGameSetupManager
+        {
+            PlayerContainer = list,
+            Notice = invite.AddNotice().With(notice => notice.Object.AnchoredPosition -= new Vector2(0, 12)),
+            Hint = invite.AddText("Hint", default, Lettering.Note, Palette.TextSoft).Fill(110, 12, 18, 250).OneLine(Align.End),
+            Rules = rules.AddText("Summary", default, Lettering.Remark, Palette.TextSoft).At(18, 28, SideWidth - 122, 18).OneLine(Align.Start),
+            PlayButton = desk.AddLargePill("Play", Term("NewGame/Play"), "play", SideWidth, 52).At(SideLeft, 393, SideWidth, 52),
+            Stalls = desk.Add("Stalls").At(30, 66, 524, 360),
+        });
+        setup.PlayButton.Clicked += setup.PlayClicked;
+        return setup;
+    }
+
+    public static Button AddPoolTag(this SceneObject list, MenuPlayer player)
+    {
+        var name = player.IsUser ? "You" : player.AI ? $"Computer {player.AIId}" : player.Local ? "Guest" : "Friend " + player.FriendInfo?.korvoAccountID;
+        var tag = list.AddPerson(name, player.ShownName, player.Note, Awnings.AvatarOf(player.Picture));
+        tag.AddImage("Sign").CentredAt(-19, 0, 13.5f, 13.5f, 1, 0.5f);
+        var drag = tag.Object.Add(new PlayerDragHandler(() => player));
+        return tag.Pressable().OnClick(() =>
+        {
+            if (!drag.Dragging) Setup.PlayerClicked(player);
+        });
+    }
+
+    public static void ShowSeated(this SceneObject tag, bool seated) =>
+        tag.Find<Image>("Sign").Picture = seated ? Icons.Picture("confirm", Palette.Complete) : Icons.Picture("plus", Palette.TextFaint);
+
+    /// <summary>A tag in the air.</summary>
+    public static SceneObject AddLiftedTag(this IElement layer, MenuPlayer player)
+    {
+        var tag = layer.AddPerson("Lifted", player.ShownName, player.Note, Awnings.AvatarOf(player.Picture), Color.White).Centred(210, Sizes.Tag).Turned(-4);
+        (tag.Line, tag.LineWidth, tag.Shadows) = (Palette.Chosen, Stroke.Chosen, Shadows.CardLifted);
+        tag.Object.Add(new CanvasGroup { BlocksPointer = false });
+        tag.Object.Add<DrawnOnce>();
+        return tag.Object;
+    }
+
+    public static PlayerDropHandler AddStall(this SceneObject stalls, int seat)
+    {
+        var root = stalls.AddShape($"Seat {seat + 1}", Color.Clear).At(seat % 3 * 182, seat / 3 * 192, 160, 168);
+        root.Object.Add<DrawnOnce>();
+        var free = root.AddImage("Free", "menus/stall-free").At(8, 22, 144, 108);
+        var taken = root.AddImage("Taken", "menus/stall-taken").At(8, 22, 144, 108);
+        taken.Object.Add<Clip>();
+        var person = taken.AddImage("Person").At(19, 2, 106, 106);
+        var glow = root.AddShape("Glow", Fill.Round(Palette.UsableGlow, Palette.UsableGlow.WithAlpha(0))).CentredAt(80, 80, 130, 100);
+        (glow.Ellipse, glow.CatchesPointer) = (true, false);
+        var plus = free.AddShape("Plus", Palette.Paper.WithAlpha(0.75f)).CentredAt(72, 60, 40, 40).With(disc => disc.Ellipse = true);
+        plus.AddIcon("Sign", "plus", Palette.WoodDeep).Centred(20, 20);
+        root.AddImage("Stall", "menus/stall").At(-10, 0, 180, 176);
+
+        var colour = PlayerColour.Of(seat);
+        root.AddAwning("Awning", colour, hang: 12).At(-7, 0, 174, 20);
+        var medal = root.AddShape("Medal", Palette.Paper).CentredAt(80, 10, 17, 17);
+        (medal.Ellipse, medal.Line, medal.LineWidth) = (true, Palette.Ink, 1.4f);
+        medal.AddShape("Emblem", colour.Dark).At(8.5f, 8.5f, 0, 0).Scaled(0.8f).Path = colour.EmblemPath;
+
+        var label = root.AddText("Label", default, Lettering.Button, Palette.TextOnDark).At(20, 138, 120, 24);
+        (label.Edge, label.EdgeWidth) = (Palette.WoodDeep, 0.12f);
+        var card = root.AddShape("NameCard", Palette.Paper).At(20, 137, 120, 25).With(paper => (paper.Radius, paper.Shadows) = (5, Shadows.Token));
+
+        var button = root.Object.Add(new Button { Colors = StateColors.None });
+        root.Object.Add(new FocusRing { Radius = Radius.Place, Distance = 10 });
+        var stall = root.Object.Add(new PlayerDropHandler
+        {
+            SlotIndex = seat,
+            Free = [free.Object, label.Object],
+            Taken = [taken.Object, card.Object],
+            Person = person,
+            Glow = glow.Object,
+            Label = label,
+            NameCard = (card.AddText("Name", default, Lettering.Button).OneLine(), card.AddText("Note", default, Lettering.Label, Palette.TextSoft).Fill(4, 12, 4, 0).OneLine()),
+        });
+        var drag = root.Object.Add(new PlayerDragHandler(() => stall.Content));
+        button.Clicked += () =>
+        {
+            if (!drag.Dragging) Setup.ResetSlot(seat);
+        };
+        return stall;
+    }
+}

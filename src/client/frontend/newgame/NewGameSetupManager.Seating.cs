@@ -1,0 +1,56 @@
+namespace Vineyard.Client.Frontend;
+
+// How players come to their stalls and leave them.
+public sealed partial class NewGameSetupManager
+{
+    Tween? flight;
+
+    /// <summary>Somebody is on the way to a stall. Taps wait until he is there.</summary>
+    public bool Moving => flight is { Done: false };
+
+    /// <summary>A tap on somebody's tag: he takes the first free stall, or leaves the one that he has.</summary>
+    public void PlayerClicked(MenuPlayer player)
+    {
+        if (Moving) return;
+        if (OnlySeatOf(player) is { } own)
+        {
+            ResetSlot(own.SlotIndex);
+            return;
+        }
+        var seat = seats.Find(seat => seat.Content == null) ?? (player.Copies ? null : seats.Find(seat => !seat.Content!.IsUser));
+        if (seat == null) return;
+        Audio.PlaySound("Drop");
+        flight = Fly(player, TagOf(player), seat.Object).OnComplete(() => SetPlayer(player, seat.SlotIndex));
+    }
+
+    /// <summary>A tap on a stall sends away who stands there.</summary>
+    public void ResetSlot(int index)
+    {
+        if (Moving || seats[index].Content is not { } player) return;
+        Audio.PlaySound("Drop");
+        SetPlayer(null, index);
+        if (!player.Copies) Fly(player, seats[index].Object, TagOf(player));
+    }
+
+    /// <summary>A drag has ended over a stall, or beside all of them. Whoever stood at that stall goes.</summary>
+    /// <param name="from">The stall where it began, if it began at one.</param>
+    public void Dropped(MenuPlayer player, PlayerDropHandler? from, PlayerDropHandler? to)
+    {
+        flight?.Complete();
+        if (to != null) Audio.PlaySound("Drop");
+        if (from == to) return;
+        if ((from ?? OnlySeatOf(player)) is { } left) SetPlayer(null, left.SlotIndex);
+        if (to != null) SetPlayer(player, to.SlotIndex);
+    }
+
+    PlayerDropHandler? OnlySeatOf(MenuPlayer player) => player.Copies ? null : seats.Find(seat => seat.Content == player);
+
+    SceneObject TagOf(MenuPlayer player) => pool.Find(entry => entry.Player == player).Tag;
+
+    Tween Fly(MenuPlayer player, SceneObject from, SceneObject to)
+    {
+        var tag = Object.In(Layer.Flights).AddLiftedTag(player);
+        tag.Position = new(from.Centre, 0);
+        return Tween(Times.D).Position(tag, new Vector3(to.Centre, 0)).OnEnd(tag.Destroy);
+    }
+}

@@ -1,0 +1,160 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Frontend;
+
+public enum GameManagerMode { Local, Online }
+
+/// <summary>Who plays: the stalls of a new game, those who may be invited to them, and Play.</summary>
+public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupManager>
+{
+    const int MostSeats = 6;
+
+    readonly List<PlayerDropHandler> seats = [];
+    readonly List<(MenuPlayer Player, SceneObject Tag)> pool = [];
+    int setups;
+
+    public required SceneObject Stalls { private get; init; }
+    public required ScrollView PlayerContainer { private get; init; }
+    /// <summary>In place of those who may be invited, while the server is asked for them.</summary>
+    public required Notice Notice { private get; init; }
+    public required Text Hint { private get; init; }
+    public required Text Rules { private get; init; }
+    public required Button PlayButton { get; init; }
+
+    public GameManagerMode Mode { get; private set; }
+    /// <summary>Computer players may play among themselves.</summary>
+    public bool AcceptAIvsAI { get => field || GameParameterHolder.IsDeveloper; set; }
+
+    /// <summary>One entry for each stall, empty ones included.</summary>
+    public IReadOnlyList<MenuPlayer?> GetMenuPlayers() => seats.ConvertAll(seat => seat.Content);
+    public IEnumerable<MenuPlayer> Pool => pool.Select(entry => entry.Player);
+    public int PlayerCount => Seated.Count();
+    public int AICount => Seated.Count(player => player.AI);
+
+    IEnumerable<MenuPlayer> Seated => seats.Select(seat => seat.Content).OfType<MenuPlayer>();
+
+    public void InitLocalGame()
+    {
+        Clear(GameManagerMode.Local);
+        var name = Preferences.ProfileName.Value is { Length: > 0 } own ? own : Term("Game/Local Player").ToString();
+        SeatUser(name, Preferences.ProfileImage.Value, null);
+        Offer(new()
+        {
+            Name = Term("Game/Guest").ToString(), Note = Term("NewGame/PersonHere"), Picture = ParameterHolder.Instance.StandardAvatarName,
+            Local = true, Copies = true,
+        });
+
+        var (names, levels, order) = (ParameterHolder.Instance.AINames, ParameterHolder.Instance.AIDifficulties, GameParameterHolder.Instance.AiDifficultyOrder);
+        foreach (var level in names.Select((_, i) => i < order.Count ? order[i] : i).TakeWhile(level => level < levels.Count))
+        {
+            if (levels[level] == "Debug" && !GameParameterHolder.IsDeveloper) continue;
+            var note = $"NewGame/Computer{levels[level]}";
+            Offer(new()
+            {
+                Name = $"{names[level]} ({Term("Matchmaking/" + levels[level])})", Note = Term(Localization.Has(note) ? note : "Generic/Bot"),
+                Picture = "AI_" + level, Local = true, AI = true, AIId = level + 1, Copies = true,
+            }).Interactable = level + 1 < AIHolder.Instance.AITemplates.Count;
+        }
+        ValidateGameSettings();
+    }
+
+    /// <summary>Signs in and offers the player's friends. A failure is told in their place.</summary>
+    public async Promise InitCustomGame()
+    {
+        Clear(GameManagerMode.Online);
+        var setup = setups;
+        if (MenuManager.Instance.Server is not { } server)
+        {
+            Notice.NoServer();
+            return;
+        }
+        Notice.Waiting(Term("Account/Login"));
+        try
+        {
+            var account = await server.SignIn();
+            var friends = await server.Friends();
+            if (setup == setups) OfferFriends(account, friends);
+        }
+        catch (Exception e)
+        {
+            Db.LogWarning("NewGameSetupManager::InitCustomGame: " + e.Message, this);
+            if (setup == setups) Notice.NoAnswer(Literal(e.Message), () => _ = InitCustomGame());
+        }
+    }
+
+    public void SetPlayer(MenuPlayer? player, int index)
+    {
+        seats[index].Content = player;
+        ValidateGameSettings();
+    }
+
+    /// <summary>Decides whether the game can begin, and shows who is seated and by which rules they play.</summary>
+    public void ValidateGameSettings()
+    {
+        var humans = PlayerCount - AICount;
+        var withUser = Seated.Any(player => player.IsUser || player.FriendInfo == null);
+        var enough = PlayerCount >= GameParameterHolder.Instance.MinPlayerCount && (Mode == GameManagerMode.Local || humans >= 2);
+        PlayButton.Interactable = enough && (AcceptAIvsAI || humans > 0 && withUser);
+        Hint.Words = Term(Mode == GameManagerMode.Online && !Pool.Any(player => player is { Local: false, AI: false }) ? "NewGame/HintNoFriends"
+            : enough && !PlayButton.Interactable ? "NewGame/HintNoPerson"
+            : "NewGame/Hint");
+        Rules.Words = CustomGameSettings.Summary;
+        foreach (var (player, tag) in pool) tag.ShowSeated(!player.Copies && Seated.Contains(player));
+    }
+
+    public static void OnSettingsClicked() => GameSettingsManager.Open();
+
+    public void PlayClicked()
+    {
+        if (!PlayButton.Interactable) return;
+        // The loading screen takes a moment to cover the button.
+        PlayButton.Interactable = false;
+        After(Times.Slow, ValidateGameSettings);
+        Audio.PlaySound("Click");
+        if (Mode == GameManagerMode.Online) _ = MenuManager.Instance.StartCustomGame([.. Seated]);
+        else MenuManager.Instance.StartLocalPlay([.. Seated]);
+    }
+
+    void Clear(GameManagerMode mode)
+    {
+        setups++;
+        flight?.Stop();
+        Mode = mode;
+        Notice.Hide();
+        pool.Clear();
+        PlayerContainer.Content.DestroyAllChildren();
+        seats.Clear();
+        Stalls.DestroyAllChildren();
+        for (var seat = 0; seat < Math.Min(GameParameterHolder.Instance.MaxPlayerCount, MostSeats); seat++) seats.Add(Stalls.AddStall(seat));
+        ValidateGameSettings();
+    }
+
+    void OfferFriends(korvoAccountInfo account, List<FriendInfo> friends)
+    {
+        Notice.Hide();
+        SeatUser(account.DisplayName ?? "", account.ProfilePicUrl, new() { korvoAccountID = account.korvoId, DisplayName = account.DisplayName });
+        if (friends.Count > 0 && GameParameterHolder.Instance.MaxPlayerCount > 2)
+        {
+            var computer = new FriendInfo { IsAI = true, DisplayName = "AI", ProfilePicUrl = "ai_" + GameParameterHolder.Instance.DefaultAi };
+            Offer(new() { Name = "AI", Note = Term("Generic/Bot"), Picture = computer.ProfilePicUrl, AI = true, FriendInfo = computer, Copies = true });
+        }
+        foreach (var friend in friends.Where(friend => friend.AcceptedSelf && friend.AcceptedOther && friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix)))
+            Offer(new() { Name = friend.DisplayName ?? "", Picture = friend.ProfilePicUrl, FriendInfo = friend });
+        ValidateGameSettings();
+    }
+
+    void SeatUser(string name, string? picture, FriendInfo? record)
+    {
+        var user = new MenuPlayer { Name = name, Note = Term("NewGame/You"), Picture = picture, Local = true, IsUser = true, FriendInfo = record };
+        Offer(user);
+        SetPlayer(user, 0);
+    }
+
+    Button Offer(MenuPlayer player)
+    {
+        var tag = PlayerContainer.Content.AddPoolTag(player);
+        pool.Add((player, tag.Object));
+        return tag;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Vineyard.Client.Frontend;
+
+static class GameSettingsLayout
+{
+    public static GameSettingsManager AddGameSettings(this IElement parent)
+    {
+        var popup = parent.AddPopup("RulesPanel", () => GameSettingsManager.Instance.Hide());
+        var sheet = popup.AddMedalSheet("settings", Term("Settings/Title"), 420, 462);
+        var rows = sheet.AddColumn("Rows").Fill(22, 56, 22, 60);
+        rows.Stretches = true;
+        var manager = popup.Object.Add(new GameSettingsManager { Tweener = popup, Content = rows.Object });
+        sheet.AddGoldPill("Done", Term("Generic/Done")).CentredAt(0, -33, 132, 30, 0.5f, 1).OnClick(manager.Hide).Object.Add(new ClickSound());
+        return manager;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vineyard.Client.Frontend;
+
+/// <summary>The panel with the rules of a new game. Its rows are built anew from the preferences each time it is shown.</summary>
+public sealed class GameSettingsManager : qvSceneSingleton<GameSettingsManager>
+{
+    public required qvPanelTweener Tweener { private get; init; }
+    public required SceneObject Content { private get; init; }
+
+    /// <summary>Shows the panel, which is built when it is first asked for.</summary>
+    public static void Open() => (InstanceOrNull ?? MenuManager.Instance.In(Layer.GameMenu).AddGameSettings()).Show();
+
+    public void Show()
+    {
+        Audio.PlaySound("Click");
+        _ = new CustomGameSettings(Content.DestroyAllChildren());
+        Tweener.Enter();
+    }
+
+    public void Hide()
+    {
+        Tweener.Exit();
+        NewGameSetupManager.InstanceOrNull?.ValidateGameSettings();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Vineyard.Client.Frontend;
+
+/// <summary>The rows that forms of rules and filters are made of. Each shows its value before its action is attached, so building one changes nothing.</summary>
+public static class GameSettingsRowsLayout
+{
+    const float InfoPlace = -68;
+
+    public static GameSettingsToggle AddSettingsToggle(
+        this IElement form, string name, string? icon, Words words, bool on, Action<bool> changed, Action? info = null, bool first = false)
+    {
+        var row = form.AddSettingsRow(name, icon, words, info, first);
+        var toggle = row.AddSwitch("Switch", on).AtRightEnd();
+        toggle.Changed += changed;
+        toggle.Object.Add(new ClickSound());
+        return row.Add(new GameSettingsToggle(toggle));
+    }
+
+    public static GameSettingsDropdown AddSettingsDropdown(
+        this IElement form, string name, Words words, IReadOnlyList<Words> entries, int value, Action<int> changed, float width = 164)
+    {
+        var row = form.AddSettingsRow(name, null, words, null, first: true);
+        var list = row.AddDropdown("List", entries, Math.Clamp(value, 0, entries.Count - 1)).Sized(width, 30).AtRightEnd();
+        list.Changed += changed;
+        list.Object.Add(new ClickSound());
+        return row.Add(new GameSettingsDropdown(list));
+    }
+
+    /// <summary>A heading between the rows.</summary>
+    public static GameSettingsRow AddSettingsLabel(this IElement form, string name, Words words, Action? info = null)
+    {
+        var row = form.AddSettingsRow(name, null, words, info, first: true).Sized(200, 32);
+        row.Find<Text>("Name").In(Lettering.Subheading).Color = Palette.WineRed;
+        return row.Add<GameSettingsRow>();
+    }
+
+    public static GameSettingsRow AddSettingsButton(this IElement form, string name, Words words, Action clicked)
+    {
+        var row = form.Object.Add(name).Sized(200, 40);
+        row.AddFlatPill("Button", words).Fill(0, 5, 0, 5).Clicked += clicked;
+        return row.Add<GameSettingsRow>();
+    }
+
+    public static GameSettingsRange AddSettingsRange(this IElement form, string name, Words words, int min, int max)
+    {
+        var row = form.AddSettingsRow(name, null, words + Literal(":"), null, first: true);
+        Words[] numbers = [.. Enumerable.Range(min, max - min + 1).Select(number => (Words)number)];
+        var least = row.AddDropdown("Min", numbers).Sized(56, 28).AtRightEnd(62);
+        return row.Add(new GameSettingsRange(least, row.AddDropdown("Max", numbers, max - min).Sized(56, 28).AtRightEnd(), min));
+    }
+
+    /// <param name="filter">The form is a search.</param>
+    public static GameSettingsFilter AddSettingsFilter(this IElement form, string name, bool filter, bool on, Action<bool> changed)
+    {
+        var row = form.Object.Add(name).Sized(200, 40);
+        var disc = row.AddShape("Use", Palette.FlatButton).CentredAt(11, 0, 22, 22, fromDown: 0.5f);
+        var gold = disc.AddShape("On", Palette.Chosen).Fill();
+        disc.Ellipse = gold.Ellipse = true;
+        disc.Object.Add<FocusRing>();
+        var toggle = disc.Object.Add(new Toggle(filter && on, changed) { Mark = gold });
+        var content = row.Add("Content").Fill(30, 0, 0, 0);
+        content.Add(new Stack(down: true) { Stretches = true, AlignDown = Align.Middle });
+        return row.Add(new GameSettingsFilter(toggle, disc.AddImage("Icon").Centred(12, 12), filter) { Content = content });
+    }
+
+    static SceneObject AddSettingsRow(this IElement form, string name, string? icon, Words words, Action? info, bool first)
+    {
+        var row = form.AddFormRow(name, icon, words, first: first);
+        row.AddText("Needs", default, Lettering.Note, Palette.TextSoft).Fill(icon == null ? 0 : 32, 16, 0, 0).Align = Align.Start;
+        if (info != null) row.AddRoundButton("Info", "info", flat: true).CentredAt(InfoPlace, 0, 22, 22, 1, 0.5f).Clicked += info;
+        return row;
+    }
+}
