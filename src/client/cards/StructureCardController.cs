@@ -59,14 +59,17 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
         Redraw();
     }
 
+    /// <summary>When a structure works: the term for that, and its icon.</summary>
+    public static (string Term, string Icon) KindOf(SpecificCardType structure) => structure switch
+    {
+        < T_Aqueduct  => ("Cards/WithWorker", "worker"),
+        < T_Distiller => ("Cards/Always", "lasting"),
+        _             => ("Cards/EveryYear", "yearly"),
+    };
+
     protected override void Draw(SceneObject face)
     {
-        var (kind, icon) = SpecificType switch
-        {
-            < T_Aqueduct  => ("Cards/WithWorker", "worker"),
-            < T_Distiller => ("Cards/Always", "lasting"),
-            _             => ("Cards/EveryYear", "yearly"),
-        };
+        var (kind, icon) = KindOf(SpecificType);
         face.AddPaper(Colour, TemplateHolder.GetCardSprite(SpecificType));
         face.AddTitle(Colour, SpecificType + "_Title", left: 37);
         AddPrice(face, ShownGame.Find<StructureCard>(SpecificType)!.Cost);

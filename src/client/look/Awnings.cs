@@ -27,7 +27,9 @@ public static class Awnings
         var disc = parent.AddShape(name, Color.Clear).Sized(size, size);
         disc.CatchesPointer = false;
         disc.AddShape("Shadow", Palette.Ink).Fill(size * 0.035f).With(back => (back.Ellipse, back.Shadows, back.CatchesPointer) = (true, Shadows.Token, false));
-        disc.AddImage("Picture", AvatarOf(imageUrl)).Fill(size * 0.07f).Round = true;
+        var room = disc.Object.Add("Room").Fill(size * 0.07f);
+        room.Add(new Clip { Radius = Radius.Pill });
+        room.AddImage("Picture", AvatarOf(imageUrl)).Fill();
         disc.AddImage("Frame", "players/avatar-frame", colour.Slots).Fill();
         return disc;
     }

@@ -51,14 +51,14 @@ public static class Buttons
     }
 
     /// <summary>A button with a face that shows its states. What is put on it goes into the content.</summary>
-    internal static Button AddRaised(this IElement parent, string name, Color color, bool flat, out SceneObject content)
+    internal static Button AddRaised(this IElement parent, string name, Color color, bool flat, out SceneObject content, float radius = Radius.Pill)
     {
         var root = parent.AddShape(name, Color.Clear);
         var face = root.AddShape("Face", Rising(color)).Fill();
-        (root.Radius, face.Radius, face.CatchesPointer) = (Radius.Pill, Radius.Pill, false);
+        (root.Radius, face.Radius, face.CatchesPointer) = (radius, radius, false);
         var group = face.Object.Add("Content").Fill().Add<CanvasGroup>();
         var button = root.Object.Add(new Button { Colors = StateColors.None });
-        root.Object.Add<FocusRing>();
+        root.Object.Add(new FocusRing { Radius = radius });
         face.Shadows = flat ? Shadows.None : Shadows.Button;
         Tween? moving = null;
         button.StateChanged += state =>

@@ -79,8 +79,8 @@ public static class Palette
         FocusRingOnDark = Paper,
         Veil            = Hex("#2B1A2B").WithAlpha(0.7f),
         Dusk            = Hex("#2A3A66").WithAlpha(0.25f),
-        ClockOwn        = Gold,
-        ClockOther      = Green,
+        ClockOwn        = Hex("#FFD35C"),
+        ClockOther      = Hex("#A9DB7C"),
         News            = Green;
 
     /// <summary>The gold of the one step forward.</summary>

@@ -86,7 +86,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     {
         if (block)
         {
-            if (PlantController.Instance.ShowPlan && !showPersonalPlan) PlantController.Instance.TogglePersonalPlan();
+            if (!showPersonalPlan) PlantController.Instance.Close();
             HistoryController.Instance.Clear();
             CardGlossaryController.InstanceOrNull?.CloseGlossary();
         }

@@ -47,19 +47,32 @@ public partial class GameLogicController
     public static void DoRegionalScoring(Game game)
     {
         for (var region = 0; region < game.StarsInRegions.Length; region++)
+            if (RegionLeader(game, region) is { } leader)
+                game.Players[leader].Score += RegionBonus[region];
+    }
+
+    /// <summary>What the regions would pay a player now.</summary>
+    public static int RegionPoints(Game game, Guid player)
+    {
+        var points = 0;
+        for (var region = 0; region < game.StarsInRegions.Length; region++)
+            if (RegionLeader(game, region) == player)
+                points += RegionBonus[region];
+        return points;
+    }
+
+    static Guid? RegionLeader(Game game, int region)
+    {
+        Guid? leader = null;
+        var most = 0;
+        foreach (var id in game.PlayerGuidsSorted)
         {
-            Player? leader = null;
-            var most = 0;
-            foreach (var id in game.PlayerGuidsSorted)
-            {
-                game.StarsInRegions[region].TryGetValue(id, out var stars);
-                if (stars > most)
-                    (leader, most) = (game.Players[id], stars);
-                else if (stars == most)
-                    leader = null;
-            }
-            if (leader is not null)
-                leader.Score += RegionBonus[region];
+            game.StarsInRegions[region].TryGetValue(id, out var stars);
+            if (stars > most)
+                (leader, most) = (id, stars);
+            else if (stars == most)
+                leader = null;
         }
+        return leader;
     }
 }

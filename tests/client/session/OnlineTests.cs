@@ -223,6 +223,8 @@ public sealed class OnlineTests : IDisposable
 
         public Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal) => Call(_ => { });
         public Task<GameCommandReplySignal> ArchiveGame(GuidSignal signal) => Call(_ => { });
+        public Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal) => Call(_ => { });
+        public Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal) => Task.CompletedTask;
 
         public Task<GameAsTurnStepsReplySignal> GameAsTurnSteps(GuidSignal signal)
         {

@@ -45,6 +45,8 @@ public sealed class ParameterHolder
     public int NewGamesVersion { get; init; } = 1;
 
     /// <summary>Where the legal documents lie. Without an address there is none to read.</summary>
+    /// <summary>A moment in UTC, such as 2030-01-31T12:00:00Z, before which nobody counts as out of time.</summary>
+    public string NoKicksBefore { get; init; } = "";
     public string LicenseAddress { get; init; } = "";
     /// <summary>By language; "en" serves for those that aren't there.</summary>
     public IReadOnlyDictionary<string, string> PrivacyAddresses { get; init; } = new Dictionary<string, string>();

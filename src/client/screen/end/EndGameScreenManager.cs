@@ -1,17 +1,117 @@
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
+
 namespace Vineyard.Client.Table;
 
-// SKELETON
-#pragma warning disable CA1822
+/// <summary>The ranking at the end of a game, and the same rows as a table of scores while it runs.</summary>
 public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager>
 {
-    public Promise GameOver(IReadOnlyList<Guid> order) => Deferred.Resolved;
-    public void ShowScoreDuringGame() { }
-    public void Clear() { }
-    public void ResetScoreOrder() { }
-    public void UpdateRanking(List<korvo.BaseLogic.MatchResult> eloRanks) { }
-}
+    const float RowDelay = 0.25f, CountTime = 0.8f;
 
-public static class EndScreenLayout
-{
-    public static EndGameScreenManager AddEndScreen(this IElement parent) => parent.Object.Add("EndScreen").Fill().Add<EndGameScreenManager>();
+    IReadOnlyList<Guid>? scoreorder;
+    Tween? entrance;
+
+    internal EndScreenParts Parts { private get; init; } = null!;
+
+    public bool Shown { get; private set; }
+
+    /// <param name="order">The players from the winner down.</param>
+    public Promise GameOver(IReadOnlyList<Guid> order)
+    {
+        var game = GameHolder.Game;
+        var first = scoreorder == null;
+        scoreorder = order;
+        PlayerInfoController.Instance.UpdateData(game, init: false);
+        var rows = Show(game, order, ended: true);
+        var winner = game.Players[order[0]];
+        Parts.Title.Words = GameHolder.Current.LocalPlayers is [var only] && only == winner.Id ? Term("End/YouWin") : Term("End/Wins", winner.Name);
+        Parts.Tie.Hidden(!order.Zip(order.Skip(1)).Any(pair => game.Players[pair.First].Score == game.Players[pair.Second].Score));
+        Parts.Replay.Object.Parent!.Active = game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual or GameType.League or GameType.Competition;
+        Audio.PlaySound("Victory");
+        if (first) Enter(rows);
+        else Parts.Confetti.Play();
+        return Deferred.Resolved;
+    }
+
+    /// <summary>Opens the scores or closes them. After the end they are the end screen.</summary>
+    public void ShowScoreDuringGame()
+    {
+        if (ParentController.Instance.Shown) return;
+        if (Shown) Clear();
+        else if (scoreorder != null) GameOver(scoreorder);
+        else Show(GameHolder.Game, GameHolder.Game.PlayerGuidsSorted, ended: false);
+    }
+
+    public void Clear()
+    {
+        if (!Shown) return;
+        Shown = false;
+        entrance?.Skip();
+        Parts.Confetti.Stop();
+        Parts.Tweener.Exit();
+        BackgroundFadeManager.Instance.RemoveCaller(this);
+    }
+
+    public void ResetScoreOrder()
+    {
+        Clear();
+        Parts.Tweener.GoToTransition("Exit");
+        scoreorder = null;
+        Parts.Replay.SetWithoutEvent(true);
+    }
+
+    /// <summary>Leaves a game that has ended, for good.</summary>
+    public void QuitClicked()
+    {
+        var (screen, game, server) = (MainGameScreenManager.Instance, GameHolder.Game, MessageManager.Instance.Server);
+        var dropsReplay = Parts.Replay.Live && !Parts.Replay.On;
+        Parts.Leave.Interactable = false;
+        screen.End_Reason = "match_completed";
+        screen.ToMainMenuClicked();
+        if (game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual) _ = server?.ArchiveGame(new() { Guid = game.Id }).AsPromise();
+        if (game.MetaGameInfos.GameType == GameType.Local) SaveFiles.Delete(game.Id);
+        if (dropsReplay) _ = server?.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, game.Id)).AsPromise();
+    }
+
+    /// <summary>Escape closes the scores. At the end it asks whether to leave, as it does at the table.</summary>
+    internal void Cancel()
+    {
+        if (scoreorder == null) Clear();
+        else TopPanelManager.Instance.BackPressed();
+    }
+
+    VictoryPlayerInfo[] Show(Game game, IReadOnlyList<Guid> order, bool ended)
+    {
+        entrance?.Skip();
+        PlantController.Instance.Close();
+        Shown = true;
+        Parts.Feast.Active = Parts.EndButtons.Active = Parts.Leave.Interactable = ended;
+        Parts.Close.Hidden(ended);
+        Parts.Tie.Hidden();
+        Parts.Title.Words = Term("Board/Scores");
+        Parts.Title.FontSize = ended ? 54 : 40;
+        var rows = Parts.Table.DrawRows(game, order, ended);
+        BackgroundFadeManager.Instance.AddCaller(this, BackgroundFadeManager.Mode.View);
+        Parts.Tweener.Enter();
+        return rows;
+    }
+
+    // The rows come from the last to the first, then the points are counted up.
+    void Enter(VictoryPlayerInfo[] rows)
+    {
+        var (entered, title) = (rows.Length * RowDelay + RowDelay, Parts.Title);
+        var all = entered + CountTime;
+        Step(0);
+        entrance = GameScope.Tween(Math.Min(1, Times.D / Times.Fast) * all, Ease.Linear).Each(t => Step(t * all)).OnComplete(Parts.Confetti.Play);
+
+        void Step(float time)
+        {
+            foreach (var (i, row) in rows.Index()) row.Appear(Share(time - (rows.Length - i) * RowDelay, RowDelay), Share(time - entered, CountTime - 0.01f));
+            title.Faded(Share(time - entered, RowDelay));
+        }
+
+        static float Share(float time, float of) => Math.Clamp(time / of, 0, 1);
+    }
 }

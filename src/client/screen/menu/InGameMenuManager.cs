@@ -1,14 +1,51 @@
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
+
 namespace Vineyard.Client.Table;
 
-// SKELETON
-#pragma warning disable CA1822
+/// <summary>The menu that opens over a running game.</summary>
 public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
 {
-    public void Show() { }
-    public void Hide() { }
-}
+    public required qvPanelTweener Tweener { private get; init; }
+    public required Shape Blocker { private get; init; }
+    public required Switch Music { private get; init; }
+    public required Switch Sounds { private get; init; }
+    public required Switch AutoConfirm { private get; init; }
+    public required Text AutoConfirmNote { private get; init; }
+    public required Button RankedQueue { private get; init; }
+    public required Button Surrender { private get; init; }
 
-public static class InGameMenuLayout
-{
-    public static InGameMenuManager AddInGameMenu(this IElement parent) => parent.Object.Add("InGameMenu").Fill().Add<InGameMenuManager>();
+    public bool Shown => Blocker.CatchesPointer;
+
+    public void Show()
+    {
+        Music.SetWithoutEvent(SoundManager.PlayMusic);
+        Sounds.SetWithoutEvent(SoundManager.PlaySoundFX);
+        AutoConfirm.SetWithoutEvent(Preferences.AutoConfirm.On);
+        UpdateAutoConfirmText();
+        RankedQueue.Hidden(MessageManager.Instance.Server == null);
+        Surrender.Interactable = !GameHolder.Game.MetaGameInfos.GameEnded;
+        Blocker.CatchesPointer = true;
+        Tweener.Enter();
+    }
+
+    public void Hide()
+    {
+        Blocker.CatchesPointer = false;
+        Tweener.Exit();
+    }
+
+    protected override void SetUp()
+    {
+        Music.Changed += on => OptionsManager.Instance.ToggleMusic(on);
+        Sounds.Changed += on => OptionsManager.Instance.ToggleSoundFX(on);
+        AutoConfirm.Changed += on =>
+        {
+            OptionsManager.Instance.ToggleAutoConfirm(on);
+            UpdateAutoConfirmText();
+        };
+    }
+
+    // The terms are named after the question at the end of a turn, which is off while the turn ends by itself.
+    void UpdateAutoConfirmText() => AutoConfirmNote.Words = Term(Preferences.AutoConfirm.On ? "EndTurnToggleOFF" : "EndTurnToggleON");
 }

@@ -2,14 +2,52 @@ using korvo.Logic.QLN;
 
 namespace Vineyard.Client.Table;
 
-// SKELETON
-#pragma warning disable CA1822
+/// <summary>Announcements on a band across the screen. Each promise resolves when its band has gone.</summary>
 public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
 {
-    public Promise DoStartAnimation(IReadOnlyList<Player> players) => Deferred.Resolved;
-}
+    const float DropDelay = 0.06f, Drop = 40;
 
-public static class GameOverlaysLayout
-{
-    public static GameOverlaysManager AddGameOverlays(this IElement parent) => parent.Object.Add("Overlays").Fill().Add<GameOverlaysManager>();
+    /// <summary>Seconds for which a band stays open.</summary>
+    public float DisplayTime { get; set; } = 1;
+
+    /// <param name="players">In the order of their seats.</param>
+    public Promise DoStartAnimation(IReadOnlyList<Player> players) =>
+        Play(band => band.AddFence([.. players.Select((player, seat) => (player, PlayerColour.Of(seat)))]));
+
+    public Promise DoTurnAnimation(Player player, PlayerColour colour) => Play(band => band.AddFence([(player, colour)]));
+    public Promise DoRoundAnimation(Words round) => DoPhaseAnimation(Term("% of 12", round));
+    public Promise DoEndGameAnimation() => DoPhaseAnimation(Term("Game/Ended"));
+    public Promise DoPhaseAnimation(Words phase) => Play(band => [band.AddHeadline("Title", phase, 64).Centred(900, 100).OneLine().Fitted().Object]);
+
+    /// <param name="fill">Puts things on the band, and gives those that drop in one after another.</param>
+    async Promise Play(Func<SceneObject, SceneObject[]> fill)
+    {
+        var (banner, band, content) = Object.AddBanner();
+        var things = fill(content).Select(thing => (Thing: thing, Place: thing.AnchoredPosition)).ToArray();
+        var (opening, all) = (Times.D, 2 * Times.D + things.Length * DropDelay);
+        try
+        {
+            Open(0);
+            await GameScope.Tween(all, Ease.Linear).Each(t => Open(t * all)).Finished().InGame();
+            await GameScope.Pause(DisplayTime);
+            await GameScope.Tween(Times.D).Opacity(banner, 0).Finished().InGame();
+        }
+        finally
+        {
+            banner.Destroy();
+        }
+
+        void Open(float time)
+        {
+            banner.Faded(Share(time));
+            band.SizeDelta = band.SizeDelta with { Y = GameOverlaysLayout.Height * Share(time) };
+            foreach (var (i, (thing, place)) in things.Index())
+            {
+                var landed = Share(time - opening - i * DropDelay);
+                thing.Faded(landed).AnchoredPosition = place + new Vector2(0, Drop * (1 - landed));
+            }
+        }
+
+        float Share(float time) => Ease.QuadOut.At(Math.Clamp(time / Math.Max(opening, 0.001f), 0, 1));
+    }
 }

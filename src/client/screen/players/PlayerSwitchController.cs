@@ -2,18 +2,50 @@ using korvo.Logic.QLN;
 
 namespace Vineyard.Client.Table;
 
-// SKELETON
-#pragma warning disable CA1822
+/// <summary>Says whose turn it is. Between two people at one screen it hides the table until the second has taken over.</summary>
 public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchController>
 {
-    public void Setup(Game game) { }
-    public void ShowPlayerInfo(Game game, Guid player) { }
-    public void SetNextButton(Deferred deferred) => deferred.Resolve();
-    public void PressNextButton() { }
-    public void ResolvePromise() { }
-}
+    Deferred? waitDef;
 
-public static class HandOverLayout
-{
-    public static PlayerSwitchController AddHandOver(this IElement curtain) => curtain.Object.Add("HandOver").Fill().Add<PlayerSwitchController>();
+    public required SceneObject Wall { private get; init; }
+    public required SceneObject Card { private get; init; }
+    public required Button NextButton { get; init; }
+
+    public void Setup(Game game)
+    {
+        waitDef = null;
+        Card.DestroyAllChildren();
+        NextButton.Hidden();
+        Wall.Active = true;
+    }
+
+    public void ShowPlayerInfo(Game game, Guid player)
+    {
+        var screen = MainGameScreenManager.Instance;
+        screen.BlockInput(true);
+        Setup(game);
+        Wall.Active = player != screen.ActiveLocalPlayer.Id;
+        Card.DrawHandOver(game.Players[player], PlayerColour.Of(game.PlayerGuidsSorted.IndexOf(player)), onWall: Wall.Active);
+        NextButton.Object.Find<Text>("Label").Words = Term("HandOver/Ready", game.Players[player].Name);
+    }
+
+    public void SetNextButton(Deferred deferred)
+    {
+        waitDef = deferred;
+        NextButton.Hidden(false).Interactable = true;
+    }
+
+    public void PressNextButton() => ResolvePromise();
+
+    public void ResolvePromise()
+    {
+        var waiting = waitDef;
+        (waitDef, NextButton.Interactable) = (null, false);
+        waiting?.Resolve();
+    }
+
+    protected override void Tick()
+    {
+        if (waitDef != null && MainGameScreenManager.Instance.SkipAnimations) ResolvePromise();
+    }
 }

@@ -1,20 +1,135 @@
+using System.Globalization;
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+
 namespace Vineyard.Client.Table;
 
-// SKELETON
-#pragma warning disable CA1822
+/// <summary>What an online game adds to the table: the clock, the lights, and the way to go on without a player. It also asks before leaving.</summary>
 public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
 {
     public enum GameState { InGame, InMenu, GameEnded, Calculation, Skip }
 
+    const double SkipDelay = 2, KickRest = 120;
+
+    PlayerInfo? watched;
+    Delay? skipTimer;
+    double kickedAt = double.NegativeInfinity;
+
+    internal Lights Lights { private get; init; } = null!;
+    public required Button VictoryButton { get; init; }
+    public required Button SkipButton { get; init; }
+
     public GameState State { get; private set; } = GameState.InMenu;
 
-    public void ChangeState(GameState state) => State = state;
-    public void BackPressed() { }
-    public void UpdateMessageImage(bool newMessage) { }
-    public void UpdateMatchmakerImage(bool matchmaking) { }
-}
+    /// <summary>After the server has been away, nobody is out of time before this moment.</summary>
+    static DateTime NoKicksBefore =>
+        DateTime.TryParse(ParameterHolder.Instance.NoKicksBefore, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)
+            ? time
+            : DateTime.MinValue;
 
-public static class TopBarLayout
-{
-    public static TopPanelManager AddTopBar(this IElement parent) => parent.Object.Add("TopBar").Fill().Add<TopPanelManager>();
+    public void ChangeState(GameState state)
+    {
+        var before = State;
+        State = state;
+        if (state == GameState.Calculation && before is GameState.Calculation or GameState.Skip) return;
+        if (state != GameState.InGame) ShowNoClock();
+        skipTimer?.Cancel();
+        SkipButton.Hidden();
+        if (state == GameState.Calculation) skipTimer = After(SkipDelay, () => SkipButton.Hidden(false));
+    }
+
+    public void UpdateMessageImage(bool newMessage) => Lights.Mail = newMessage;
+    public void UpdateMatchmakerImage(bool matchmaking) => Lights.Queue = matchmaking;
+    public void SetConnectivity(Connectivity connectivity) => Lights.Connectivity = connectivity;
+
+    /// <summary>Raised when the player presses the light of the queue.</summary>
+    public event Action? MatchmakingWanted;
+
+    public void MatchMakerClicked()
+    {
+        Audio.PlaySound("Click");
+        MatchmakingWanted?.Invoke();
+    }
+
+    public void SkipClicked() => ChangeState(GameState.Skip);
+
+    public void BackPressed()
+    {
+        var question = YesNoActionPanelManager.Instance;
+        if (State == GameState.InMenu || GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) question.Init(Term("Game/Really quit"), yes: Stage.Quit);
+        else question.Init(Term(game.MetaGameInfos.GameEnded ? "Game/LeaveEnded" : "Game/Really Menu"), yes: () => MessageManager.Instance.RequestBackToMenu(false));
+    }
+
+    public void VictoryClicked()
+    {
+        if (GameHolder.Instance.GetCurrentGameData() is not { } record || Watched(record) is not { } late) return;
+        var (game, messages) = (record.Data, MessageManager.Instance);
+        if (messages.ServerTime < NoKicksBefore)
+        {
+            var when = NoKicksBefore.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture);
+            YesNoActionPanelManager.Instance.Tell(Term("Game/KickDisabled", when));
+            return;
+        }
+        YesNoActionPanelManager.Instance.Init(Term("Game/KickPlayer", game.Players[late].Name), yes: () =>
+        {
+            _ = messages.Server?.EndGameBecauseOfDueTime(new() { Guid = game.Id }).AsPromise();
+            kickedAt = Stage.Clock.Time;
+        });
+    }
+
+    /// <summary>"01:05:09"; the hours go on beyond a day.</summary>
+    public static string Format(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+
+    protected override void SetUp()
+    {
+        VictoryButton.Clicked += VictoryClicked;
+        SkipButton.Clicked += SkipClicked;
+    }
+
+    protected override void Tick()
+    {
+        var record = GameHolder.Instance.GetCurrentGameData();
+        Lights.Hidden(record is not { IsLocal: false });
+        if (State != GameState.InGame) return;
+        if (record == null) ChangeState(GameState.InMenu);
+        else if (HasClock(record.Data) && Watched(record) is { } seat && record.Data.MetaGameInfos.PlayerDueTimes.TryGetValue(seat, out var due)) ShowClock(record, seat, due);
+        else ShowNoClock();
+    }
+
+    static bool HasClock(Game game) =>
+        game.MetaGameInfos is { GameType: GameType.Ranked or GameType.Casual, GameEnded: false } && !MainGameScreenManager.Instance.Reloading;
+
+    /// <summary>The own seat if it is awaited, else the awaited one whose time ends first.</summary>
+    static Guid? Watched(GameData record)
+    {
+        var awaited = record.Data.AwaitingInputFromPlayers;
+        if (awaited.Count == 0) return null;
+        if (awaited.FindIndex(record.LocalPlayers.Contains) is >= 0 and var own) return awaited[own];
+        return awaited.MinBy(seat => record.Data.MetaGameInfos.PlayerDueTimes.GetValueOrDefault(seat, DateTime.MaxValue));
+    }
+
+    void ShowClock(GameData record, Guid seat, DateTime due)
+    {
+        var left = (due.Kind == DateTimeKind.Local ? due.ToUniversalTime() : due) - MessageManager.Instance.ServerTime;
+        var (late, own) = (left < TimeSpan.Zero, record.LocalPlayers.Contains(seat));
+        var panel = PlayerInfoController.Instance.Panels.LastOrDefault(panel => panel.PlayerId == seat);
+        var endless = !late && record.Data.MetaGameInfos.NextTurnDueTime == DateTime.MaxValue;
+        if (panel != watched || endless) ShowNoClock();
+        if (panel == null || endless) return;
+
+        watched = panel;
+        panel.ShowClock(late ? Term("Game/OutOfTime") : Literal(Format(left)), own);
+        VictoryButton.Hidden(!late || own || Stage.Clock.Time - kickedAt < KickRest);
+        if (!VictoryButton.Live) return;
+        VictoryButton.Object.Find<Text>("Label").Words = Term("Panel/KickButton", record.Data.Players[seat].Name);
+        VictoryButton.Object.Position = new(panel.Object.Corner(0.5f, 0) + new Vector2(0, VictoryButton.Object.Height / 2 + Space.S), 0);
+    }
+
+    void ShowNoClock()
+    {
+        if (watched.Exists()) watched.ShowClock(default, own: false);
+        watched = null;
+        VictoryButton.Hidden();
+    }
 }

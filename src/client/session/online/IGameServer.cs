@@ -14,6 +14,8 @@ public interface IGameServer
     Task<GameCommandReplySignal> RequestEndTurn(EndTurnSignal signal);
     Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal);
     Task<GameCommandReplySignal> ArchiveGame(GuidSignal signal);
+    Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal);
+    Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal);
     Task<GameAsTurnStepsReplySignal> GameAsTurnSteps(GuidSignal signal);
     Task<GameReplayDataSignal> ConcreteReplay(GuidSignal signal);
     /// <summary>Signs in first, if need be.</summary>

@@ -41,11 +41,8 @@ public sealed record DisplaySetDueTimeCommand(Guid GameId, Dictionary<Guid, Time
 
 public sealed record DisplayEndOfGameRankingCommand(List<MatchResult> EloRanks, Guid GameId) : ICommand
 {
-    public Promise DoExecute()
-    {
-        if (GameId == GameHolder.Instance.CurrentGameGuid) EndGameScreenManager.InstanceOrNull?.UpdateRanking(EloRanks);
-        return Deferred.Resolved;
-    }
+    // The end screen shows no ratings.
+    public Promise DoExecute() => Deferred.Resolved;
 }
 
 /// <summary>Goes from the game on the screen straight to an online game.</summary>

@@ -11,6 +11,9 @@ public sealed class KeyboardPanel : NavigationArea
     /// <summary>Below 0 for what is always there, such as the bar: it has the focus when the player walks to it, or nothing else wants it.</summary>
     public int Priority { get; init; }
 
+    /// <summary>Has the focus at first, where that isn't the first widget.</summary>
+    public Selectable? First { get; init; }
+
     protected override void Reached(Selectable widget)
     {
         var manager = FocusManager.InstanceOrNull;
@@ -22,7 +25,7 @@ public sealed class KeyboardPanel : NavigationArea
     protected override void Tick()
     {
         if (InputTypeHelper.InstanceOrNull is { PointerActive: true } || CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false) return;
-        MoveFocus(Object.AllBelow<Selectable>().FirstOrDefault(widget => widget.IsInteractable && CanvasGroup.IsReachable(widget.Object))?.Object);
+        MoveFocus(Object.AllBelow<Selectable>().Prepend(First).FirstOrDefault(widget => widget is { IsInteractable: true } && CanvasGroup.IsReachable(widget.Object))?.Object);
     }
 
     protected override void OnDisable() => MoveFocus(null);

@@ -1,0 +1,121 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Table;
+
+sealed record EndScreenParts(
+    qvPanelTweener Tweener, SceneObject Feast, Text Title, SceneObject Table, Text Tie, SceneObject EndButtons, Switch Replay, Button Leave, Button Close, Confetti Confetti);
+
+public static class EndScreenLayout
+{
+    const float Left = 92, Width = 793.8f, Top = 132, ButtonLine = 506, ButtonHeight = 38;
+    static readonly Color Lamplight = Color.Hex("#FFF0D2");
+    static readonly Fill WinnerFill = Fill.Down(Color.Hex("#FFF6D8"), Color.Hex("#FFE6A6"));
+
+    static readonly (string Name, string Icon, Func<Player, Game, int> Count)[] Columns =
+    [
+        ("Workers", "worker",    (player, _) => player.WorkersPerTurn),
+        ("Grapes",  "grape-any", (player, _) => VictoryPlayerInfo.ValueOf(player.RedGrapes, player.WhiteGrapes)),
+        ("Wine",    "wine-any",  (player, _) => VictoryPlayerInfo.ValueOf(player.RedWines, player.WhiteWines, player.BlushWines, player.SparklingWines)),
+        ("Coins",   "coin",      (player, _) => player.Lira),
+        ("Regions", "star",      VictoryPlayerInfo.RegionPoints),
+    ];
+
+    public static EndGameScreenManager AddEndScreen(this IElement parent)
+    {
+        var root = parent.Object.Add("EndScreen").Fill();
+        var shown = root.Add("Shown").Fill();
+        var feast = shown.AddImage("Feast", "scenes/feast").Fill();
+        feast.CatchesPointer = true;
+        feast.Object.Add(new AspectFitter { Ratio = 1300 / 550f, Covers = true });
+        var page = shown.Add("Page").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
+        var title = page.AddHeadline("Title", default, 54).CentredAt(0, 68, 760, 76, from: 0.5f).OneLine().Fitted(30);
+        var table = page.Add("Table").At(Left, 0, Width, Sizes.Canvas.Y);
+        var tie = page.AddText("Tie", Term("End/TieInfo"), Lettering.Note with { Size = 10.5f }, Lamplight).CentredAt(0, 537, 600, 15, from: 0.5f);
+
+        var buttons = page.AddRow("Buttons", 10).CentredAt(0, ButtonLine, 600, ButtonHeight, from: 0.5f);
+        buttons.Align = Align.Middle;
+        Large(buttons.AddPill("SeeBoard", Term("End/SeeBoard"), "view")).Clicked += Clear;
+        var keep = buttons.AddPanel("KeepReplay").Sized(170, ButtonHeight);
+        keep.Radius = Radius.Pill;
+        keep.AddText("Label", Term("End/KeepReplay"), Lettering.Button with { Size = 12.5f }).Fill(14, 0, 58, 0).OneLine().Fitted();
+        var replay = keep.AddSwitch("Switch", on: true).CentredAt(-31, 0, Sizes.Switch.X, Sizes.Switch.Y, 1, 0.5f);
+        var leave = Large(buttons.AddGoldPill("Leave", Term("End/Leave"), "exit")).OnClick(() => EndGameScreenManager.Instance.QuitClicked());
+        var close = Large(page.AddGoldPill("Close", Term("End/Close"))).CentredAt(0, ButtonLine, 140, ButtonHeight, from: 0.5f).OnClick(Clear);
+
+        var confetti = shown.Add("Confetti").Fill().Add(new Confetti(Palette.Gold, Palette.WineRed, Palette.LeafLight, Palette.Frost, Palette.Blossom, Palette.Paper));
+        var tweener = shown.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Fast).BeginAt("Exit");
+        shown.Add<KeyboardPanel>();
+        shown.Add(new Modal { Cancel = () => EndGameScreenManager.Instance.Cancel(), PassesKeys = true, IsOpen = () => EndGameScreenManager.Instance.Shown });
+        return root.Add(new EndGameScreenManager { Parts = new(tweener, feast.Object, title, table, tie, buttons.Object, replay, leave, close, confetti) });
+
+        static void Clear() => EndGameScreenManager.Instance.Clear();
+
+        static Button Large(Button pill)
+        {
+            pill.Object.Find<Text>("Label").FontSize = 12.5f;
+            pill.Object.Find("Icon")?.CentredAt(24, 0, 22, 22, fromDown: 0.5f);
+            return pill.Sized(154, ButtonHeight);
+        }
+    }
+
+    /// <param name="ended">The rows are a ranking, and the first one has won.</param>
+    internal static VictoryPlayerInfo[] DrawRows(this SceneObject table, Game game, IReadOnlyList<Guid> order, bool ended)
+    {
+        table.DestroyAllChildren();
+        var columns = VictoryPlayerInfo.CountsRegions(game) ? Columns.Length : Columns.Length - 1;
+        var (winner, other, gap) = order.Count <= 4 ? (88f, 64f, 9f) : ended ? (70, 48, 7) : (0, 50, 7);
+        var y = Top + (ButtonLine - 28 - Top - (ended ? winner : other) - (order.Count - 1) * (other + gap)) * 0.35f;
+        AddHead("Buildings", 336);
+        for (var i = 0; i < columns; i++) AddHead(Columns[i].Name, ColumnAt(i, columns) + 6);
+        AddHead("Points", Width - 38);
+        return [.. order.Select((id, place) =>
+        {
+            var height = ended && place == 0 ? winner : other;
+            var row = table.AddRow(game.Players[id], game, ended ? place : null, height, columns).At(0, y, Width, height);
+            y += height + gap;
+            return row;
+        })];
+
+        void AddHead(string name, float x) =>
+            table.AddText("Head", Term("End/" + name), new(10.5f, FontWeight.SemiBold, FontWidth.SemiCondensed), Lamplight).CentredAt(x, y - 13, 56, 14).OneLine().Fitted();
+    }
+
+    static float ColumnAt(int index, int columns) => 684 - (columns - 1 - index) * (columns > 4 ? 54 : 68);
+
+    static VictoryPlayerInfo AddRow(this SceneObject table, Player player, Game game, int? place, float height, int columns)
+    {
+        var (seat, won, middle) = (game.PlayerGuidsSorted.IndexOf(player.Id), place == 0, height / 2);
+        var (row, colour) = (table.Add($"Seat{seat}"), PlayerColour.Of(seat));
+        var face = row.Add("Face").Fill();
+        var still = face.Add("Still").Fill();
+        still.Add<DrawnOnce>();
+        var sheet = still.AddSheet("Sheet").Fill();
+        if (won) (sheet.Fill, sheet.Line, sheet.LineWidth, sheet.Shadows) = (WinnerFill, Palette.Gold, 3, [new(0, 0, 9, Palette.UsableGlow)]);
+
+        var (centre, size) = (place == null ? 35f : won ? 56 : 53, Math.Min(height - 4, won ? 64 : 50));
+        var awning = sheet.AddAwning("Awning", colour, hang: 8).At(centre, middle - (won ? 19 : 16), 212 - centre, won ? 26 : 21);
+        awning.AddName(Literal(player.Name), colour, won ? 16 : 13.5f, left: size / 2 + 5).Fitted(11);
+        sheet.AddFace("Picture", player.ImageUrl, colour, size).CentredAt(centre, middle, size, size);
+        if (won) sheet.AddIcon("Winner", "trophy").CentredAt(9, 10, 42, 42);
+        else if (place is { } rank) sheet.AddText("Place", rank + 1, new(16, FontWeight.ExtraBold), Palette.TextSoft).At(3, 0, 24, height);
+
+        foreach (var (i, (type, icon)) in Estate.AllBuildings.Index())
+        {
+            var built = player.Buildings[(int)type];
+            var picture = sheet.AddIcon(built ? $"{type}" : $"No {type}", icon).CentredAt(236 + i * 27.5f, middle, built ? 24 : 19, built ? 24 : 19);
+            picture.WithTooltip(Term(type + "_Title")).Color = Color.White.WithAlpha(built ? 1 : 0.14f);
+        }
+        foreach (var (i, (name, icon, count)) in Columns[..columns].Index())
+        {
+            var number = count(player, game);
+            if (name == "Regions" && number == 0) continue;
+            var stat = Stat.Add(sheet, name, icon, ColumnAt(i, columns) - 7, middle, 19, 15).Show(number);
+            if (name == "Regions" && !game.MetaGameInfos.GameEnded) stat.Object.Find<Text>("Number").Content = $"+{number}";
+        }
+
+        var rosette = Math.Min(height + 2, won ? 80 : 60);
+        var points = face.AddRosette("Points", (int)player.Score, rosette).CentredAt(Width - 38, middle + 1.5f, rosette, rosette);
+        sheet.Object.Add(new ClickOutside(() => MainGameScreenManager.Instance.ShowSmallProfile(seat)));
+        return row.Add(new VictoryPlayerInfo { Face = face, Points = points.Object.Find<Text>("Number"), Score = player.Score });
+    }
+}

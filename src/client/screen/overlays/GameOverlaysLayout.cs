@@ -1,0 +1,51 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Table;
+
+public static class GameOverlaysLayout
+{
+    internal const float Height = 246;
+    const float Edge = 5, Pitch = 154;
+
+    public static GameOverlaysManager AddGameOverlays(this IElement parent) => parent.Object.Add("Overlays").Fill().Add<GameOverlaysManager>();
+
+    /// <summary>A veil, and on it a band of the valley that opens from its middle.</summary>
+    internal static (SceneObject Banner, SceneObject Band, SceneObject Content) AddBanner(this SceneObject parent)
+    {
+        var banner = parent.Add("Banner").Fill();
+        banner.AddShape("Veil", Palette.Veil).Fill();
+        var band = banner.Add("Band");
+        (band.AnchorMin, band.AnchorMax, band.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
+        band.Add<Clip>();
+
+        var width = Math.Max(1300, parent.Width);
+        var land = band.Add("Land").Centred(width, Height);
+        land.Add<DrawnOnce>();
+        land.Add<Clip>();
+        land.AddImage("Sky", "scenes/valley-extended-sky").At(0, 0, width, 550);
+        land.AddImage("Sun", "scenes/sun").CentredAt(0, 70, 300, 300, from: 0.5f);
+        land.AddImage("Hills", "scenes/valley-extended-land").At(0, 0, width, 550);
+        land.AddShape("Upper edge", Palette.Paper).At(0, 0, width, Edge);
+        land.AddShape("Lower edge", Palette.Paper).At(0, Height - Edge, width, Edge);
+        return (banner, band, band.Add("Content").Centred(width, Height));
+    }
+
+    /// <summary>Each player behind a post of the fence.</summary>
+    internal static SceneObject[] AddFence(this SceneObject content, (Player Player, PlayerColour Colour)[] players)
+    {
+        foreach (var y in new[] { 173, 201 }) content.AddWood("Rail").At(-Edge, y, content.Width + 2 * Edge, 9);
+        return [.. players.Select((seat, i) =>
+        {
+            var x = (i - (players.Length - 1) / 2f) * Pitch;
+            content.AddWood("Post").At(x - 11, 145, 22, Height - 145 - Edge, from: 0.5f);
+            var stand = content.Add($"Seat{i}").At(x - 68, 0, 136, Height, from: 0.5f);
+            stand.Add<DrawnOnce>();
+            stand.AddFace("Face", seat.Player.ImageUrl, seat.Colour, 116).CentredAt(68, 97, 116, 116);
+            stand.AddAwning("Awning", seat.Colour, hang: 11).At(0, 151, 136, 30).AddName(Literal(seat.Player.Name), seat.Colour, 17, align: Align.Middle).Fitted(11);
+            return stand;
+        })];
+    }
+
+    static Shape AddWood(this SceneObject parent, string name) =>
+        parent.AddShape(name, Fill.Down(Palette.WoodLight, Palette.Wood)).With(wood => (wood.Line, wood.LineWidth) = (Palette.Ink, Stroke.Ink));
+}

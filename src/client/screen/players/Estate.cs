@@ -1,0 +1,56 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>What is seen of a vineyard, as a value that can be compared. Tracks and buildings are sets of bits.</summary>
+sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate.Field Third, long Beads, int Buildings, bool WindmillUsed, bool TastingRoomUsed)
+{
+    const int BitsOfTrack = 10;
+
+    public readonly record struct Field(int Capacity, bool Sold, bool Harvested, bool BuiltOn, int Vines, int Red, int White);
+
+    /// <summary>The rows of crush pad and cellar, with the lowest value of each.</summary>
+    public static readonly (string Kind, int Lowest)[] Tracks =
+        [("grape-red", 1), ("grape-white", 1), ("wine-red", 1), ("wine-white", 1), ("wine-blush", 4), ("wine-sparkling", 7)];
+
+    /// <summary>In the order in which they stand everywhere; the cellars come last.</summary>
+    public static readonly (StructureType Type, string Icon)[] AllBuildings =
+    [
+        (StructureType.Trellis,      "trellis"),
+        (StructureType.Irrigation,   "irrigation"),
+        (StructureType.Yoke,         "yoke"),
+        (StructureType.Windmill,     "windmill"),
+        (StructureType.Cottage,      "cottage"),
+        (StructureType.TastingRoom,  "tasting-room"),
+        (StructureType.MediumCellar, "medium-cellar"),
+        (StructureType.LargeCellar,  "large-cellar"),
+    ];
+
+    public Field[] Fields => [First, Second, Third];
+
+    public static Estate Of(Player player, Game game)
+    {
+        bool[][] tracks = [player.RedGrapes, player.WhiteGrapes, player.RedWines, player.WhiteWines, player.BlushWines, player.SparklingWines];
+        var beads = tracks.Select((track, i) => (long)Bits(track) << i * BitsOfTrack).Sum();
+        return new(player.Id, FieldAt(0), FieldAt(1), FieldAt(2), beads, Bits(player.Buildings), player.WindmillUsed, player.TastingRoomUsed);
+
+        Field FieldAt(int i) => new(i + 5, !player.FieldsAvailable[i], player.FieldsHarvestedThisYear[i], player.StructureCards?.ElementAtOrDefault(i + 2) != null,
+            player.FieldsVine[i].Count, player.TotalFieldColorValue(game, i, CrushedType.Red), player.TotalFieldColorValue(game, i, CrushedType.White));
+    }
+
+    public bool HasBead(int track, int value) => (Beads >> track * BitsOfTrack + value & 1) != 0;
+    public bool Has(StructureType building) => (Buildings >> (int)building & 1) != 0;
+
+    /// <summary>Whether a building that gives a point once a year has given it; null for all others.</summary>
+    public bool? Used(StructureType building) => !Has(building) ? null : building switch
+    {
+        StructureType.Windmill => WindmillUsed,
+        StructureType.TastingRoom => TastingRoomUsed,
+        _ => null,
+    };
+
+    /// <summary>The building that the first, second or third block of the cellar needs, unless it is there.</summary>
+    public (StructureType Type, string Icon)? MissingCellar(int block) => block > 0 && AllBuildings[5 + block] is var cellar && !Has(cellar.Type) ? cellar : null;
+
+    static int Bits(bool[] flags) => flags.Select((set, i) => set ? 1 << i : 0).Sum();
+}

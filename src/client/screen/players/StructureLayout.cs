@@ -1,0 +1,94 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>The structures of an estate by their places, as a value that can be compared.</summary>
+sealed record StructureRow(IReadOnlyList<SpecificCardType> Cards)
+{
+    /// <summary>Two of their own, and one on each field.</summary>
+    public const int Places = 5, OwnPlaces = 2;
+
+    public static StructureRow Of(Player player) => new([.. player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)]);
+
+    public bool Equals(StructureRow? other) => other != null && Cards.SequenceEqual(other.Cards);
+    public override int GetHashCode() => Cards.Count;
+}
+
+/// <summary>Structures in small: a picture, a place on the own panel, or picture and text side by side.</summary>
+static class StructureLayout
+{
+    static readonly Color Ground = Color.Hex("#F6DCC8"), FreePad = Color.Hex("#FFFBEF"), RestingPad = Color.Hex("#E9D8B4");
+
+    public static void DrawThumbs(SceneObject area, StructureRow row)
+    {
+        var pitch = Math.Min(24, (area.Width - 22) / Math.Max(1, row.Cards.Count - 1));
+        foreach (var (i, card) in row.Cards.Index()) area.AddThumb(card).At(i * pitch, 0, 22, area.Height).WithTooltip(Term(card + "_Title"));
+    }
+
+    public static StructureInfoController AddStructureEntry(this IElement parent, int place)
+    {
+        var root = parent.AddShape($"Structure{place}", Color.Clear);
+        root.Object.Add(new FocusRing { Radius = Radius.Inset, Distance = Stroke.Focus });
+        var face = root.Object.Add("Face").Fill();
+        return root.Object.Add(new StructureInfoController(place)
+        {
+            Face = new(face, (area, shown) => area.DrawPlace(place, shown.Card, shown.Open)),
+            Slot = root.Object.Add("Slot").CentredAt(0, 38, 0, 0, from: 0.5f),
+        });
+    }
+
+    /// <summary>Picture, name, kind and text.</summary>
+    /// <returns>How high it has become.</returns>
+    public static float AddDescription(this IElement parent, SpecificCardType card, Worker? worker, float x, float y, float width)
+    {
+        const float left = 65;
+        var entry = parent.Object.Add($"{card}");
+        var thumb = entry.AddThumb(card).At(0, 0, 58, 46);
+        if (worker != null) TemplateHolder.GetWorker(worker).StandOn(thumb, 48, 47, 0.45f);
+        entry.AddText("Title", Term(card + "_Title"), Lettering.Button).At(left, -1.5f, width - left, 14).OneLine(Align.Start);
+        var (kind, icon) = StructureCardController.KindOf(card);
+        entry.AddIcon("Icon", icon).At(left, 12.5f, 12, 12);
+        entry.AddText("Kind", Term(kind), new(9.2f, FontWeight.Bold, FontWidth.SemiCondensed), Palette.ClayDeep).At(left + 15, 12, width - left - 15, 13).OneLine(Align.Start);
+        var text = entry.AddText("Text", Term(card + "_Text"), new(9.6f, FontWeight.Medium, FontWidth.SemiCondensed, 1.18f));
+        (text.Align, text.AlignDown) = (Align.Start, Align.Start);
+        var height = text.Measure(width - left).Y;
+        text.At(left, 25, width - left, height);
+        return entry.At(x, y, width, Math.Max(46, 25 + height)).Height;
+    }
+
+    static void DrawPlace(this SceneObject area, int place, SpecificCardType? card, bool open)
+    {
+        var plate = area.AddShape("Plate", card == null ? Color.Clear : Ground).Fill();
+        plate.Radius = Radius.Inset;
+        if (card is not { } structure)
+        {
+            (plate.Line, plate.Dashes) = (Palette.Line, [3, 2.6f]);
+            plate.AddIcon("Free", place < StructureRow.OwnPlaces ? "structure" : "field").Centred(15, 15).Color = Color.White.WithAlpha(0.3f);
+            plate.WithTooltip(Term(place < StructureRow.OwnPlaces ? "Mat/FreePlace" : "Mat/FieldPlace"));
+            return;
+        }
+        (plate.Line, plate.LineWidth) = open ? (Palette.Usable, 1.8f) : (Palette.ClayDeep, 1);
+        plate.WithTooltip(Words.Join("\n", Markup("<b>") + Term(structure + "_Title") + Markup("</b>"), Term(structure + "_Text")));
+        plate.AddThumb(structure).Fill(1.5f, 1.5f, 1.5f, 18.5f);
+        if (StructureCardController.KindOf(structure).Icon is not "worker" and var icon)
+        {
+            plate.AddIcon("Kind", icon).CentredAt(0, 35, 14, 14, from: 0.5f);
+            return;
+        }
+        var pad = plate.AddShape("Pad", open ? FreePad : RestingPad).CentredAt(0, 36, 21, 9.2f, from: 0.5f);
+        (pad.Ellipse, pad.CatchesPointer) = (true, false);
+        (pad.Line, pad.LineWidth, pad.Shadows) = open ? (Palette.Usable, Stroke.Usable, Shadows.GlowUsable) : (Palette.Line, 1, Shadows.None);
+    }
+
+    static Shape AddThumb(this IElement parent, SpecificCardType card)
+    {
+        var thumb = parent.AddShape($"{card}", Color.Clear);
+        var room = thumb.Object.Add("Room").Fill();
+        room.Add(new Clip { Radius = 3 });
+        var picture = room.AddImage("Picture", TemplateHolder.GetCardSprite(card)).Fill();
+        (picture.Fit, picture.Object.AnchorMin) = (PictureFit.Cover, new(-0.22f, 0));       // without the signpost at its left
+        thumb.AddShape("Edge", Color.Clear).Fill().With(edge => (edge.Radius, edge.Line, edge.CatchesPointer) = (3, Palette.ClayDeep, false));
+        return thumb.With(shape => shape.CatchesPointer = false);
+    }
+}

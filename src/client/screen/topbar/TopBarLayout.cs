@@ -1,0 +1,52 @@
+namespace Vineyard.Client.Table;
+
+public static class TopBarLayout
+{
+    public static TopPanelManager AddTopBar(this IElement parent)
+    {
+        var root = parent.Object.Add("TopBar").Fill();
+        root.Add(new KeyboardPanel { Open = true, Priority = -2 });
+        var pill = root.AddShape("Lights", Palette.Prompt).At(178, 9, 68, 22).Hidden();
+        (pill.Radius, pill.Shadows) = (Radius.Pill, Shadows.Token);
+        var lights = pill.Object.Add(new Lights(Light("Mail", "mail", 14), Light("Queue", "search", 34), Light("Connection", "connection", 54)));
+        pill.Object.Find("Queue")!.With(queue => queue.Add<FocusRing>()).OnClick(() => TopPanelManager.Instance.MatchMakerClicked());
+
+        var kick = root.AddGoldPill("Kick", default).Sized(PlayerInfoLayout.Width - 8, 27).Hidden();
+        kick.Object.Find<Text>("Label").Fill(8, 0, 8, 0).OneLine().Fitted();
+        var skip = root.In(Layer.HandOver).AddPill("Skip", Term("Panel/Skip"), "speed").Hidden();
+        skip.At(307 - skip.Object.Width, 184, skip.Object.Width, Sizes.Button, 0.5f, 0.5f);
+        return root.Add(new TopPanelManager { Lights = lights, VictoryButton = kick, SkipButton = skip });
+
+        Image Light(string name, string icon, float x) => pill.AddIcon(name, icon, Color.White).CentredAt(x, 11, 13.5f, 13.5f).With(light => light.CatchesPointer = true);
+    }
+}
+
+public enum Connectivity { Connected, Connecting, Offline }
+
+/// <summary>Three small signs: new messages, the queue for a game, the connection.</summary>
+sealed class Lights(Image mail, Image queue, Image connection) : Component
+{
+    static readonly Color Lost = Color.Hex("#FF8C7E");
+
+    public bool Mail { get; set; }
+    public bool Queue { get; set; }
+    public Connectivity Connectivity { get; set; }
+
+    protected override void Tick()
+    {
+        Show(mail, Mail ? Palette.ClockOther : Palette.Paper, Mail ? "Panel/NewMessages" : null);
+        Show(queue, Queue ? Palette.ClockOther : Palette.Paper, Queue ? "Panel/Queue" : "GameMenu/RankedQueue");
+        var (color, term) = Connectivity switch
+        {
+            Connectivity.Connected  => (Palette.ClockOther, "Panel/Connected"),
+            Connectivity.Connecting => (Palette.ClockOwn.WithAlpha(Stage.Clock.Time % 1 < 0.5 ? 1 : 0.4f), "Panel/Connecting"),
+            _                       => (Lost, "Panel/Offline"),
+        };
+        Show(connection, color, term);
+    }
+
+    static void Show(Image light, Color color, string? tooltip)
+    {
+        if (light.Color != color) light.WithTooltip(tooltip == null ? default : Term(tooltip)).Color = color;
+    }
+}
