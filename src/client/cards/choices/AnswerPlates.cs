@@ -20,7 +20,7 @@ static class AnswerPlates
             plate.Mark = answer.Obstacle.IsEmpty ? Mark.May : Mark.Shut;
             if (answer.Landmark != null) plate.Object.Add(answer.Landmark).Fill();
             if (answers.Count > MostNarrow) FillTile(plate, answer, i, answers.Count);
-            else FillPlate(plate, answer, i, answers.Count, detailed: answers.Any(other => !other.Detail.IsEmpty));
+            else FillPlate(plate, answer, i, answers);
         }
         return plates;
     }
@@ -31,8 +31,8 @@ static class AnswerPlates
     public static void AddStepArt(this SceneObject area, QLNActionBase step)
     {
         var size = Math.Min(76, area.Height * 0.72f);
-        area.AddBox("Ground", StageLook.Block, Radius.Panel).Fill();
-        area.AddOptionSigns(new(default, step), area.Width, area.Height / 2, size, edge: 6);
+        area.AddDisc();
+        area.AddOptionSigns(new(default, step), area.Width, area.Height / 2, size, edge: 2);
     }
 
     public static void AddIconArt(this SceneObject area, string icon) => area.AddDisc().With(disc => disc.AddIcon("Icon", icon).Fill(disc.Object.Width * 0.16f));
@@ -54,18 +54,19 @@ static class AnswerPlates
         return area.AddBox("Disc", StageLook.Block).Centred(size, size);
     }
 
-    static void FillPlate(Choosable plate, Answer answer, int index, int count, bool detailed)
+    static void FillPlate(Choosable plate, Answer answer, int index, IReadOnlyList<Answer> all)
     {
+        var (count, detailed, priced) = (all.Count, all.Any(other => !other.Detail.IsEmpty), all.Any(other => other.Price != null));
         var (width, height, pitch) = count switch { <= 2 => (186, 244, 206), MostLarge => (186, 244, 198.6f), 4 => (138, 200, 149), _ => (108, 184, 118.8f) };
         plate.At(LeftOf(index, count, width, pitch), (SceneHeight - height) / 2, width, height);
-        var art = detailed ? 104 : height - (count <= MostLarge ? 72 : 58);
+        var art = priced ? 104 : detailed ? 146 : height - (count <= MostLarge ? 72 : 58);
         answer.Art(plate.Content.Add("Art").At(10, 14, width - 20, art));
 
         var label = plate.Content.AddText("Label", answer.Label, count <= MostLarge ? Large : Lettering.PanelName);
         label.At(6, 16 + art, width - 12, detailed ? 28 : height - art - 20).Fitted().Balanced = true;
         if (!answer.Detail.IsEmpty)
         {
-            var text = plate.Content.AddText("Detail", answer.Detail, Detail).At(10, 146, width - 20, answer.Price == null ? 90 : 66).Fitted();
+            var text = plate.Content.AddText("Detail", answer.Detail, Detail).At(10, art + 42, width - 20, priced ? 66 : 50).Fitted();
             (text.AlignDown, text.Balanced) = (Align.Start, true);
         }
         if (answer.Price != null) plate.Content.AddPieces("Price", width / 2f, height - 19, Align.Middle, 4, answer.Price);

@@ -83,7 +83,7 @@ public sealed partial class ChoiceController
             (EarnCrushed, EarnCrushed)  => new("TradeGrape", "grape-any", Term("Choice/GrapeTitle"), Answer.Grapes) { YesOrNo = true },
             (Draw, Oracle)              => AskOracle(((DrawAction)steps[0]).CardType),
             (Draw, AgeOneWine or AgeSpecificWines) or (PlaceOrMoveStar, TradeOneForOne or FillOrder or MakeWine)
-                => new("WhatToDoFirst", "step", Term($"{steps[0].Type}Or{steps[1].Type}"), AnswersOf(steps, StepWords.First)),
+                => new("WhatToDoFirst", "help", Term($"{steps[0].Type}Or{steps[1].Type}"), AnswersOf(steps, StepWords.First)),
             _ => null,
         };
 

@@ -18,7 +18,7 @@ public static class ChoicesLayout
         {
             Panel = room.AddDecisionStage("Offer", Ground.Hills),
             Options = canvas.Add("Card options").At(458, 0, OptionPlates.Width, 400).AddRise(Times.Message),
-            Badge = canvas.AddSheet("Special worker").CentredAt(91, 190, BadgeWidth, 240).AddRise(),
+            Badge = canvas.AddSheet("Special worker").CentredAt(91, 190, BadgeWidth, 220).AddRise(),
         });
     }
 
@@ -46,8 +46,8 @@ public static class ChoicesLayout
     {
         sheet.DestroyAllChildren();
         sheet.Add("Art").At(10, 10, BadgeWidth - 20, 104).AddWorkerArt(type);
-        sheet.AddLine("Name", Term("WorkerTypes/" + type), Lettering.Heading, BadgeWidth / 2, 129, BadgeWidth - 12, Align.Middle);
-        var text = sheet.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.CardText).Fill(10, 144, 10, 8).Fitted();
+        sheet.AddLine("Name", Term("WorkerTypes/" + type), Lettering.Heading, BadgeWidth / 2, 126, BadgeWidth - 12, Align.Middle);
+        var text = sheet.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.CardText with { Size = 11, LineHeight = 1.2f }).Fill(9, 139, 9, 5).Fitted();
         (text.AlignDown, text.Balanced) = (Align.Start, true);
     }
 

@@ -12,8 +12,7 @@ public sealed partial class VisitorChoiceController
     public Promise Setup(SpecificCardType cardType, List<QLNActionBase> actions, int toSelect) => cardType switch
     {
         W_Innkeeper or W_Caravan => AskPiles(cardType, actions, toSelect),
-        W_Manager => AskOne(Beside(cardType), "step", Term("Choice/ManagerTitle"), Answering.Send,
-            [.. actions.Select((step, i) => Answer.Of(i, step, Term("Actions/" + Answering.Game.ActionSpaces[i].ActionSpaceType)))]),
+        W_Manager => AskOne(Beside(cardType), "yearly", Term("Choice/ManagerTitle"), Answering.Send, [.. actions.Select(PlaceOnTheBoard)]),
         _ => AskOptions(cardType, actions, toSelect),
     };
 
@@ -84,14 +83,19 @@ public sealed partial class VisitorChoiceController
         var asked = AskOne(Beside(card), "help", StepWords.Offer(step, card, worker), pick => Answering.Send(pick == 0),
             [Answer.Of(0, step, Term("Generic/Yes")), Answer.Of(1, Term("Generic/No"), "close")], worker);
         if (worker >= WorkerType.Farmer) Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));
+        else if (ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card) != null && !Answering.Game.InOpponentAction && card is not (S_Banker or S_Vendor))
+            Panel.Aside(Tag(Term("BonusActionFromVisitor"), Tone.Note));
         return asked;
     }
 
     Promise AskOne(Promise backdrop, string icon, Words title, Action<int> send, Answer[] answers, WorkerType worker = WorkerType.Normal)
     {
         Begin(icon, title, Ground.Hills, worker);
-        var show = OnPlates(Panel.Scene.AddAnswers(answers), _ => ShowChosen("Decision/YouChoose", picks.Select(i => Said(answers[i].Label, StageLook.Name)), 1 - picks.Count, 1));
+        var show = OnPlates(Panel.Scene.AddAnswers(answers), _ => ShowChosen("Decision/YouChoose", picks.Select(i => Named(answers[i])), 1 - picks.Count, 1));
         return Ask(new(show, chosen => send(chosen[0])), backdrop);
+
+        static Piece Named(Answer answer) =>
+            Below(0, Said(answer.Label, StageLook.Name), answer.Remark.IsEmpty ? null : Said(answer.Remark, StageLook.Remark, Palette.TextSoft));
     }
 
     void Begin(string icon, Words title, Ground ground, WorkerType worker = WorkerType.Normal)
@@ -106,6 +110,13 @@ public sealed partial class VisitorChoiceController
     {
         if (picks.Count > most) Panel.Note(Tag(Term("Decision/TooMany"), Tone.Bad));
         else Panel.Note([Label(Term(label)), .. things, .. Enumerable.Repeat(Open(), missing)]);
+    }
+
+    // The rules offer the first places of the board, in its order.
+    static Answer PlaceOnTheBoard(QLNActionBase step, int index)
+    {
+        var term = "Actions/" + ActionSpace.GetActionSpaceTypeString(Answering.Game.ActionSpaces[index].ActionSpaceType);
+        return Answer.Of(index, step, Term(term)) with { Remark = Term(term + "Description") };
     }
 
     static void SendSteps(List<int> chosen)

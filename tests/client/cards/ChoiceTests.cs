@@ -1,0 +1,202 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Look;
+using Vineyard.Client.Tests.Session;
+using static korvo.Logic.QLN.SpecificCardType;
+using static Vineyard.Client.Tests.Cards.OpenTable;
+
+namespace Vineyard.Client.Tests.Cards;
+
+public sealed class ChoiceTests
+{
+    static ChoiceController Choices => ChoiceController.Instance;
+    static VisitorChoiceController Visitor => VisitorChoiceController.Instance;
+    static ParentController Parents => ParentController.Instance;
+
+    static EarnLiraAction Coins(int amount) => new() { Amount = amount, Preconditions = [new MinLiraPrecondition { Amount = -amount }] };
+    static DrawAction Draw(CardType deck = CardType.OrderCard) => new() { CardType = deck, Amount = 1 };
+
+    [Fact]
+    public void EachListOfStepsOpensItsQuestionAndIsAnsweredInTheFormThatTheRulesExpect()
+    {
+        using var table = new OpenTable(expansion: true);
+        EarnScoreAction point = new() { Amount = 1 };
+        (List<QLNActionBase> Steps, string Question, string Answer)[] rows =
+        [
+            ([new SellGrapesAction(), new BuySellFieldsAction()],                  "SellOrBuy",        "0"),
+            ([new BuySellFieldsAction(), new SellGrapesAction()],                  "List",             "0"),
+            ([new UprootAction { Amount = 1 }, new HarvestAction()],               "Yoke",             "0"),
+            ([new BuildStructureAction(), Coins(2)],                               "BuildOrTour",      "0"),
+            ([new EarnCrushedAction(), new EarnCrushedAction()],                   "TradeGrape",       "yes"),
+            ([Coins(1), Draw(CardType.StructureCard)],                             "LiraOrStructure",  "0"),
+            ([Draw(), new AgeOneWineAction()],                                     "WhatToDoFirst",    "0"),
+            ([Draw(), new AgeSpecificWinesAction()],                               "WhatToDoFirst",    "0"),
+            ([new PlaceOrMoveStarAction(), new TradeOneForOneAction()],            "WhatToDoFirst",    "0"),
+            ([new PlaceOrMoveStarAction(), new FillOrderAction()],                 "WhatToDoFirst",    "0"),
+            ([new PlaceOrMoveStarAction(), new MakeWineAction()],                  "WhatToDoFirst",    "0"),
+            ([new MakeWineAction(), new MakeWineAction()],                         "BlushOrSparkling", "0"),
+            ([Draw(), new OracleAction()],                                         "Oracle",           "yes"),
+            ([new DiscardAction(), Coins(-1), point, new DiscardCrushedAction()],  "Trade",            "0"),
+            ([Draw(), Coins(3), point, new EarnCrushedAction()],                   "Trade",            "0"),
+            ([Draw(), Coins(3), point, new DiscardCrushedAction()],                "List",             "0"),
+            ([.. CardOrder.Kinds.Select(Draw)],                                    "DrawAnyCard",      "0"),
+        ];
+        foreach (var (steps, question, answer) in rows)
+        {
+            _ = Choices.ShowChoice(steps, 1);
+            Assert.Equal(question, Choices.OpenQuestion);
+            table.Press("Choice/Answer 0").Host.Click(table.Host.Place("Choice/Answer 0"));     // a double click answers once
+            Assert.Equal([answer], table.Answers);
+            table.Answers.Clear();
+        }
+    }
+
+    [Fact]
+    public void AListAnswersItsOnlyLegalStepByItselfAndKeepsTheOrderOfTwoPicks()
+    {
+        using var table = new OpenTable();
+        Assert.True(Choices.ShowChoice([Coins(-99), Draw()], 1).IsResolved);
+        Assert.Null(Choices.OpenQuestion);
+
+        _ = Choices.ShowChoice([Draw(), Coins(-Me.Lira - 1), Coins(2)], 2);
+        table.Press("Choice/Answer 2");
+        Assert.False(table.Offers("Choice/Answer 2") || table.Offers("Choice/Answer 1"));
+        Assert.Contains("Coins missing: 1", table.Said("Choice/Answer 1"), StringComparison.Ordinal);
+        table.Press("Choice/Answer 0");
+        Assert.Equal(["1", "[2, 0]"], table.Answers);
+    }
+
+    [Fact]
+    public void WorkersAreAnsweredByTheirKindAndThoseOwnedAreNotOffered()
+    {
+        using var table = new OpenTable(expansion: true);
+        var (first, second) = ((int)OpenTable.Game.SpecialWorkerTypes[0], (int)OpenTable.Game.SpecialWorkerTypes[1]);
+        List<QLNActionBase> asked = [.. Enumerable.Repeat(new ChooseWorkerTypeAction(), 3)];
+        Choices.PreSelectedWorkerTypeIndex = 1;
+        _ = Choices.ShowChoice(asked, 1);
+        Me.SpecialWorkers[0] = true;
+        _ = Choices.ShowChoice(asked, 1);
+        Assert.False(table.Press().Offers($"Choice/Answer {first}"));
+        table.Press($"Choice/Answer {second}");
+        Assert.Equal([$"{first}", $"{second}"], table.Answers);
+    }
+
+    [Fact]
+    public void AVisitorsOptionIsMarkedThenConfirmedAndARefreshTakesItAway()
+    {
+        using var table = new OpenTable();
+        Me.Lira = 4;
+        _ = Visitor.Setup(S_Broker, OptionsOf(S_Broker), 1);
+        Assert.False(table.Press().Offers("Option 0") || Armed);
+        Assert.Contains("Coins missing: 5", table.Said("Option 0"), StringComparison.Ordinal);
+        table.Press("Option 1", "Option 1", "Sun");
+
+        _ = Visitor.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1);
+        table.Press("Option 0");
+        Assert.Contains("You would gain 6", table.Said("Option 0"), StringComparison.Ordinal);
+        table.Hold().Press();
+        Assert.False(Armed || table.Offers("Option 0") || SelectCardController.Instance.Shown);
+
+        _ = Visitor.Setup(S_Swindler, new OptionalAction { Action = Coins(-5) });
+        Assert.False(table.Press().Offers("Offer/Answer 0"));
+        table.Press("Offer/Answer 1", "Sun");
+        Assert.Equal(["1", "no"], table.Answers);
+    }
+
+    /// <summary>The test host fails on a term or a picture that is missing.</summary>
+    [Fact]
+    public void EveryChoiceAndOfferOfEveryCardAndPlaceCanBeTold()
+    {
+        using var table = new OpenTable(expansion: true);
+        var game = OpenTable.Game;
+        foreach (var card in game.AllCards)
+            Walk(card.SpecificCardType, (card as korvo.Logic.QLN.VisitorCard)?.Action ?? (card as StructureCard)?.ActionWithWorker
+                ?? ((card as StructureCard)?.ActionWhenPlaced as AddTriggerAction)?.ActionToAdd);
+        foreach (var step in game.ActionSpaces.SelectMany(space => space.FieldActions ?? [])) Walk(NONE, step);
+        Look(Visitor.Setup(W_Manager, [.. game.ActionSpaces.Take(12).Select(space => space.ExtraWorkerFieldAction)], 1));
+        for (var place = 0; place < 12; place++) Visitor.SelectChoice(place);
+
+        void Walk(SpecificCardType card, QLNActionBase? step)
+        {
+            if (step == null) return;
+            var choices = (step as SelectActionAction)?.ActionsToSelectFrom ?? [];
+            if (step.Optional) Look(Visitor.Setup(card, step));
+            if (step is RewardForOpponentActionStart offer) Look(Visitor.Setup(card, offer.OpponentAction!));
+            if (choices.Count > 0) Look(card <= W_GuestSpeaker ? Visitor.Setup(card, choices, 1) : Choices.ShowFarmerChoice(choices));
+            foreach (var next in step.FollowUpActions.Concat(choices)) Walk(card, next);
+        }
+
+        void Look(Promise shown)
+        {
+            while (!shown.IsFulfilled) table.Host.Step(frameTime: 1);
+            Assert.DoesNotContain(SelectCardController.Instance.Room.AllBelow<Text>(), text => text.IsCut);
+        }
+    }
+
+    [Fact]
+    public void PilesAreNumberedWithoutTheEmptyOnesAndAnsweredSorted()
+    {
+        using var table = new OpenTable();
+        OpenTable.Game.SummerVisitorDiscard.Add(S_Patron);
+        OpenTable.Game.OrderDiscard.Add(O_6B_3S_1R);
+        OpenTable.Game.WinterVisitorDiscard.Add(W_Judge);
+        _ = Visitor.Setup(W_Innkeeper, [.. CardOrder.Kinds[1..4].Select(kind => new TakeFromDiscardAction { CardType = kind })], 2);
+        table.Press("Offer/Card 2", "Offer/Card 1", "Offer/Card 0");
+        Assert.NotEmpty(table.Host.FindAll("Offer/Card 0/S_Patron"));
+        Assert.False(Armed);
+        table.Press("Offer/Card 1", "Sun");
+        Assert.Equal(["[0, 2]"], table.Answers);
+    }
+
+    [Fact]
+    public void OnlyTheRivalsThatAreAllowedCanBeChosen()
+    {
+        using var table = new OpenTable("pccc");
+        var seats = OpenTable.Game.PlayerGuidsSorted;
+        var (own, others) = (seats.IndexOf(Me.Id), Enumerable.Range(0, 4).Where(seat => seats[seat] != Me.Id).ToList());
+        Visitor.SelectOpponentsSetup(Me.Id, 2, WorkerType.Innkeeper, [Me.Id, seats[others[0]], seats[others[2]]]);
+        Assert.False(table.Press().Offers($"Seat {own}") || table.Offers($"Seat {others[1]}") || Armed);
+        table.Press($"Seat {others[2]}", "Sun");
+        Assert.Equal([$"[{others[2]}]"], table.Answers);
+    }
+
+    [Theory]
+    [InlineData("Gift 0", "0")]
+    [InlineData("Gift 1", "1")]
+    public void ThePapasGiftsAreDeadUntilHeIsThereAndStayThroughTheStart(string gift, string answer)
+    {
+        using var table = new OpenTable(until: () => Sitting.Asked);
+        Parents.Clear();
+        var shown = Parents.ShowParents(Me.MamaCard, Me.PapaCard).Then(Parents.EnableButtons);
+        table.Host.Run(2.5 * Times.D);
+        Assert.False(table.Offers(gift));
+        table.Host.Until(() => shown.IsResolved).Type(Key.P);
+        table.Press(gift, "Sun");
+        Assert.Equal([answer], table.Answers);
+    }
+
+    [Fact]
+    public void ParentsAreSwitchedBackAndForth()
+    {
+        using var table = new OpenTable(expansion: true, until: () => Sitting.Asked && Sitting.Messages.OpenDecision is InteractionSelectBothParentsCommand);
+        table.Press("Mama/Switch", "Papa/Switch", "Mama/Switch");
+        Assert.Equal(Term(Me.PapasToSelect[1].ToString()).ToString(), table.Said("Papa/Ribbon"));
+        table.Press("Sun");
+        Assert.Equal(["[0, 1]"], table.Answers);
+    }
+
+    [Fact]
+    public void TheOwnParentsShowTheGiftTakenAndNeverLeaveTheirCurtainBehind()
+    {
+        using var table = new OpenTable();
+        foreach (var close in new Action[] { () => table.Host.Type(Key.Escape), () => table.Press("Parents/Close"), Parents.Clear })
+        {
+            table.Host.Type(Key.P).Run(2);
+            Assert.Equal(Mark.Chosen, table.Host.FindAll(Me.TookLiraOnPapa ? "Gift 1" : "Gift 0").Single().Get<Choosable>()!.Mark);
+            close();
+            table.Host.Run(2);
+            Assert.False(Parents.Shown || Sitting.Root.Curtain.Object.ActiveInTree);
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Look;
+using Vineyard.Client.Table;
+using static korvo.Logic.QLN.SpecificCardType;
+using static Vineyard.Client.Tests.Cards.OpenTable;
+
+namespace Vineyard.Client.Tests.Cards;
+
+public sealed class HandTests
+{
+    static HandCardController Hand => HandCardController.Instance;
+    static SelectCardController Screen => SelectCardController.Instance;
+    static IEnumerable<SpecificCardType> Shown => Hand.Cards.Select(card => card.SpecificType);
+
+    [Theory]
+    [InlineData(0, 1, 0, 0, 0, 0.7)]
+    [InlineData(0, 4, -200, -1.5, 2.5, 0.7)]
+    [InlineData(2, 4, 67.5, 0, 0, 0.7)]
+    [InlineData(9, 10, 278, -24, -10, 0.7)]
+    [InlineData(10, 11, 278.4, -37.5, -12.5, 0.6)]
+    [InlineData(24, 25, 330, -37.5, -12.5, 0.6)]
+    public void TheFanClosesUpAndStaysInSight(int position, int count, float x, float y, float angle, float scale)
+    {
+        var (place, turn) = Fan.Of(position, count);
+        Assert.Equal([x, y, angle, scale], [place.X, place.Y, turn, Fan.Scale(count)], (a, b) => Math.Abs(a - b) < 0.05);
+    }
+
+    [Fact]
+    public void CardsAreSortedAndKnowTheirPlacesThroughDrawsAndDiscards()
+    {
+        using var table = new OpenTable(expansion: true).Hold(T_Dock, W_Judge, V_Merlot, O_6B_3S_1R, V_Pinot, S_Broker, V_Merlot);
+        Assert.Equal([V_Pinot, V_Merlot, V_Merlot, S_Broker, O_6B_3S_1R, W_Judge, T_Dock], Shown);
+        Assert.Equal([4, 2, 6, 5, 3, 1, 0], Hand.Cards.Select(card => card.HandIndex));
+
+        var drawn = CardDisplays.Draw(Me.Id, [S_Banker, V_Sangiovese]);
+        table.Host.Run(1.5 * Times.D);
+        Assert.Equal((8, false), (Hand.Cards.Count, drawn.IsFulfilled));
+        table.Host.Until(() => drawn.IsResolved);
+
+        // A whole hand goes from the front, so the places that are reported have closed up.
+        var gone = CardDisplays.Discard(Me.Id, [T_Dock, W_Judge, V_Pinot, V_Chardonnay], [0, 0, -1, 7]);
+        table.Host.Until(() => gone.IsResolved);
+        Hand.ClearHidden();
+        Assert.Equal([V_Sangiovese, V_Pinot, V_Merlot, V_Merlot, S_Banker, S_Broker, O_6B_3S_1R], Shown);
+        Assert.Equal([6, 2, 0, 4, 5, 3, 1], Hand.Cards.Select(card => card.HandIndex));
+        Assert.Equal(Fan.Of(6, 7).Place, Hand.Cards[^1].Object.AnchoredPosition);
+    }
+
+    [Fact]
+    public void AStolenCardLeavesTheHandWhenItIsShown()
+    {
+        using var table = new OpenTable().Hold(W_Judge, S_Broker, V_Pinot);
+        var stolen = CardDisplays.Steal(OpenTable.Game.PlayerGuidsSorted[1], Me.Id, S_Broker, 1);
+        table.Host.Run(1.5 * Times.D);
+        Assert.Equal([V_Pinot, W_Judge], Shown);
+        Assert.Equal(S_Broker, Screen.Card?.SpecificType);
+        table.Host.Until(() => stolen.IsResolved).Run(2);
+        Assert.Equal((2, false), (Hand.Cards.Count, Screen.Shown));
+    }
+
+    [Fact]
+    public void OnlyAVisitorThatCanBePlayedIsAnsweredAndTheOthersSayWhyNot()
+    {
+        using var table = new OpenTable();
+        Me.Lira = 3;
+        table.Hold(S_Stonemason, W_Judge, S_Banker);
+        Hand.ActivateCards(CardType.SummerVisitorCard, Hand.VisitorSelection, 1);
+        Assert.True(Armed);
+        table.Press("Card area/Previous").Host.Run(1);
+        Assert.Equal((S_Stonemason, false), (Screen.Card!.SpecificType, Armed));
+        Assert.Contains("Coins missing: 5", WarningController.Instance.Left.Text.Words.ToString(), StringComparison.Ordinal);
+        Assert.False(table.Offers("Hand/W_Judge"));
+        table.Press("Card area/Next", "Sun");
+        Assert.Equal(["2"], table.Answers);
+    }
+
+    [Fact]
+    public void TheCardScreenSettlesHoweverItIsInterrupted()
+    {
+        using var table = new OpenTable();
+        var opened = Open();
+        Assert.False(Wait(1.4).IsFulfilled);
+        Assert.True(Wait(0.2).IsResolved && Open().IsResolved);
+
+        var closed = Screen.Clear(instant: false);
+        table.Host.Run(Times.D);
+        opened = Open();
+        Assert.True(closed.IsResolved);
+        Assert.False(Wait(1.4).IsFulfilled);
+        Assert.True(Wait(0.2).IsResolved && Screen.Card != null);
+
+        table.Press("ViewBoard");
+        Assert.Equal((false, false, "Back to the card"), (Screen.Shown, BackgroundFadeManager.Instance.Fading, table.Said("ViewBoard")));
+        table.Press("ViewBoard");
+        Assert.True(Screen.Shown && BackgroundFadeManager.Instance.Fading);
+
+        _ = Screen.Clear(instant: true);
+        ParameterHolder.GUIMovementDuration = 0;
+        opened = Open();
+        table.Host.Step(2);
+        Assert.True(opened.IsResolved);
+
+        static Promise Open() => Screen.Setup(S_Broker, CardType.SummerVisitorCard);
+
+        Promise Wait(double movements)
+        {
+            table.Host.Run(movements * Times.D);
+            return opened;
+        }
+    }
+
+    [Fact]
+    public void AStructureTakesAWorkerOnlyWhileItIsFreeAndOfUse()
+    {
+        using var table = new OpenTable(expansion: true);
+        Me.StructureCards[3] = (StructureCard)OpenTable.Game.AllCards[(int)T_Cafe];
+        Me.AvailableWorkers = [new() { Owner = Me.Id }, new() { Owner = Me.Id, WorkerType = WorkerType.Grande }];
+        var card = new StructureCardController(T_Cafe, Me);
+        card.CentredAt(400, 200, 140, 196).Object.SetParent(Layers.Of(Layer.Developer));
+        card.SetInteractable(true);
+        table.Press("T_Cafe");       // no grape
+        Me.RedGrapes[2] = true;
+        table.Press("T_Cafe");
+        card.OnActionClicked(WorkerType.Grande);
+        card.OnActionClicked(WorkerType.Chef);
+        Me.StructureWorkers[3] = Me.AvailableWorkers[0];
+        table.Press("T_Cafe");
+        Assert.Equal(["[0, 29, 0]", "[1, 29, 0]"], table.Answers);
+    }
+}
