@@ -28,6 +28,9 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
     /// <summary>The parlour hides the board, and the bar stands on its counter.</summary>
     public bool Curtained { get; set { field = value; Arrange(); } }
 
+    /// <summary>A decision needs the whole width of the window: hand and own column stay under the veil.</summary>
+    public bool BarOnly { get; set { field = value; Arrange(); } }
+
     public bool Fading => Asked(Mode.Fade);
     public bool Blocking => Asked(Mode.Block);
 
@@ -73,8 +76,8 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
 
         // What was lifted isn't in the veil's picture, so it comes down only when that has faded.
         var lifted = deciding || callers.Count == 0 && Veil.Object.Active && Hand.Parent == Shelves.High;
-        Lift(Column, lifted);
-        Lift(Hand, lifted);
+        Lift(Column, lifted && !BarOnly);
+        Lift(Hand, lifted && !BarOnly);
         Lift(Bar.Object, lifted || Curtained);
         Bar.Show(Curtained && !deciding ? BarPose.Parlour : BarPose.Table, onDark: Fading);
     }

@@ -1,11 +1,55 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
+using static Vineyard.Client.Cards.Pieces;
 
 namespace Vineyard.Client.Cards;
 
-// SKELETON
-#pragma warning disable
-public sealed class DiscardInteraction : qvSceneSingleton<DiscardInteraction>
+/// <summary>Choosing cards to discard, from a row of those of the hand that may go.</summary>
+public sealed class DiscardInteraction : Interaction<DiscardInteraction>
 {
-    public void Setup(CardType type, int amount, int minimumDiscardIndex) { }
-    public void Clear() { }
+    readonly List<int> selectedCards = [];
+    int amountToSelect;
+
+    public required CardRow Row { private get; init; }
+
+    /// <param name="minimumDiscardIndex">The first place in the hand whose card may go.</param>
+    public void Setup(CardType type, int amount, int minimumDiscardIndex)
+    {
+        amountToSelect = amount;
+        selectedCards.Clear();
+        Pose("discard", "Decision/TitleDiscard");
+        Row.Show(Player.CardHand.Index().Where(card => card.Index >= minimumDiscardIndex && Model(card.Item).IsOfType(type)).InCardOrder(card => Model(card.Item)));
+        UpdateCards();
+        BackgroundFadeManager.Instance.BarOnly = true;
+        DimBoard();
+
+        static korvo.Logic.QLN.Card Model(SpecificCardType id) => ShownGame.Find<korvo.Logic.QLN.Card>(id)!;
+    }
+
+    public void SelectCardToDiscard(int handIndex)
+    {
+        Toggle(selectedCards, handIndex);
+        UpdateCards();
+    }
+
+    public override void Clear()
+    {
+        if (View.Shown) BackgroundFadeManager.Instance.BarOnly = false;
+        base.Clear();
+    }
+
+    protected override void Listen() => Row.Pressed += SelectCardToDiscard;
+
+    void UpdateCards()
+    {
+        var (count, complete) = (selectedCards.Count, selectedCards.Count == amountToSelect);
+        Row.Mark(selectedCards);
+        View.Aside(Count(count, amountToSelect, complete));
+        View.Note([
+            Label(Term("Decision/YouGive")),
+            .. selectedCards.Take(12).Select(index => CardThing(Player.CardHand[index], named: Math.Max(count, amountToSelect) < 5)),
+            .. Missing(Math.Min(amountToSelect, 12) - count),
+            count > amountToSelect ? WrongCount(count, amountToSelect) : null]);
+        Arm(complete, "Decision/DoDiscard", () => Answer([.. selectedCards]));
+    }
 }

@@ -1,13 +1,41 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
+using static Vineyard.Client.Cards.Pieces;
 
 namespace Vineyard.Client.Cards;
 
-// SKELETON
-#pragma warning disable
-public sealed class RetrieveWorkerInteraction : qvSceneSingleton<RetrieveWorkerInteraction>
+/// <summary>Choosing an own worker to take back, on a small copy of the board.</summary>
+public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerInteraction>
 {
-    public void Setup(ActionSpaceType illegalAction, int illegalIndex, bool grandeOnly, bool thisSeasonAndNormalOnly) { }
-    public void SelectWorker(int actionIndex, int workerType, int workerIndex) { }
-    public bool IsSelected(int actionIndex, int workerType, int workerIndex) => false;
-    public void Clear() { }
+    public required SmallBoard Board { private get; init; }
+
+    /// <param name="illegalAction">The place of the worker who may not be taken.</param>
+    /// <param name="illegalIndex">His spot there; -1 for the last one beside the spots.</param>
+    public void Setup(ActionSpaceType illegalAction, int illegalIndex, bool grandeOnly, bool thisSeasonAndNormalOnly)
+    {
+        Pose("worker", "Decision/TitleTakeBack");
+        Board.Show();
+        Board.Chosen = null;
+        foreach (var place in Board.Actions)
+        {
+            var illegal = place.Type == illegalAction;
+            place.Setup(selectable: true, Player.Id, grandeOnly, historyIndex: -1, thisSeasonAndNormalOnly, illegal ? illegalIndex : -1, illegal && illegalIndex == -1);
+        }
+        ShowDeal(null);
+        DimBoard();
+    }
+
+    protected override void Listen() => Board.Picked = SelectWorker;
+
+    void SelectWorker(WorkerPick pick, Worker worker, ActionOverview place)
+    {
+        var chosen = Board.Chosen != pick;
+        Board.Chosen = chosen ? pick : null;
+        ShowDeal(chosen ? Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), Term($"Actions/{place.Type}")) : null);
+        Arm(chosen, "Decision/DoTake", () => Answer([pick.ActionIndex, pick.WorkerType, pick.WorkerIndex]));
+    }
+
+    void ShowDeal(Piece? worker) => View.Deal([worker], [worker == null ? null : Said(Term("Workers/Home"), StageLook.Name)], Term("Decision/YouChoose"), Term("Decision/Then"));
+
+    static Piece Figure(Worker worker) => row => TemplateHolder.GetWorker(worker).StandOn(row.Add("Figure").Sized(24, 32), 12, 32, 0.42f);
 }

@@ -53,13 +53,7 @@ public sealed class Choosable : Button
     public Mark Mark
     {
         get => mark;
-        set
-        {
-            Interactable = value is Mark.May or Mark.Chosen or Mark.Bad;
-            if (mark == value) return;
-            mark = value;
-            Show();
-        }
+        set => SetMark(value, pressable: value is Mark.May or Mark.Chosen or Mark.Bad);
     }
 
     /// <summary>Stands in place of the tick, where picks have names.</summary>
@@ -67,6 +61,15 @@ public sealed class Choosable : Button
 
     /// <summary>The paper of what is chosen without its frame: for a tab that is open.</summary>
     public bool Open { set { open = value; Show(); } }
+
+    /// <summary>For what looks as if it couldn't be chosen and yet answers to a press.</summary>
+    public void SetMark(Mark value, bool pressable)
+    {
+        Interactable = pressable;
+        if (mark == value) return;
+        mark = value;
+        Show();
+    }
 
     void Show()
     {
@@ -108,6 +111,14 @@ public static class Choosables
     /// <summary>Only the marks, around what brings its own paper: a card, a vine. With <see cref="Radius.Pill"/> it is a bead's.</summary>
     public static Choosable AddChoiceFrame(this IElement parent, string name, float radius) => Add(parent, name, radius, onPaper: false);
 
+    /// <summary>The marks around what will come. The pointer goes through them.</summary>
+    public static Choosable AddComing(this IElement parent, string name, float radius) => parent.AddChoiceFrame(name, radius).With(frame =>
+    {
+        frame.Mark = Mark.Coming;
+        frame.Object.Add<DrawnOnce>();
+        frame.Object.Add(new CanvasGroup { BlocksPointer = false });
+    });
+
     /// <summary>A card that may be chosen.</summary>
     public static Choosable AddChoiceCard(this IElement parent, string name, korvo.Logic.QLN.SpecificCardType id, float scale)
     {
@@ -121,6 +132,7 @@ public static class Choosables
     {
         var root = parent.AddShape(name, Color.Clear).Object;
         root.Add(new FocusRing { Radius = radius, Distance = Stroke.ChosenLarge + Stroke.FocusGap + Stroke.Focus });
+        root.Add(new ClickSound());
         return root.Add(new Choosable(root, radius, onPaper));
     }
 }

@@ -34,9 +34,12 @@ public sealed class DecisionStage : Component
     public Promise Exit()
     {
         Shown = false;
-        Object.GetOrAdd<CanvasGroup>().Interactable = false;
+        Lock();
         return Tweener.Left();
     }
+
+    /// <summary>It stays, but nothing on it can be pressed until it enters again.</summary>
+    public void Lock() => Object.GetOrAdd<CanvasGroup>().Interactable = false;
 
     /// <summary>Says what is asked, and empties the right end of the head.</summary>
     public void Head(string icon, Words title)

@@ -80,6 +80,13 @@ public static class Pieces
         return Thing(Icon(Icons.NameOf(kind)), !named ? default : Term(kind == CardType.OrderCard ? "Cards/WineOrder" : card + "_Title"), remark);
     }
 
+    public static Piece StructureThing(SpecificCardType structure) => Thing(Art("cards/" + structure, 44, 29), Term(structure + "_Title"));
+
+    /// <summary>One point, and what gives it.</summary>
+    public static Piece PointFrom(Words source) => Thing(Points(1), Term("Icons/1VP"), source);
+
+    public static IEnumerable<Piece> Missing(int count) => Enumerable.Repeat(Open(), Math.Max(0, count));
+
     /// <summary>What is still missing: a dashed question mark.</summary>
     public static Piece Open(float size = 26) => row =>
     {

@@ -4,7 +4,7 @@ namespace korvo.Logic.QLN;
 static partial class ActionController
 {
     /// <summary>At once what a field holds in grape values and what it costs: 5, 6 and 7.</summary>
-    static int FieldValue(int field) => field + 5;
+    public static int FieldValue(int field) => field + 5;
 
     static bool IgnoresPrerequisites(PlantAction plant, Player player) =>
         plant.IgnorePrerequisites || player.HasStructureCard(SpecificCardType.T_Aqueduct);

@@ -3,9 +3,9 @@ namespace korvo.Logic.QLN;
 /// <summary>Selling grapes and wine tokens, and filling orders.</summary>
 static partial class ActionController
 {
-    static int GrapePrice(int value) => (value + 2) / 3;
+    public static int GrapePrice(int value) => (value + 2) / 3;
 
-    static int WineTokenScore(WineType type) => type switch
+    public static int WineTokenScore(WineType type) => type switch
     {
         WineType.Sparkling => 4,
         WineType.Blush     => 2,

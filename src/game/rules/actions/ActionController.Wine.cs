@@ -33,6 +33,8 @@ static partial class ActionController
             sum += values[i];
         }
         var value = CellarValue(sum, make.IgnoreCellar, player);
+        if (WhyNoWine(grapes, whites, value, charmat) is { } reason)
+            throw new RuleException(reason);
         var type = WineFrom(grapes, whites, value, charmat);
         if (make.MustBeType != WineType.Any && make.MustBeType != type)
             throw new RuleException($"Must make type {make.MustBeType}");
@@ -85,7 +87,7 @@ static partial class ActionController
     }
 
     /// <summary>No wine is worth more than 9, more than 6 without a large cellar, more than 3 without a medium one.</summary>
-    static int CellarValue(int value, bool ignoreCellar, Player player)
+    public static int CellarValue(int value, bool ignoreCellar, Player player)
     {
         if (!ignoreCellar && value > 3 && !player.Buildings[(int)StructureType.MediumCellar])
             return 3;
@@ -94,21 +96,30 @@ static partial class ActionController
         return Math.Min(value, 9);
     }
 
-    static WineType WineFrom(int grapes, int whites, int value, bool charmat)
+    /// <summary>The kind of wine that grapes make, or Any when they make none.</summary>
+    public static WineType WineFrom(int grapes, int whites, int value, bool charmat) =>
+        WhyNoWine(grapes, whites, value, charmat) != null ? WineType.Any
+        : grapes == 1 ? whites == 1 ? WineType.White : WineType.Red
+        : grapes == 2 && !charmat ? WineType.Blush : WineType.Sparkling;
+
+    static string? WhyNoWine(int grapes, int whites, int value, bool charmat) => grapes switch
     {
-        if (grapes == 1)
-            return whites == 1 ? WineType.White : WineType.Red;
-        if (grapes is not (2 or 3))
-            throw new RuleException($"Can't make wine with {grapes} grapes");
-        if (whites != 1)
-            throw new RuleException("Can't make wine with this combination of grapes");
-        if (grapes == 2 && value < 4)
-            throw new RuleException("Can't make blush less than 4");
-        if (grapes == 2 && !charmat)
-            return WineType.Blush;
-        if (value < 7)
-            throw new RuleException("Can't make sparkling less than 7");
-        return WineType.Sparkling;
+        1                  => null,
+        not (2 or 3)       => $"Can't make wine with {grapes} grapes",
+        _ when whites != 1 => "Can't make wine with this combination of grapes",
+        2 when value < 4   => "Can't make blush less than 4",
+        2 when !charmat    => null,
+        _                  => value < 7 ? "Can't make sparkling less than 7" : null,
+    };
+
+    /// <summary>The highest free place of the crush pad up to a grape's value; 0 when there is none.</summary>
+    public static int HighestRoomForGrape(Player player, CrushedType color, int value)
+    {
+        var track = Grapes(player, color);
+        value = Math.Min(value, 9);
+        while (value >= 1 && track[value])
+            value--;
+        return value;
     }
 
     /// <summary>The bottler pays each kind of wine once.</summary>
@@ -173,14 +184,10 @@ static partial class ActionController
     {
         var earn = (EarnCrushedAction)game.RoundDescription.ActionToComplete!;
         var color = game.RoundDescription.BooleanReply ? CrushedType.White : CrushedType.Red;
-        var track = Grapes(player, color);
-
-        var value = Math.Min(earn.Value, 9);
-        while (value >= 1 && track[value])
-            value--;
+        var value = HighestRoomForGrape(player, color, earn.Value);
         if (value >= 1)
         {
-            track[value] = true;
+            Grapes(player, color)[value] = true;
             port.DisplayEarnCrushed(player.Id, color, earn.Value, value);
         }
         DoFollowupAction(earn, game, player, port);
@@ -383,5 +390,5 @@ static partial class ActionController
         track[value + 1] = true;
     }
 
-    static bool[] Grapes(Player player, CrushedType color) => color == CrushedType.White ? player.WhiteGrapes : player.RedGrapes;
+    public static bool[] Grapes(Player player, CrushedType color) => color == CrushedType.White ? player.WhiteGrapes : player.RedGrapes;
 }

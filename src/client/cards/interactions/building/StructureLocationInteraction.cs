@@ -1,0 +1,53 @@
+using korvo.Logic.QLN;
+using static Vineyard.Client.Cards.Pieces;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>Choosing the place for a new structure, or the structure to tear down. The first that will do is chosen from the start.</summary>
+public sealed class StructureLocationInteraction : Interaction<StructureLocationInteraction>
+{
+    SpecificCardType card;
+    int location;
+
+    public required StructurePlaces Places { private get; init; }
+
+    bool Placing => card != SpecificCardType.NONE;
+
+    /// <param name="card">The structure to place; NONE to tear one down.</param>
+    public void Setup(SpecificCardType card)
+    {
+        this.card = card;
+        Pose(Placing ? "structure" : "demolish", Placing ? "Decision/TitleStructurePlace" : "Actions/DestroyStructure");
+        location = Enumerable.Range(0, StructurePlaces.Count).FirstOrDefault(place => WhyNot(place) == null, -1);
+        UpdateUI();
+        SelectCardController.Instance.Setup(card, Placing ? CardType.StructureCard : CardType.Any);
+    }
+
+    public void SelectLocation(int index)
+    {
+        location = index == location ? -1 : index;
+        UpdateUI();
+    }
+
+    protected override void Listen() => Places.Pressed += SelectLocation;
+
+    void UpdateUI()
+    {
+        for (var place = 0; place < StructurePlaces.Count; place++)
+        {
+            var why = WhyNot(place);
+            Places.Show(Player, place, why != null ? Mark.Shut : place == location ? Mark.Chosen : Mark.May, why, Placing && place == location ? card : null);
+        }
+        if (Placing) View.Deal([location < 0 ? null : Thing(Icon("structure"), StructurePlaces.NameOf(location))], [StructureThing(card)], Term("Decision/YouChoose"));
+        else View.Deal([location < 0 ? null : StructureThing(Player.StructureCards[location]!.SpecificCardType)], [Thing(Icon("demolish", 28), Term("Field/PlaceFree"))],
+            to: Term("Decision/Then"));
+        Arm(location >= 0, Placing ? "Decision/DoBuild" : "Decision/DoTearDown", () => Answer(location));
+    }
+
+    string? WhyNot(int place)
+    {
+        var (taken, field) = (Player.StructureCards[place] != null, place - StructurePlaces.FirstField);
+        if (!Placing) return !taken ? "Field/NoStructure" : Player.StructureWorkers[place] != null ? "Field/WorkerOnIt" : null;
+        return taken ? "Field/Taken" : field < 0 ? null : !Player.FieldsAvailable[field] ? "Mat/Sold" : Player.FieldsVine[field].Count > 0 ? "Field/HasVines" : null;
+    }
+}

@@ -1,0 +1,93 @@
+using korvo.Logic.QLN;
+using static Vineyard.Client.Cards.Pieces;
+using Order = korvo.Logic.QLN.OrderCard;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>Choosing an order of the hand, and the wines that fill it.</summary>
+public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
+{
+    readonly List<Token> selectedWines = [];
+    int handIndex;
+    bool ignoreTypes;
+
+    public required WantedWines Wanted { private get; init; }
+    public required TokenRack Cellar { private get; init; }
+
+    /// <param name="specificCardType">The one order that may be filled, or NONE.</param>
+    public void Setup(bool ignoreTypes, SpecificCardType specificCardType)
+    {
+        (this.ignoreTypes, handIndex) = (ignoreTypes, -1);
+        selectedWines.Clear();
+        Pose("fill-order", "Actions/W_WineOrder");
+        var hand = HandCardController.Instance;
+        if (specificCardType == SpecificCardType.NONE) hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1);
+        else hand.ActivateSpecificCard(specificCardType, SelectHandCard);
+        if (handIndex < 0) UpdateButtons();
+    }
+
+    public void SelectWine(Token wine)
+    {
+        Toggle(selectedWines, wine);
+        UpdateButtons();
+    }
+
+    protected override void Listen() => Cellar.Pressed += SelectWine;
+
+    void SelectHandCard()
+    {
+        HandCardController.Instance.CardSelection(shiftLeft: true);
+        SelectCardController.Instance.SetHighlight(true);
+        handIndex = HandCardController.Instance.SelectedCard[0].HandIndex;
+        UpdateButtons();
+    }
+
+    void UpdateButtons()
+    {
+        var order = handIndex < 0 ? null : ShownGame.Find<Order>(Player.CardHand[handIndex]);
+        var wanted = order == null ? [] : WantedWines.Of(order);
+        var (given, spare) = Match(wanted);
+        var complete = order != null && spare.Count == 0 && !given.Contains(null);
+
+        Wanted.Show(wanted.Zip(given));
+        Cellar.Show(Player, wine => spare.Contains(wine) ? Mark.Bad : selectedWines.Contains(wine) ? Mark.Chosen : wanted.Any(least => Serves(wine, least)) ? Mark.May : Mark.Shut,
+            new() { PressesShut = true, Band = row => wanted.Where(least => Serves(new(true, row, 9), least)).Min(least => (int?)least.Value) });
+        View.Aside(Count(selectedWines.Count, wanted.Count, complete));
+
+        var give = given.Select(wine => wine is not { } token ? Open() : wanted.Count < 3 ? token.Thing : token.Bead);
+        if (order == null) View.NoDeal(give, Tag(Term("Warning_PlayCard"), Tone.Bad));
+        else if (spare is [var wrong, ..]) View.NoDeal(Token.Things(selectedWines), Tag(WhySpare(wrong, wanted, given), Tone.Bad));
+        else View.Deal(give, Gains(order));
+        Arm(complete, "Decision/DoDeliver", () => Answer([handIndex, .. Token.Pairs(given.OfType<Token>())]));
+    }
+
+    /// <summary>Gives each wanted wine the lowest of the chosen ones that will do.</summary>
+    (List<Token?> Given, List<Token> Spare) Match(List<Token> wanted)
+    {
+        List<Token> spare = [.. selectedWines.OrderBy(wine => wine.Value)];
+        List<Token?> given = [];
+        foreach (var least in wanted)
+        {
+            var index = spare.FindIndex(wine => Serves(wine, least));
+            given.Add(index < 0 ? null : spare[index]);
+            if (index >= 0) spare.RemoveAt(index);
+        }
+        return (given, spare);
+    }
+
+    bool Serves(Token wine, Token least) => (ignoreTypes || wine.Type == least.Type) && wine.Value >= least.Value;
+
+    Words WhySpare(Token wine, List<Token> wanted, List<Token?> given)
+    {
+        var best = wine with { Value = 9 };
+        if (!wanted.Any(least => Serves(best, least))) return Term("Cellar/NotAsked");
+        var open = wanted.Where((least, i) => given[i] == null && Serves(best, least)).Min(least => (int?)least.Value);
+        return open == null ? Term("Decision/TooMany") : Term("Cellar/TooLow", open);
+    }
+
+    Piece?[] Gains(Order order)
+    {
+        var income = Math.Min(order.ResidualPayment, Player.MaxResidualPayment - Player.ResidualPayment);
+        return [Thing(Points(order.Score), Term("Panel/Points")), income > 0 ? Thing(Icon("income", 28), Literal($"+{income}"), Term("Cards/OrderIncome")) : null];
+    }
+}

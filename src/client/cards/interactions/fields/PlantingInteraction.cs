@@ -1,0 +1,130 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Table;
+using static Vineyard.Client.Cards.Pieces;
+using Vine = korvo.Logic.QLN.VineCard;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>Planting a vine of the hand in a field.</summary>
+public sealed class PlantingInteraction : Interaction<PlantingInteraction>
+{
+    int fieldIndex, handIndex;
+    bool ignoreFieldValue, ignorePrerequisites;
+
+    public required FieldStrip Fields { private get; init; }
+
+    Vine? Chosen => handIndex < 0 ? null : ShownGame.Find<Vine>(Player.CardHand[handIndex]);
+    bool WindmillPays => Player.Buildings[(int)StructureType.Windmill] && !Player.WindmillUsed;
+
+    public void Setup(bool ignoreFieldValue, bool ignorePrerequisites)
+    {
+        (this.ignoreFieldValue, this.ignorePrerequisites, fieldIndex, handIndex) = (ignoreFieldValue, ignorePrerequisites, -1, -1);
+        Pose("plant", "Actions/S_PlantVines");
+        if (WindmillPays) View.Aside(Tag(Term("Panel/WindmillReady"), Tone.Note, "windmill"));
+        HandCardController.Instance.ActivateVineCards(() =>
+        {
+            HandCardController.Instance.CardSelection(shiftLeft: false);
+            SelectHandCard();
+        });
+        if (handIndex < 0) UpdateFields();
+    }
+
+    public void SelectField(int index)
+    {
+        fieldIndex = index;
+        UpdateFields();
+    }
+
+    public void SelectHandCard()
+    {
+        handIndex = HandCardController.Instance.SelectedCard is [var card, ..] ? card.HandIndex : -1;
+        UpdateFields();
+    }
+
+    public Promise AnimatePlanting(Guid playerId, SpecificCardType cardType, int fieldId)
+    {
+        var vine = ShownGame.Find<Vine>(cardType)!;
+        return Animate(playerId, new("plant", "Actions/S_PlantVines")
+        {
+            Vine = cardType,
+            Draw = () =>
+            {
+                Fields.Show(Player, field => field == fieldId ? new() { Adding = vine, ShowsAdded = true, NoLimit = true } : new());
+                Fields.Part(fieldId, "Coming").Scale = 0;
+                Tell("Decision/Plants", CardThing(cardType, remark: FieldStrip.NameOf(fieldId)));
+            },
+            Changes = [() => Grow(fieldId, vine)],
+            Store = () =>
+            {
+                Player.FieldsVine[fieldId].Add(cardType);
+                Player.CardHand.Remove(cardType);
+            },
+        });
+    }
+
+    protected override void Listen() => Fields.Pressed += SelectField;
+
+    void Grow(int field, Vine vine)
+    {
+        var (before, shown) = (FieldStrip.Yield(Player, field), (0, 0));
+        GameScope.Tween(Step).Scale(Fields.Part(field, "Coming"), 1).Each(done =>
+        {
+            var (red, white) = ((int)MathF.Ceiling(done * vine.Red), (int)MathF.Ceiling(done * vine.White));
+            if (shown != (red, white)) Fields.ShowYield(field, before.Red + red, before.White + white);
+            shown = (red, white);
+        });
+    }
+
+    void UpdateFields()
+    {
+        var vine = Chosen;
+        var lacking = vine == null ? null : Lacking(vine);
+        var fits = vine != null && fieldIndex >= 0 && Excess(fieldIndex, vine) <= 0;
+        Fields.Show(Player, field => LookOf(field, vine));
+        SelectCardController.Instance.SetHighlight(vine != null, fits: lacking == null);
+        if (fits && lacking is { } building) WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard", Needs(building));
+        else WarningController.Instance.Init();
+        ShowDeal(vine, lacking);
+        Arm(fits && lacking == null, "Decision/DoPlant", () => Answer([handIndex, fieldIndex], keepsVeil: true));
+    }
+
+    FieldLook LookOf(int field, Vine? vine)
+    {
+        if (FieldStrip.WhyBarren(Player, field) is { } why) return new(Mark.Shut) { Why = why };
+        if (!ignoreFieldValue && FieldStrip.Load(Player, field) >= ActionController.FieldValue(field))
+            return new(Mark.Shut) { Adding = vine, Why = Tag(Term("Field/Full"), Tone.Shut) };
+        var excess = vine == null ? 0 : Excess(field, vine);
+        return new(field != fieldIndex ? Mark.May : excess > 0 ? Mark.Bad : Mark.Chosen)
+        {
+            Adding = vine,
+            ShowsAdded = field == fieldIndex && excess <= 0,
+            NoLimit = ignoreFieldValue,
+            Why = excess > 0 ? Tag(Term("Field/TooMuch", excess), Tone.Bad) : null,
+        };
+    }
+
+    void ShowDeal(Vine? vine, StructureType? lacking)
+    {
+        var from = Term("Decision/YouPlant");
+        Piece?[] give = [vine == null ? null : CardThing(vine.SpecificCardType)];
+        if (lacking is { } building) View.NoDeal(give, Beside(4, Icon(Icons.NameOf(building), 28), Tag(Needs(building), Tone.Bad)), from);
+        else if (vine == null || fieldIndex < 0) View.Deal(give, [], from);
+        else if (Excess(fieldIndex, vine) > 0) View.NoDeal(give, Tag(Term("Warning_FieldFull"), Tone.Bad), from);
+        else View.Deal(give, [Harvests(vine), WindmillPays ? PointFrom(Term("Windmill_Title")) : null], from);
+    }
+
+    Piece Harvests(Vine vine)
+    {
+        var (red, white) = FieldStrip.Yield(Player, fieldIndex);
+        var grapes = FieldArt.GrapesOf(red + vine.Red, white + vine.White).Select(grape => Bead(grape.Kind, grape.Value, 24));
+        return Thing(Beside(2, grapes), FieldStrip.NameOf(fieldIndex), Term("Field/Grows"));
+    }
+
+    int Excess(int field, Vine vine) => ignoreFieldValue ? 0 : FieldStrip.Load(Player, field) + vine.GetTotalValue() - ActionController.FieldValue(field);
+
+    StructureType? Lacking(Vine vine) => ignorePrerequisites ? null
+        : vine.Trellis && !Player.Buildings[(int)StructureType.Trellis] ? StructureType.Trellis
+        : vine.Irrigation && !Player.Buildings[(int)StructureType.Irrigation] ? StructureType.Irrigation : null;
+
+    static Words Needs(StructureType building) => Term(building == StructureType.Trellis ? "Warning_NeedsTrellis" : "Warning_NeedsIrrigation");
+}
