@@ -155,18 +155,18 @@ public class SpecialWorkerTests
         Assert.Equal(hand[0], Steal(copy: true));
     }
 
-    // Each purse holds the fee and the prices, and not a lira more.
+    // Each purse holds the fee and the prices, and not a lira more: 4 for a worker, 2 for a Buyer, 8 for the Stonemason, 1 for the Politico.
     [Theory]
-    [InlineData(WorkerType.Mafioso, ActionSpaceType.W_TrainAWorker, 2, 9, false)]
-    [InlineData(WorkerType.Normal, ActionSpaceType.S_PlayVisitorCard, 1, 5, true)]
-    [InlineData(WorkerType.Politico, ActionSpaceType.S_PlayVisitorCard, 1, 8, true)]
-    public void ASoldatosFeeCountsOnceAlsoForOptionalSteps(WorkerType worker, ActionSpaceType space, int slot, int lira, bool visitors)
+    [InlineData(WorkerType.Mafioso, ActionSpaceType.W_TrainAWorker, 2, 9, 0)]
+    [InlineData(WorkerType.Normal, ActionSpaceType.S_PlayVisitorCard, 1, 11, 1)]
+    [InlineData(WorkerType.Politico, ActionSpaceType.S_PlayVisitorCard, 1, 14, 2)]
+    public void ASoldatosFeeCountsOnceAlsoForOptionalSteps(WorkerType worker, ActionSpaceType space, int slot, int lira, int buyers)
     {
-        var game = new RulesFixture(6, visitors ? GamePhase.SummerPhase : GamePhase.WinterPhase, specialWorkers: [WorkerType.Soldato, WorkerType.Mafioso]);
+        var game = new RulesFixture(6, buyers > 0 ? GamePhase.SummerPhase : GamePhase.WinterPhase, specialWorkers: [WorkerType.Soldato, WorkerType.Mafioso]);
         game.Space(space).WorkerFields[0] = new Worker { Owner = game[1].Id, WorkerType = WorkerType.Soldato };
         game.Give(0, worker);
         game[0].Lira = lira;
-        game[0].CardHand = [SpecificCardType.S_Buyer, SpecificCardType.S_Buyer, SpecificCardType.S_Buyer];
+        game[0].CardHand = [.. Enumerable.Repeat(SpecificCardType.S_Buyer, buyers), SpecificCardType.S_Stonemason];
 
         game.Turn(0).Place(0, worker, space, slot);
         while (game.Recorder.Question != "EndTurn")
@@ -174,6 +174,7 @@ public class SpecialWorkerTests
             {
                 "Optional" or "SelectGrapeToEarn" => game.Answer(0, true),
                 "ChooseWorkerType" => game.Answer(0, (int)WorkerType.Normal),
+                "BuildStructure" => game.Answer(0, Array.IndexOf(game[0].Buildings, false)),
                 _ => game.Answer(0, 0),
             };
 
@@ -187,7 +188,8 @@ public class SpecialWorkerTests
     public void ALoneMessengerFindsNoWorkForTheProducer(int version)
     {
         var game = new RulesFixture(specialWorkers: [WorkerType.Messenger, WorkerType.Chef], version: version);
-        game.Space(ActionSpaceType.S_PlayVisitorCard).WorkerFields[0] = new Worker { Owner = game[1].Id, WorkerType = WorkerType.Messenger, ToBeActivatedMessenger = true };
+        game.Space(ActionSpaceType.S_PlayVisitorCard).WorkerFields[0] =
+            new Worker { Owner = game[1].Id, WorkerType = WorkerType.Messenger, ToBeActivatedMessenger = true };
         game[1].AvailableWorkers.RemoveAt(2);
         (game[1].Lira, game[1].CardHand) = (2, [SpecificCardType.S_Producer]);
 

@@ -10,6 +10,7 @@ static class Program
         ["play"] = ("play whole games on the screen, by pointer or keys alone: play N [--restless] [--png DIR] [--window]", PlayCommand.Run),
         ["games"] = ("play whole games and report: games N --random", GamesCommand.Run),
         ["match"] = ("let computer players play each other: match hard medium --games 100 --seats 2", MatchCommand.Run),
+        ["train"] = ("train the weights of computer players by self-play: train FOLDER [--nets 2] [--threads N]", TrainCommand.Run),
         ["weights"] = ("write the valuation by hand as weights, to play against: weights FOLDER", WeightsCommand.Run),
         ["bench"] = ("measure what must stay fast: bench [NAME]", BenchCommand.Run),
     };

@@ -91,7 +91,8 @@ public class SpecialVisitorTests
             table.Turn(0).Place(0, WorkerType.Normal, ActionSpaceType.Gain1Coin, -1).StopAsking();
 
         table.Turn(0);
-        Assert.True(PreconditionController.CheckAllPreconditions(table.Space(ActionSpaceType.S_PlayVisitorCard).FieldActions[0], table.Game, table[0], true, false, null));
+        var play = table.Space(ActionSpaceType.S_PlayVisitorCard).FieldActions[0];
+        Assert.True(PreconditionController.CheckAllPreconditions(play, table.Game, table[0], true, false, null));
         table.Place(0, WorkerType.Grande, ActionSpaceType.S_PlayVisitorCard).Answer(0, 0).Answer(0, (int)ActionSpaceType.Gain1Coin, 1, 0);
         if (placed == 2)
             table.Answer(0, true).Answer(0, (int)ActionSpaceType.Gain1Coin, 1, 0);

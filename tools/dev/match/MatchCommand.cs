@@ -32,7 +32,8 @@ static class MatchCommand
         try
         {
             var shape = new ValueNetShape(seats, options);
-            match = new(SideOf(args[0], args.Text("--weights-a"), shape), SideOf(args[1], args.Text("--weights-b"), shape), seats, options, args.Contains("--verbose"));
+            var (a, b) = (SideOf(args[0], args.Text("--weights-a"), shape), SideOf(args[1], args.Text("--weights-b"), shape));
+            match = new(a, b, seats, options, args.Contains("--verbose"));
         }
         catch (IOException missing)
         {
@@ -60,7 +61,8 @@ static class MatchCommand
     static void ReportLengths(Outcome[] outcomes)
     {
         Console.WriteLine(
-            $"{outcomes.Length} games, {Median(outcomes.Select(outcome => (double)outcome.Years))} years in the middle, {outcomes.Average(outcome => outcome.Years):0.0} on average; "
+            $"{outcomes.Length} games, {Median(outcomes.Select(outcome => (double)outcome.Years))} years in the middle, "
+            + $"{outcomes.Average(outcome => outcome.Years):0.0} on average; "
             + $"{Percent(outcomes.Count(outcome => outcome.Ended && outcome.Years <= 12), outcomes.Length)} ended by points within 12 years, "
             + $"{outcomes.Count(outcome => !outcome.Ended && outcome.Error is null)} given up after {MatchGame.LastYear}");
         var scores = Enumerable.Range(0, outcomes[0].Scores.Length).Select(rank => Median(outcomes.Select(outcome => (double)outcome.Scores.OrderDescending().ElementAt(rank))));

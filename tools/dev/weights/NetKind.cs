@@ -17,6 +17,7 @@ sealed record NetKind(int Seats, LorvaneOptions? Option)
     ];
 
     public bool IsExtended => Option == LorvaneOptions.ExtendedBoard;
+    public string ShortName => $"{Seats}{(IsExtended ? "x" : "")}";
     public bool[] Options => [.. Enumerable.Range(0, (int)LorvaneOptions.COUNT).Select(option => option == (int?)Option)];
     public ValueNetShape Shape => new(Seats, Options);
 

@@ -51,11 +51,11 @@ static class Valuation
     ];
 
     /// <summary>Neighbouring slots; the amount depends on the place among them.</summary>
-    static IEnumerable<(int, float)> Each(int first, int last, Func<int, float> amount) =>
+    public static IEnumerable<(int, float)> Each(int first, int last, Func<int, float> amount) =>
         Enumerable.Range(0, last - first + 1).Select(n => (first + n, amount(n)));
 
     /// <summary>A slot for each number up to the width, and after them one that goes on by steps.</summary>
-    static IEnumerable<(int, float)> Count(int first, int width, float step) =>
+    public static IEnumerable<(int, float)> Count(int first, int width, float step) =>
         [.. Each(first, first + width, n => n), (first + width + 1, 1 / step)];
 
     static IEnumerable<(int, float)> Fields(Func<int, float> amount) =>

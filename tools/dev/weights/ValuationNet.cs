@@ -14,7 +14,7 @@ static class ValuationNet
     const float Lift = 20;
 
     // Below zero a cell still passes on this part.
-    const float Leak = 0.05f;
+    public const float Leak = 0.05f;
 
     const int WorthNow = 0, Growth = 1;
 
