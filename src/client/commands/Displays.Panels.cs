@@ -34,8 +34,8 @@ static partial class Displays
     {
         if (move.Actiontype is < ActionSpaceType.StructureSpace1 or > ActionSpaceType.FieldSpace7)
         {
-            var space = BoardActionController.Instance.GetAction(move.Actiontype, onlyWinter: Game.GamePhase == GamePhase.WinterPhase);
-            if (space == null) return; // SKELETON
+            var space = BoardActionController.Instance.GetAction(move.Actiontype)
+                ?? throw new InvalidOperationException($"The board has no place for {move.Actiontype}");
             await space.PlaceWorker(move.PlayerId, move.Fromindex, move.Toindex).InGame();
             return;
         }

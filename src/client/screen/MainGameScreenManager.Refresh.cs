@@ -34,7 +34,7 @@ public sealed partial class MainGameScreenManager
         SkipActionNotice.GoToTransition("Exit");
         TableButtons.Instance.Chat.Hidden(record.IsLocal);
         EndGameScreenManager.Instance.ResetScoreOrder();
-        InfluenceMapManager.Instance.SetState(!extended ? FocusState.Hidden : desktop ? FocusState.Large : FocusState.Small);
+        InfluenceMapManager.Instance.SetState(extended ? FocusState.Small : FocusState.Hidden);
         ActionDetailsManager.Instance.Hide();
         WorkerSelectorController.Instance.Hide();
         SetUpFor?.Invoke(record);

@@ -6,7 +6,7 @@ public partial class GameLogicController
     const double DroppedOutTotal = -10;
 
     // By region.
-    static ReadOnlySpan<int> RegionBonus => [2, 2, 1, 2, 2, 1, 1];
+    public static ReadOnlySpan<int> RegionBonus => [2, 2, 1, 2, 2, 1, 1];
 
     public static void EndPhase(Game game, IQLNMessageManager messageManager)
     {

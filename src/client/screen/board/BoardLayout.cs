@@ -1,0 +1,40 @@
+namespace Vineyard.Client.Table;
+
+public static class BoardLayout
+{
+    /// <summary>The valley with all that stands in it, and what opens from there.</summary>
+    /// <param name="board">As large as the window, and a child of the game screen's root.</param>
+    /// <param name="column">Takes the small map.</param>
+    /// <param name="bar">Takes "Pass".</param>
+    public static BoardActionController AddBoard(this SceneObject board, IElement column, IElement bar)
+    {
+        var valley = board.AddValley();
+        var table = board.Add("Places").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
+        var keys = table.Add(new KeyboardPanel { Open = true, Priority = -1 });
+        var seasons = table.Add("Seasons").Fill();
+        var headings = table.Add("Headings").Fill();
+        var root = board.Add("Actions");
+        var pass = bar.AddPill("Pass", Term("Board/Pass"), "pass").At(606, ActionBar.Line - 13, 62, 26);
+        var controller = root.Add(new BoardActionController { PassButton = pass, PassTween = pass.AddRise(Times.Hover), Keys = keys });
+        pass.Clicked += controller.PassSeason;
+        root.Add(new BackgroundManager { Seasons = seasons, Places = table.AddFade(Times.Fast, begins: "Enter") });
+        root.Add(new SeasonsManager { Valley = valley, Headings = headings });
+
+        var screen = board.Parent!;
+        board.AddWakeUpChart(table, bar);
+        board.AddRegionMap(column, bar, screen.In(Layer.Decisions));
+        board.AddHistory();
+        screen.In(Layer.Warnings).AddActionDetails();
+        screen.In(Layer.Warnings).AddWorkerSelector();
+        return controller;
+    }
+
+    /// <summary>A plain ground for a stage's scene.</summary>
+    internal static SceneObject AddSceneGround(this IElement scene, string name = "Ground")
+    {
+        var ground = scene.Object.Add(name).Fill(4, 0, 4, 0);
+        ground.Add<DrawnOnce>();
+        ground.Add(new Clip { Radius = 6 });
+        return ground;
+    }
+}

@@ -1,0 +1,74 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+
+namespace Vineyard.Client.Table;
+
+static class HistoryLayout
+{
+    const float FootTop = DecisionStage.HeadHeight + DecisionStage.SceneHeight, SliderEnd = 462, SliderRoom = 250, YearPitch = 46, Line = 18.5f;
+
+    static readonly CardType[] Piles = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
+
+    public static void AddHistory(this SceneObject board)
+    {
+        var root = board.Add("History").Fill();
+        var sheet = root.AddDecisionStage("Sheet", Ground.None);
+        sheet.Head("history", Term("History/Title"));
+        var slider = sheet.AddShape("Years", Color.Clear).Object.Add(new Slider { WholeNumbers = true, Colors = StateColors.None });
+        slider.Object.Add(new FocusRing { Distance = 0 });
+        slider.Object.Add("Stops").Fill().Add<DrawnOnce>();
+        slider.Object.AddShape("Reach", Color.Clear).Fill(-14, 0, -14, 0);
+
+        foreach (var (term, x, width) in new[] { ("Board/Scores", 14, 200), ("History/Visitors", 338, 90), ("Mat/DiscardPiles", 432, 160) })
+            sheet.AddLine("Label", Term(term), StageLook.Label, x, FootTop + 10.5f, width, color: Palette.TextSoft);
+        var piles = Piles.Select((type, i) => AddPile(sheet, type).At(432 + i * 35.5f, FootTop + 18, 25, 35)).ToArray();
+        var history = root.Add(new HistoryController
+        {
+            Sheet = sheet,
+            Board = sheet.Scene.AddSmallBoard(),
+            HistorySlider = slider,
+            RoundText = sheet.AddLine("Year", default, StageLook.Count, 488, Line, 100),
+            VisitorButton = sheet.AddFlatPill("Visitors", 0, "any-visitor").At(338, FootTop + 21, 66, 28).OnClick(() => HistoryController.Instance.ShowVisitors()),
+            StructureDiscardPile = piles[^1].Object,
+        });
+        foreach (var (i, pile) in piles.Index()) pile.Clicked += () => history.ShowDiscards(i);
+        slider.Changed += _ => history.UpdateUI();
+        sheet.AddClose(history.Clear);
+        sheet.Object.Add<KeyboardPanel>();
+        sheet.Object.Add(new Modal { Cancel = history.Clear, IsOpen = () => history.Shown, PassesKeys = true });
+    }
+
+    /// <summary>Draws the slider: a stop for every year, green up to the grape that tells the one shown.</summary>
+    public static void ShowYears(Slider slider)
+    {
+        var (last, shown) = ((int)slider.Max, (int)slider.Value);
+        var pitch = Math.Min(YearPitch, SliderRoom / Math.Max(1, last));
+        var stops = slider.At(SliderEnd - pitch * last, Line - 15, pitch * last, 30).Object.Find("Stops")!;
+        stops.DestroyAllChildren();
+        stops.AddBox("Track", Palette.Sand).At(0, 12.5f, pitch * last, 5);
+        stops.AddBox("Grown", Palette.Leaf).At(0, 12.5f, pitch * shown, 5);
+        for (var year = 0; year <= last && pitch >= 16; year++)
+            stops.AddBox("Stop", year < shown ? Palette.Leaf : Palette.Sand).CentredAt(pitch * year, 15, 16, 16)
+                .AddText("Number", year + 1, new(10, FontWeight.Bold), year < shown ? Palette.Paper : Palette.TextSoft).Fill().Wraps = false;
+        stops.AddBox("Knob", Palette.Paper, line: Palette.Ink, lineWidth: 1.3f).CentredAt(pitch * shown, 15, 25, 25).AddIcon("Grape", "grape-red").Fill(4);
+    }
+
+    public static void ShowScores(DecisionStage sheet, IEnumerable<(Player Player, int Score)> scores)
+    {
+        sheet.Foot.DestroyAllChildren();
+        foreach (var (seat, (player, score)) in scores.Index())
+        {
+            sheet.Foot.AddFace("Face", player.ImageUrl, PlayerColour.Of(seat), 29).CentredAt(27 + seat * 51, 35, 29, 29).WithTooltip(Literal(player.Name));
+            sheet.Foot.AddRosette($"Score{seat}", score, 30).CentredAt(48 + seat * 51, 39, 30, 30);
+        }
+    }
+
+    static Choosable AddPile(DecisionStage sheet, CardType type)
+    {
+        var pile = sheet.AddChoiceFrame(type + "Pile", 2).WithTooltip(Term("CardTypes/" + type));
+        pile.Content.AddBox("Shadow", Palette.Paper, 2).Fill().Shadows = Shadows.Token;
+        pile.Content.AddImage("Back", "backs/" + type).Fill();
+        pile.Interactable = true;
+        return pile;
+    }
+}

@@ -1,0 +1,191 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
+using static Vineyard.Client.Cards.Pieces;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>How much of the region map is seen: nothing, the small one in the own column, a stage to look at, or that stage over the veil.</summary>
+public enum FocusState { Hidden, Small, Large, Full }
+
+/// <summary>The map of the regions: who has how many stars where, the choice of a region, and the flight of a star.</summary>
+public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
+{
+    Guid chooser;
+    StarChoice? choice;
+
+    public required MapView SmallMap { get; init; }
+    public required MapView LargeMap { get; init; }
+    public required DecisionStage Sheet { private get; init; }
+    public required SceneObject Details { private get; init; }
+    public required Button DetailsButton { private get; init; }
+    public required SceneObject Close { private get; init; }
+    public required ViewBoardButton ViewBoard { private get; init; }
+    /// <summary>Where the stage lies while it is looked at, and while it is over the veil.</summary>
+    public required (SceneObject Board, SceneObject OverVeil) Shelves { private get; init; }
+
+    public FocusState State { get; private set; }
+    public bool DetailsShown { get; private set; }
+
+    static Game Game => GameHolder.Game;
+    static Guid Me => MainGameScreenManager.Instance.ActiveLocalPlayer.Id;
+
+    public void UpdateView(Game game)
+    {
+        ClearCommands();
+        Draw(game);
+    }
+
+    public Promise SetState(FocusState state)
+    {
+        var opens = State < FocusState.Large && state >= FocusState.Large;
+        State = state;
+        SmallMap.Hidden(state == FocusState.Hidden);
+        Close.Active = state == FocusState.Large;
+        if (state >= FocusState.Large) Sheet.Object.SetParent(state == FocusState.Full ? Shelves.OverVeil : Shelves.Board);
+        if (opens)
+        {
+            WakeUpController.Instance.SetExtended(false);
+            HistoryController.Instance.Clear();
+            SetDetails(false);
+        }
+        Draw(Game);
+        return Move();
+    }
+
+    public void OnMapClicked()
+    {
+        if (State == FocusState.Small && !BackgroundFadeManager.Instance.Fading) SetState(FocusState.Large);
+        else StopLooking();
+    }
+
+    public void StopLooking()
+    {
+        if (State == FocusState.Large) SetState(FocusState.Small);
+    }
+
+    public void OnDetailsClicked()
+    {
+        if (State == FocusState.Small) OnMapClicked();
+        else SetDetails(!DetailsShown);
+    }
+
+    public void SetDetails(bool shown)
+    {
+        DetailsShown = Details.Active = shown;
+        LargeMap.Hidden(shown);
+        DetailsButton.Object.Find<Text>("Label").Words = Term(shown ? "Board/Map" : "Region/Details");
+        if (shown) RegionDetail.Fill(Details, Game, choice?.To ?? -1);
+    }
+
+    public void DoPlaceOrMoveStarInteraction(Guid playerId)
+    {
+        (chooser, choice) = (playerId, new(Moves: Game.Players[playerId].Stars == 0));
+        SetDetails(false);
+        SetState(FocusState.Full);
+        ViewBoard.Offer(true);
+    }
+
+    public void OnRegionClicked(int index)
+    {
+        if (choice != null && index < Game.StarsInRegions.Length) Choose(choice.After(index, HasStar));
+    }
+
+    /// <summary>Turns the move round, where that is one.</summary>
+    public void OnArrowClicked()
+    {
+        if (choice is { From: >= 0, To: >= 0 } && HasStar(choice.To)) Choose(choice with { From = choice.To, To = choice.From });
+    }
+
+    public void OnConfirmClicked()
+    {
+        if (choice is not { Complete: true } made) return;
+        ClearCommands();
+        LargeMap.Offer(null);
+        MessageManager.Instance.RequestCompleteIntegerList(chooser, [made.From, made.To]);
+    }
+
+    public void ClearCommands()
+    {
+        choice = null;
+        ViewBoard.Offer(false);
+    }
+
+    /// <param name="fromIndex">The region that the star leaves, or -1 for a new one.</param>
+    /// <param name="tutorial">The map stays open afterwards.</param>
+    public async Promise AnimatePlaceOrMoveStar(Guid playerId, int fromIndex, int toIndex, bool tutorial = false)
+    {
+        SetDetails(false);
+        var opened = SetState(FocusState.Full);
+        Draw(MainGameScreenManager.Instance.storedData);
+        Sheet.Head("star", Term("Actions/G_PlaceMoveStar"));
+        Sheet.ShowMover(Game.Players[playerId]);
+        Sheet.Note(RegionThing(toIndex, playerId));
+        DetailsButton.Hidden();
+        await opened.InGame();
+
+        var from = fromIndex < 0 ? PlayerInfoController.Instance.GetPlayerInfo(playerId).AnimationSource.Centre : LargeMap.Middle(fromIndex);
+        var star = Stage.Overlay.AddStar("Star", ShownGame.ColourOf(playerId), 34).Object;
+        star.Position = new(from, 0);
+        await GameScope.Tween(AnimationManager.TimeScale).Position(star, new(LargeMap.Middle(toIndex), 0)).Turn(star, -360).OnEnd(star.Destroy).Finished();
+        Audio.PlaySound("Star");
+        SmallMap.Show(Game, Me);
+        LargeMap.Show(Game, Me);
+        await GameScope.Pause(0.5f * AnimationManager.TimeScale);
+        if (!tutorial) await SetState(FocusState.Small).InGame();
+    }
+
+    protected override void SetUp() => ViewBoard.Changed += _ => Move();
+
+    bool HasStar(int region) => Region.All[region].StarsOf(chooser, Game) > 0;
+
+    void Choose(StarChoice made)
+    {
+        choice = made;
+        Audio.PlaySound("Click");
+        if (made.Complete) EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, made.Moves ? "Decision/DoMove" : "Decision/DoPlace");
+        else EndTurnButton.Instance.Deactivate();
+        Draw(Game);
+    }
+
+    Promise Move()
+    {
+        var shown = State >= FocusState.Large && !ViewBoard.Aside;
+        BackgroundManager.Instance.Cover(this, State == FocusState.Large);
+        if (shown && State == FocusState.Full) BackgroundFadeManager.Instance.AddCaller(this, BackgroundFadeManager.Mode.Decision);
+        else BackgroundFadeManager.Instance.RemoveCaller(this);
+        return shown ? Sheet.Enter() : Sheet.Exit();
+    }
+
+    void Draw(Game game)
+    {
+        if (!game.HasOption(LorvaneOptions.ExtendedBoard)) return;
+        SmallMap.Show(game, Me);
+        if (State < FocusState.Large) return;
+        LargeMap.Show(game, Me);
+        LargeMap.Offer(choice);
+        if (DetailsShown) RegionDetail.Fill(Details, game, choice?.To ?? -1);
+        DetailsButton.Hidden(false);
+        Sheet.Head("star", Term(choice == null ? "Region/Title" : choice.Moves ? "Region/Move" : "Region/Place"));
+        if (choice != null) ShowDeal(choice);
+        else Sheet.Note(Said(Term(game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? "Region/NoPoints" : "Region/Rule"), BoardLook.Description, Palette.TextSoft));
+    }
+
+    void ShowDeal(StarChoice made)
+    {
+        var chosen = Term("Decision/YouChoose");
+        var target = made.To < 0 ? null : RegionThing(made.To, chooser);
+        var gains = !made.Moves || Game.Players[chooser].HasStructureCard(SpecificCardType.T_BanquetHall);
+        var gift = gains && Region.All.ElementAtOrDefault(made.To) is { } region
+            ? Thing(row => row.AddGift("Gift", region.Gift, 32, region.Amount), made.Moves ? default : region.GiftRule) : null;
+        if (made.Moves) Sheet.Deal([made.From < 0 ? null : RegionThing(made.From, chooser)], [target, gift], Term("Region/From"), Term("Region/To"));
+        else Sheet.Deal([target], [gift], chosen);
+    }
+
+    static Piece RegionThing(int index, Guid player)
+    {
+        var region = Region.All[index];
+        var worth = Game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? default : Term(region.Points == 1 ? "Region/EndPoint" : "Region/EndPoints", region.Points);
+        return Thing(row => row.AddStar("Star", ShownGame.ColourOf(player), 32), region.Title, worth);
+    }
+}

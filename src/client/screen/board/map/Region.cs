@@ -1,0 +1,49 @@
+using System.Text.RegularExpressions;
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>A region of the map.</summary>
+/// <param name="Middle">Where its signs stand, in the units of the map's pictures.</param>
+/// <param name="Gift">The icon of what a new star brings.</param>
+sealed partial record Region(string Name, Vector2 Middle, string Gift, int Amount = 1)
+{
+    public static readonly Vector2 MapSize = new(104, 84);
+
+    /// <summary>In the order of the game's regions.</summary>
+    public static readonly Region[] All =
+    [
+        new("Firenze",  new(53, 19), "winter-visitor"),
+        new("Arezzo",   new(84, 32), "order"),
+        new("Pisa",     new(29, 30), "coin", 2),
+        new("Siena",    new(61, 45), "coin"),
+        new("Livorno",  new(37, 52), "summer-visitor"),
+        new("Grosseto", new(67, 69), "vine"),
+        new("Lucca",    new(22, 14), "structure"),
+    ];
+
+    public Words Title => Term("Region/" + Name);
+    public Words GiftRule => Term($"Region/{Name}Bonus");
+    public int Points => GameLogicController.RegionBonus[Index];
+    int Index => Array.IndexOf(All, this);
+
+    /// <summary>Its border as path data, from its picture.</summary>
+    public string Outline => Border().Match(File.ReadAllText(Path.Combine(Pictures.Folder, "map", Name + ".svg"))).Groups[1].Value;
+
+    /// <summary>Who has stars here, the most first; equals in the order of their seats.</summary>
+    public List<(Guid Player, int Stars)> Ranking(Game game) =>
+        [.. game.PlayerGuidsSorted.Select(id => (id, Stars: StarsOf(id, game))).Where(entry => entry.Stars > 0).OrderByDescending(entry => entry.Stars)];
+
+    public int StarsOf(Guid player, Game game) => game.StarsInRegions[Index].GetValueOrDefault(player);
+
+    /// <summary>Who alone has the most stars, in a game where that gives points.</summary>
+    public Guid? Leader(Game game) => game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? null : Ranking(game) switch
+    {
+        [var only] => only.Player,
+        [var first, var second, ..] when first.Stars > second.Stars => first.Player,
+        _ => null,
+    };
+
+    [GeneratedRegex("id=\"shape\" d=\"([^\"]+)\"")]
+    private static partial Regex Border();
+}

@@ -1,0 +1,31 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+
+namespace Vineyard.Client.Table;
+
+// The places of the yard show one figure of the player whose yard it is; the others are badges with a count.
+public sealed partial class BoardAction
+{
+    (Guid Player, PlayerColour Colour, int Count)[] badgesShown = [];
+
+    public void UpdateOtherPlayerCounters(Game game)
+    {
+        var badges = game.PlayerGuidsSorted.Where(id => id != Me.Id)
+            .Select(id => (Player: id, Colour: ShownGame.ColourOf(id), Count: Place.WorkersOf(game.Players[id], game).Count()))
+            .Where(badge => badge.Count > 0).ToArray();
+        if (badges.SequenceEqual(badgesShown)) return;
+        badgesShown = badges;
+        Parts.Badges.DestroyAllChildren();
+        for (var i = 0; i < badges.Length; i++) Parts.AddBadge(badges[i].Colour, badges[i].Count, i, badges.Length);
+    }
+
+    void ShowYard(Game game)
+    {
+        var own = Place.WorkersOf(game.Players[Me.Id], game).ToList();
+        Slots[0].Show(own.LastOrDefault(), null, onlyForSpecialists: false);
+        Parts.Count.Hidden(own.Count < 2).Object.Find<Text>("Number").Words = own.Count;
+        UpdateOtherPlayerCounters(game);
+    }
+
+    SceneObject? BadgeOf(Guid player) => Parts.Badges.Children.ElementAtOrDefault(Array.FindIndex(badgesShown, badge => badge.Player == player));
+}

@@ -1,0 +1,96 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>What of a place changes its look or its position while the game goes on.</summary>
+sealed class PlaceParts
+{
+    const int InARow = 3;
+    const float CornerButton = 19;
+
+    public required PlaceShape Shape { get; init; }
+    public required SeasonLight? Light { get; init; }
+    public required IReadOnlyList<Shape> Grounds { get; init; }
+    public required CanvasGroup Dusk { get; init; }
+    /// <summary>The gold line around the place.</summary>
+    public required SceneObject Frame { get; init; }
+    public required SceneObject DetailsSign { get; init; }
+    public required SceneObject TutorialHighlight { get; init; }
+    /// <summary>Holds those who stand beside the spots.</summary>
+    public required SceneObject Crowd { get; init; }
+    public required Standing GhostBeside { get; init; }
+    public required SceneObject Badges { get; init; }
+    /// <summary>How many own workers the one figure in the yard stands for.</summary>
+    public required Shape Count { get; init; }
+
+    bool open, framed;
+
+    /// <summary>Three pads stand closer than two.</summary>
+    public void Arrange(IReadOnlyList<Pad> pads)
+    {
+        var (first, pitch) = pads[^1].Object.Active ? (18, 31) : (22, 37);
+        for (var i = 0; i < pads.Count; i++) pads[i].At(first + pitch * i, Shape.Foot, 0, 0);
+    }
+
+    /// <summary>Beside the spots three stand in front, from the right; further ones in rows behind them.</summary>
+    public Standing AddBeside(int index)
+    {
+        var spot = Crowd.Add($"Beside{index}").Add(new Standing(Shape.BesideScale));
+        PutBeside(spot, index, 0);
+        spot.Object.SendToBack();
+        return spot;
+    }
+
+    public void AddBadge(PlayerColour colour, int count, int index, int of)
+    {
+        var pitch = Math.Min(12.5f, (Shape.Size.X - 16) / Math.Max(1, of - 1));
+        var badge = Badges.AddBox("Badge", colour.Base, line: Palette.Ink, lineWidth: 0.9f).CentredAt(8 + index * pitch, Shape.Size.Y - 7.5f, 12, 12);
+        if (count > 1) badge.AddText("Count", count, BoardLook.Badge, colour.TextOn).Fill().Wraps = false;
+        else badge.AddImage("Emblem", "players/emblem-" + colour.Emblem, colour.Slots).Fill(2);
+    }
+
+    public void ShadePads(bool dusk)
+    {
+        if (Light == null) return;
+        var shade = dusk ? Palette.Dusk.A : 0;
+        foreach (var ground in Grounds)
+        {
+            ground.Fill = Light.Ground.Mix(Color.White, 0.5f).Mix(Palette.Dusk.WithAlpha(1), shade);
+            ground.Line = Light.Ground.Mix(Light.Deep, 0.35f).Mix(Palette.Dusk.WithAlpha(1), shade);
+        }
+    }
+
+    /// <param name="onlyBeside">No pad tells that the place takes a worker, so its frame does.</param>
+    public void ShowOpen(Button details, bool value, bool onlyBeside)
+    {
+        (open, framed) = (value, onlyBeside || value && Light == null);
+        if (open) details.At(-CornerButton, 0, CornerButton, CornerButton, from: 1);
+        else details.Fill();
+    }
+
+    public void ShowPointed(bool pointed, bool atDetails, Worker? comesBeside, int besideAlready)
+    {
+        Frame.Active = pointed || framed;
+        DetailsSign.Active = pointed || atDetails;
+        GhostBeside.Show(comesBeside);
+        if (comesBeside != null) PutBeside(GhostBeside, besideAlready, BoardLook.Floats);
+    }
+
+    void PutBeside(Standing spot, int index, float lift)
+    {
+        var (row, column) = Math.DivRem(index, InARow);
+        spot.At(Shape.Size.X - Shape.BesideEdge - 14.5f * column - 7 * (row % 2), Shape.Foot + 5 - 8 * row - lift, 0, 0);
+    }
+}
+
+/// <summary>The measures of a kind of place.</summary>
+/// <param name="Foot">The height at which the pads lie.</param>
+sealed record PlaceShape(Vector2 Size, float Foot, float WorkerScale, float BesideScale = 0, float BesideEdge = 0, float BonusHeight = 0)
+{
+    public static readonly PlaceShape
+        Base     = new(new(147.3f, 100), Foot: 85, WorkerScale: 0.56f, BesideScale: 0.54f, BesideEdge: 16, BonusHeight: 16),
+        Extended = new(new(147.3f, 75),  Foot: 64, WorkerScale: 0.54f, BesideScale: 0.46f, BesideEdge: 13, BonusHeight: 14);
+
+    public static PlaceShape InYard(float width) => new(new(width, 46), Foot: width > 70 ? 34 : 29, WorkerScale: 0.4f);
+}

@@ -1,0 +1,31 @@
+namespace Vineyard.Client.Table;
+
+/// <summary>Sends a worker. The other pointer button, a long press or Shift asks first which one.</summary>
+public sealed class WorkerButton : Selectable, ISubmit
+{
+    readonly DualButton pointer = new();
+
+    public WorkerButton()
+    {
+        Colors = StateColors.None;
+        pointer.OnClick += Submit;
+        pointer.OnAltClick += () => Raise(Asked);
+    }
+
+    public event Action? Sent, Asked;
+
+    /// <summary>The pointer or the keys rest on it.</summary>
+    public bool Pointed => State is WidgetState.Highlighted or WidgetState.Pressed or WidgetState.Selected;
+
+    public void Submit() => Raise(Stage.Input.Modifiers.HasFlag(KeyModifiers.Shift) ? Asked : Sent);
+
+    /// <summary>While it is closed, the pointer goes through to what lies behind.</summary>
+    public void Open(bool open) => Interactable = Object.Get<Graphic>()!.CatchesPointer = open;
+
+    protected override void Wake() => Object.Add(pointer);
+
+    void Raise(Action? pressed)
+    {
+        if (IsInteractable) pressed?.Invoke();
+    }
+}

@@ -1,0 +1,54 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>Lets the light follow the game's season: the sun, the dusk over the other seasons, and the headings, which turn the compact board.</summary>
+public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
+{
+    readonly List<SeasonHeading> buttons = [];
+    bool lorvane;
+
+    public required Valley Valley { private get; init; }
+    public required SceneObject Headings { private get; init; }
+
+    /// <summary>The season that the light shows.</summary>
+    public Season Season { get; private set; }
+
+    static Season Played => (Season)Math.Max(0, (int)GameHolder.Game.CurrentSeason());
+
+    /// <summary>The season whose places are in use. The base board has only a summer and a winter side.</summary>
+    public static Season SideOf(Season season, bool lorvane) =>
+        lorvane ? (Season)Math.Clamp((int)season, 0, 3) : season == Season.Winter ? season : Season.Summer;
+
+    public void Init(bool lorvane)
+    {
+        this.lorvane = lorvane;
+        Valley.Init(lorvane);
+        Headings.DestroyAllChildren();
+        buttons.Clear();
+        Season[] seasons = lorvane ? [Season.Spring, Season.Summer, Season.Fall, Season.Winter] : [Season.Summer, Season.Winter];
+        var pitch = BoardLook.Pitch * 4 / seasons.Length;
+        foreach (var (i, season) in seasons.Index())
+        {
+            var heading = SeasonHeading.AddTo(Headings, season, BoardLook.Left - 4 + pitch * (i + 0.5f));
+            heading.Clicked += () => BoardActionController.Instance.OnSeasonClicked((int)season);
+            buttons.Add(heading);
+        }
+        SetAll(Played, time: 0);
+    }
+
+    protected override void Tick()
+    {
+        if (buttons.Count == 0 || GameHolder.Instance.GetCurrentGameData() == null) return;
+        if (Played != Season) SetAll(Played, Times.SeasonChange);
+        foreach (var heading in buttons) heading.Show(Season, BackgroundManager.Instance.Shown);
+    }
+
+    void SetAll(Season season, float time)
+    {
+        Season = season;
+        Valley.Light(season, time);
+        foreach (var action in BoardActionController.Instance.Actions) action.SetDusk(!action.Place.InYard && action.Place.Season != SideOf(season, lorvane), time);
+    }
+}
