@@ -165,7 +165,6 @@ public static class PlayerPanelsLayout
         var over = row.In(Layer.Warnings).Add("Wings").Fill();
         over.Add(new CanvasGroup { BlocksPointer = false });
         var yard = own.Add("Foot");
-        yard.AddYard().Fill();
         return row.Add(new PlayerInfoController
         {
             Yard = yard,

@@ -83,7 +83,7 @@ public sealed partial class BoardAction : Component
         var board = BoardActionController.Instance;
         if (Type == ActionSpaceType.Yoke) board.DoYokeAction(type);
         else if (Type == ActionSpaceType.DestroyStructure) board.DoDestroyStructureAction(type);
-        else board.SelectAction(Offer.WorkerIndex(Me, type), Type, slot);
+        else board.SelectAction(Offer.WorkerIndex(Me, type), Type, Place.InYard ? Offer.Beside : slot);
     }
 
     public void SelectSlotWithSelector(int index = Offer.Beside)

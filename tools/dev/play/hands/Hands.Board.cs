@@ -1,0 +1,55 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Dev;
+
+// Placing a worker, passing, getting up, and the stars.
+static partial class Hands
+{
+    public static bool Give(Person p, InteractionPlaceWorkerCommand asked, List<int> answer)
+    {
+        var (board, type) = (BoardActionController.Instance, answer[1] < 0 ? ActionSpaceType.Yoke : (ActionSpaceType)answer[1]);
+        if (answer[0] < 0)
+        {
+            p.Press(board.PassButton);
+            if (Person.Game.GamePhase == GamePhase.WinterPhase) p.Press("YesNoPanel/Yes");
+            return true;
+        }
+
+        var worker = Person.Self.AvailableWorkers[answer[0]].WorkerType;
+        if (board.GetAction(type) is not { } action)
+        {
+            p.PressOther(PlayerInfoController.Instance.GetLargePlayerInfo().GetStructureInfo(type - ActionSpaceType.StructureSpace1));
+            p.Press($"WorkerSelector/{worker}");
+            return true;
+        }
+
+        // A click on the place never sends a worker beside the spots while one of them is free for him.
+        var (offer, slot) = (new Offer(action.Place, Person.Game, Person.Self, asked.Planner), action.Place.InYard ? 0 : Math.Max(answer[2], Offer.Beside));
+        if (slot == Offer.Beside && offer.SlotFor(worker, slot) is >= 0) return false;
+        if (!action.Place.InYard && BackgroundManager.Instance.Shown is { } shown && shown != action.Place.Season) p.Press($"{action.Place.Season}Button");
+
+        var (button, clicked) = slot == Offer.Beside || offer.Meant(Offer.Beside) == (worker, slot) ? (action.GrandeArea, Offer.Beside) : (action.Slots[slot].Button, slot);
+        if (offer.Meant(clicked) == (worker, slot)) p.Press(button);
+        else p.PressOther(button).Press($"WorkerSelector/{worker}");
+        return true;
+    }
+
+    /// <summary>The first row of the extended board is never offered, not even to the Organizer.</summary>
+    public static bool Give(Person p, InteractionWakeUpChartCommand asked, int row)
+    {
+        if (row == 0 && Person.Game.HasOption(LorvaneOptions.ExtendedBoard)) return false;
+        p.Press(WakeUpController.Instance.Rows[row].Button);
+        return true;
+    }
+
+    /// <summary>A star can't be moved to where it is.</summary>
+    public static bool Give(Person p, InteractionPlaceOrMoveStarCommand asked, List<int> answer)
+    {
+        if (answer[0] == answer[1]) return false;
+        foreach (var region in answer.Where(region => region >= 0)) p.Press(InfluenceMapManager.Instance.LargeMap.Buttons[region]);
+        p.Confirm();
+        return true;
+    }
+}
