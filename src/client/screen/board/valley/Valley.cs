@@ -93,7 +93,7 @@ static class ValleyLayout
         var heavens = root.Add("Heavens").Fill();
         heavens.AnchorMin = new(0, 1 - Valley.SkyShare);
         heavens.Add<Clip>();
-        var (sky, sun, land) = (heavens.AddImage("Sky").Fill(), heavens.AddImage("Sun"), root.AddImage("Land").Fill());
+        var (sky, sun, land) = (heavens.AddImage("Sky").Fill(), heavens.AddImage("Daystar"), root.AddImage("Land").Fill());
         sky.Fit = land.Fit = PictureFit.Stretch;
         root.AddShape("Grain", Color.Clear).Grained(0.4f).Fill();
         var dusk = root.Add("Dusk").Fill();

@@ -77,7 +77,7 @@ static class WakeUpLayout
         var sky = Scene.Fill.Stops(FillKind.Across, (0, Hex("#6F74A8")), (0.22f, Hex("#D9A0A0")), (0.5f, Hex("#FFD9A0")), (1, Hex("#BFE0E2")));
         ground.AddBox("Sky", sky, 0).At(-4, 0, Width, 90);
         foreach (var (x, y) in new[] { (16, 14), (54, 30), (92, 10), (34, 44), (126, 24) }) ground.AddBox("Star", Palette.Paper).CentredAt(x, y, 2.4f, 2.4f);
-        ground.AddImage("Sun", "scenes/sun").At(396, -98, 260, 260);
+        ground.AddImage("Daystar", "scenes/sun").At(396, -98, 260, 260);
         ground.AddBox("FarHills", Scene.Fill.Across(Hex("#6E8A78"), Hex("#B4CC8C"), Hex("#C6DDB0")), 0).Fill()
             .Path = "M-5 72Q60 59 120 60T300 73T470 59T620 70V120H-5Z";
         ground.AddBox("Hills", Scene.Fill.Across(Hex("#587C58"), Hex("#8DB65E"), Hex("#9CC468")), 0).Fill()
