@@ -7,6 +7,7 @@ using korvo.Logic.QLN.AI;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 using static Vineyard.Client.Tests.Session.Sitting;
 
 namespace Vineyard.Client.Tests.Session;
@@ -43,6 +44,33 @@ public sealed class OnlineTests : IDisposable
         var copy = game.PrivateCopy();
         (copy.TurnSteps, copy.NetworkGameInfos) = ([], new());
         return StateOf(copy);
+    }
+
+    [Fact]
+    public void TheClockStandsAtTheAwaitedSeatAndALateRivalCanBeLeftBehind()
+    {
+        Open();
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var (host, kick) = (sitting.Host, TopPanelManager.Instance.VictoryButton);
+        Assert.Equal(("100:01:30", false), Show(Me, TimeSpan.FromHours(100) + TimeSpan.FromSeconds(90)));
+        Assert.Equal(("Out of time", false), Show(Me, TimeSpan.FromSeconds(-1)));
+        Assert.Equal(("00:00:00", false), Show(Id(2), TimeSpan.Zero));
+        Assert.Equal(("Out of time", true), Show(Id(2), TimeSpan.FromSeconds(-1)));
+
+        host.Click(kick).Run(1).Click("YesNoPanel/Yes").Run(100);
+        Assert.Equal((GameId, false), (server.Kicked, kick.Live));
+        host.Run(30);
+        Assert.True(kick.Live);
+
+        (string, bool) Show(Guid seat, TimeSpan left)
+        {
+            server.Stopped = DateTime.UtcNow;
+            (Live.AwaitingInputFromPlayers, Live.MetaGameInfos.PlayerDueTimes[seat]) = ([seat], server.Time + left);
+            host.Run(1);
+            var clock = Assert.Single(host.Stage.Root.AllBelow<Text>(), text => text.Object.Parent!.Name == "Clock");
+            Assert.Equal(seat, clock.Object.GetAbove<PlayerInfo>()!.PlayerId);
+            return (clock.Content, kick.Live);
+        }
     }
 
     [Fact]
@@ -190,7 +218,9 @@ public sealed class OnlineTests : IDisposable
         public Guid Awaited => OnlineGame.Awaited(Game)!.Id;
         public int MyTurns => Moves.Count(move => move is NotifyEndTurnMessage end && end.PlayerId == Me);
         public Guid AccountId => Me;
-        public DateTime Time => DateTime.UtcNow;
+        public DateTime Time => Stopped ?? DateTime.UtcNow;
+        public DateTime? Stopped { get; set; }
+        public Guid Kicked { get; private set; }
 
         List<korvoMessageBase> Moves => [.. Game.TurnSteps.SelectMany(step => step.Actions)];
 
@@ -223,7 +253,7 @@ public sealed class OnlineTests : IDisposable
 
         public Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal) => Call(_ => { });
         public Task<GameCommandReplySignal> ArchiveGame(GuidSignal signal) => Call(_ => { });
-        public Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal) => Call(_ => { });
+        public Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal) => Call(_ => Kicked = signal.Guid);
         public Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal) => Task.CompletedTask;
 
         public Task<GameAsTurnStepsReplySignal> GameAsTurnSteps(GuidSignal signal)

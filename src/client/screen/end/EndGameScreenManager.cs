@@ -24,6 +24,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         var first = scoreorder == null;
         scoreorder = order;
         PlayerInfoController.Instance.UpdateData(game, init: false);
+        MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);        // the board is to be seen behind
         var rows = Show(game, order, ended: true);
         var winner = game.Players[order[0]];
         Parts.Title.Words = GameHolder.Current.LocalPlayers is [var only] && only == winner.Id ? Term("End/YouWin") : Term("End/Wins", winner.Name);
@@ -51,7 +52,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         entrance?.Skip();
         Parts.Confetti.Stop();
         Parts.Tweener.Exit();
-        BackgroundFadeManager.Instance.RemoveCaller(this);
+        Parts.View.Close();
     }
 
     public void ResetScoreOrder()
@@ -93,7 +94,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         Parts.Title.Words = Term("Board/Scores");
         Parts.Title.FontSize = ended ? 54 : 40;
         var rows = Parts.Table.DrawRows(game, order, ended);
-        BackgroundFadeManager.Instance.AddCaller(this, BackgroundFadeManager.Mode.View);
+        Parts.View.Open();
         Parts.Tweener.Enter();
         return rows;
     }

@@ -3,7 +3,8 @@ using korvo.Logic.QLN;
 namespace Vineyard.Client.Table;
 
 sealed record EndScreenParts(
-    qvPanelTweener Tweener, SceneObject Feast, Text Title, SceneObject Table, Text Tie, SceneObject EndButtons, Switch Replay, Button Leave, Button Close, Confetti Confetti);
+    ViewOverTable View, qvPanelTweener Tweener, SceneObject Feast, Text Title, SceneObject Table, Text Tie,
+    SceneObject EndButtons, Switch Replay, Button Leave, Button Close, Confetti Confetti);
 
 public static class EndScreenLayout
 {
@@ -23,7 +24,8 @@ public static class EndScreenLayout
     public static EndGameScreenManager AddEndScreen(this IElement parent)
     {
         var root = parent.Object.Add("EndScreen").Fill();
-        var shown = root.Add("Shown").Fill();
+        var view = new ViewOverTable(root);
+        var shown = view.Content;
         var feast = shown.AddImage("Feast", "scenes/feast").Fill();
         feast.CatchesPointer = true;
         feast.Object.Add(new AspectFitter { Ratio = 1300 / 550f, Covers = true });
@@ -44,9 +46,9 @@ public static class EndScreenLayout
 
         var confetti = shown.Add("Confetti").Fill().Add(new Confetti(Palette.Gold, Palette.WineRed, Palette.LeafLight, Palette.Frost, Palette.Blossom, Palette.Paper));
         var tweener = shown.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Fast).BeginAt("Exit");
-        shown.Add<KeyboardPanel>();
+        shown.Add(new KeyboardPanel { First = leave });
         shown.Add(new Modal { Cancel = () => EndGameScreenManager.Instance.Cancel(), PassesKeys = true, IsOpen = () => EndGameScreenManager.Instance.Shown });
-        return root.Add(new EndGameScreenManager { Parts = new(tweener, feast.Object, title, table, tie, buttons.Object, replay, leave, close, confetti) });
+        return root.Add(new EndGameScreenManager { Parts = new(view, tweener, feast.Object, title, table, tie, buttons.Object, replay, leave, close, confetti) });
 
         static void Clear() => EndGameScreenManager.Instance.Clear();
 

@@ -36,6 +36,7 @@ sealed class CardList : Component
         }
         foreach (var arrow in Arrows) arrow.Hidden(length + 2 * Margin <= width);
         Open = true;
+        Object.BringToFront();
         Tweener.Enter();
     }
 

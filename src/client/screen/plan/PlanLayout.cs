@@ -4,8 +4,8 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Table;
 
 sealed record PlanParts(
-    qvPanelTweener Tweener, Redrawn<PlanParts.Owner> Head, Redrawn<Estate> Buildings, Redrawn<(StructureType? Building, Estate Estate)> Description,
-    SceneObject Land, Redrawn<Estate> Underground)
+    ViewOverTable View, qvPanelTweener Tweener, Redrawn<PlanParts.Owner> Head, Redrawn<Estate> Buildings,
+    Redrawn<(StructureType? Building, Estate Estate)> Description, SceneObject Land, Redrawn<Estate> Underground)
 {
     public readonly record struct Owner(Guid Game, Guid Player, Tally Tally, int Cards);
 }
@@ -19,13 +19,14 @@ public static partial class PlanLayout
     public static PlantController AddPlan(this IElement parent)
     {
         var root = parent.Object.Add("Plan").Fill();
-        var shown = root.Add("Shown").Fill();
+        var view = new ViewOverTable(root);
+        var shown = view.Content;
         shown.AddShape("Outside", Color.Clear).Fill(-20).Object.Add(new ClickOutside(Close));
         var mat = shown.Add("Mat").CentredAt(0, -3, Width, Height, 0.5f, 0.5f);
         mat.AddGround();
-        var buildings = mat.Add("Buildings").Fill();
         var parts = new PlanParts(
-            Buildings: new(buildings, DrawBuildings),
+            View: view,
+            Buildings: new(mat.Add("Buildings").Fill(), DrawBuildings),
             Description: new(mat.Add("Description").At(Aside, 46, Width - Aside - Side, 96), (area, about) => area.DrawDescription(about.Building, about.Estate)),
             Land: mat.Add("Land").Fill(),
             Underground: new(mat.Add("Underground").Fill(), DrawUnderground),

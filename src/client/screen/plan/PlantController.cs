@@ -17,6 +17,9 @@ public sealed class PlantController : qvSceneSingleton<PlantController>
     public bool ShowPlan { get; private set; }
     public Player? CurrentPlayer { get; private set; }
 
+    /// <summary>All that the plan shows.</summary>
+    public SceneObject Mat => Parts.View.Content;
+
     IEnumerable<StructureCardController> Structures => Parts.Land.AllBelow<StructureCardController>(includeInactive: true);
 
     public void Init()
@@ -109,9 +112,10 @@ public sealed class PlantController : qvSceneSingleton<PlantController>
         if (open)
         {
             SetCurrentPlayer(player!);
-            BackgroundFadeManager.Instance.AddCaller(this, BackgroundFadeManager.Mode.View);
+            EndGameScreenManager.Instance.Clear();
+            Parts.View.Open();
         }
-        else BackgroundFadeManager.Instance.RemoveCaller(this);
+        else Parts.View.Close();
         await Parts.Tweener.Reach(open ? "Enter" : "Exit");
         if (turn == turns) animating = false;
     }
@@ -119,6 +123,6 @@ public sealed class PlantController : qvSceneSingleton<PlantController>
     void ShowDescription(Estate estate)
     {
         Parts.Description.Show((selectedBuilding, estate));
-        foreach (var plate in Object.AllBelow<BuildingButton>(includeInactive: true)) plate.Chosen = plate.Type == selectedBuilding;
+        foreach (var plate in Mat.AllBelow<BuildingButton>(includeInactive: true)) plate.Chosen = plate.Type == selectedBuilding;
     }
 }

@@ -40,6 +40,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         foreach (var panel in Panels) panel.UpdateData(game.Players[panel.PlayerId], game);
         selectedPlayers.Clear();
         Wing.Refresh(game);
+        if (!init && PlantController.Instance.ShowPlan) PlantController.Instance.UpdatePersonalPlan();
     }
 
     public void UpdateActiveLocalPlayer(Game game) => UpdateData(game, init: false);

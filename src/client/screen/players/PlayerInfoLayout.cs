@@ -57,7 +57,7 @@ static class PlayerInfoLayout
         if (structures) parts.Thumbs = new(lower.AddStill("Structures").At(6, height - 24, 68, 19), StructureLayout.DrawThumbs);
         parts.Source = card.Add("Source").CentredAt(0, 0, 20, 20, 0.5f, 0.5f);
 
-        parts.Drawer = card.AddRoundButton("Drawer", "arrow-right").CentredAt(1, -10, 16, 16, from: 1, fromDown: 1).WithTooltip(Term("Panel/Drawer"));
+        parts.Drawer = card.AddRoundButton("Drawer", "arrow-right").CentredAt(4, -10, 16, 16, from: 1, fromDown: 1).WithTooltip(Term("Panel/Drawer"));
         parts.Drawer.Object.Find<Image>("Icon").Fill(3.5f);
         return root.Finish(parent, player, colour, parts);
     }

@@ -1,0 +1,56 @@
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Session;
+
+namespace Vineyard.Client.Tests.Table;
+
+public sealed class EndScreenTests : IDisposable
+{
+    readonly Sitting sitting = new Sitting().Start("pcc", expansion: true, personName: "<size=60>PassWarning").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+
+    Headless Host => sitting.Host;
+    VictoryPlayerInfo[] Rows => [.. Host.Stage.Root.AllBelow<VictoryPlayerInfo>()];
+
+    public void Dispose() => sitting.Dispose();
+
+    [Fact]
+    public void TheScoresAddUpValuesAndShowWhatTheRegionsWouldGive()
+    {
+        var (game, first) = (Sitting.Live, Sitting.Live.Players[Sitting.Id(0)]);
+        first.RedGrapes[3] = first.RedGrapes[7] = first.WhiteWines[5] = true;
+        int[][] stars = [[3, 3, 1], [4, 3, 3], [2, 4, 4], [0, 0, 0], [0, 0, 0], [0, 1, 0], [1, 0, 0]];
+        for (var region = 0; region < stars.Length; region++)
+            game.StarsInRegions[region] = stars[region].Index().ToDictionary(seat => Sitting.Id(seat.Index), seat => seat.Item);
+
+        Host.Run(1).Click("ScoresButton").Run(1);
+        Assert.Equal(("10", "5"), (Number(Rows[0], "Grapes"), Number(Rows[0], "Wine")));
+        Assert.Equal(["+3", "+1", null], Rows.Select(row => Number(row, "Regions")));
+        Assert.Null(Rows[0].Object.Find("Winner"));
+        Host.Type(Key.Escape).Run(1);
+        Assert.Empty(Rows);
+        Assert.False(YesNoActionPanelManager.Instance.Active);
+    }
+
+    [Fact]
+    public void TheEndFollowsTheGivenRankingComesBackFromTheBoardAndLeavesNoFile()
+    {
+        var game = Sitting.Live;
+        (game.Players[Sitting.Id(0)].Score, game.MetaGameInfos.GameEnded) = (21, true);
+        SaveFiles.Settle();
+        Assert.True(File.Exists(SaveFiles.GamePath($"{game.Id}")));
+
+        EndGameScreenManager.Instance.GameOver([Sitting.Id(2), Sitting.Id(0), Sitting.Id(1)]);
+        Host.Run(4);
+        Assert.Equal("21", Number(Rows[1], "Points"));
+        Host.Click("EndScreen/SeeBoard").Run(1).Click("ScoresButton").Run(1);
+        Assert.Equal([("Seat2", true), ("Seat0", false), ("Seat1", false)], Rows.Select(row => (row.Object.Name, row.Object.Find("Winner") != null)));
+        Assert.DoesNotContain(Host.Stage.Root.AllBelow<Text>(), text => text.IsCut);
+
+        Host.Click("EndScreen/Leave").Until(() => GameHolder.Instance.Games.Count == 0).Run(2);
+        SaveFiles.Settle();
+        Assert.False(File.Exists(SaveFiles.GamePath($"{game.Id}")));
+    }
+
+    static string? Number(VictoryPlayerInfo row, string name) => row.Object.Find(name)?.Find<Text>("Number").Content;
+}

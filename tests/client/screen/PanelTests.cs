@@ -1,0 +1,133 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Session;
+
+namespace Vineyard.Client.Tests.Table;
+
+public sealed class PanelTests : IDisposable
+{
+    readonly Sitting sitting = new();
+
+    Headless Host => sitting.Host;
+    static PlayerInfoController Panels => PlayerInfoController.Instance;
+    static PlantController Plan => PlantController.Instance;
+    static Player Self => Sitting.Root.ActiveLocalPlayer;
+
+    public void Dispose() => sitting.Dispose();
+
+    [Theory]
+    [InlineData(true, new[] { 3, 0, 1, 2 })]
+    [InlineData(false, new[] { 0, 1, 2, 3, 2 })]
+    public void TheRowOfSeatsFollowsTheLayoutAndTheOwnPanelComesLast(bool wide, int[] seats)
+    {
+        Place("ccpc");
+        OptionsManager.Instance.ToggleDesktop(wide);
+        Panels.UpdateData(Sitting.Live, init: false);
+        Assert.Equal(seats.Select(Sitting.Id), Panels.Panels.Select(panel => panel.PlayerId));
+
+        Panels.GetPlayerInfo(Self.Id).EarnLira(3);
+        Assert.All(Panels.Panels.Where(panel => panel.PlayerId == Self.Id), panel => Assert.Equal($"{Self.Lira + 3}", Number(panel, "Coins")));
+    }
+
+    [Fact]
+    public void DisplaysCountOnAPanelUntilTheNextRefresh()
+    {
+        Place("pc");
+        var (rival, panel) = (Sitting.Live.Players[Sitting.Id(1)], Panels.GetPlayerInfo(Sitting.Id(1)));
+        var before = Seen();
+        panel.EarnVP(Sitting.Live.GameEndingScore - (int)rival.Score);
+        panel.DrawCard(SpecificCardType.O_Unknown);
+        foreach (var worker in rival.AvailableWorkers) panel.PlaceWorker(worker.WorkerType);
+
+        Assert.True(panel.Object.GetBelow<Pulsate>()!.Enabled);
+        Assert.Equal($"{rival.CardHand.Count(card => $"{card}"[0] == 'O') + 1}", Number(panel, "Orders"));
+        Assert.All(panel.Object.AllBelow<WorkerController>(), figure => Assert.EndsWith("out", figure.Object.Name));
+        Host.Run(1);
+        Panels.UpdateData(Sitting.Live, init: false);
+        Assert.Equal(before, Seen());
+        Assert.False(panel.Object.GetBelow<Pulsate>()!.Enabled);
+
+        string[] Seen() => [.. panel.Object.Below().Select(part => part.Get<Text>()?.Content ?? part.Name)];
+    }
+
+    [Fact]
+    public void DrawersAreRememberedOnlyWhileAllAreOpen()
+    {
+        OptionsManager.Instance.ToggleDesktop(false);
+        Place("pc");
+        Host.Click("Seat0/Drawer").Click("Seat1/Drawer");
+        Assert.True(Preferences.ExpandAllDrawers.On);
+        Assert.True(Panels.Panels[0].Object.Corner(0, 0).Y > Panels.Panels[1].Object.Corner(0, 1).Y);
+        Host.Click("Seat0/Drawer");
+        Assert.False(Preferences.ExpandAllDrawers.On);
+        Assert.False(Panels.Panels[0].Object.Find("Crew")!.ActiveInTree);
+    }
+
+    [Fact]
+    public void ThePlanChangesItsPlayerWithoutClosingAndKeepsHimWhileHisBuildingsAreRead()
+    {
+        Place("pcc");
+        Host.Click("Players/Seat1").Run(1);
+        Plan.TogglePersonalPlan(2);
+        Host.Run(1).Click("Plan/No LargeCellar");
+        Assert.Equal((true, Sitting.Id(2)), (Plan.ShowPlan, Plan.CurrentPlayer!.Id));
+        Assert.Equal("Large cellar", Plan.Mat.Find<Text>("Description/Title").Content);
+
+        Plan.TogglePersonalPlan(2);
+        Plan.TogglePersonalPlan(1);         // it is still closing
+        Host.Run(1);
+        Assert.False(Plan.ShowPlan || BackgroundFadeManager.Instance.Blocking);
+    }
+
+    [Fact]
+    public void ThePlanOpensOverADecisionAndGivesItBack()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlantCommand>();
+        var decision = Sitting.Messages.OpenDecision;
+        Host.Run(2).Type(Key.Space).Run(1);
+        Assert.NotNull(Host.Reach(Plan.Mat.Find("Field1")!));
+        Host.Type(Key.Escape).Run(1);
+        Assert.Equal((false, true, decision), (Plan.ShowPlan, BackgroundFadeManager.Instance.Fading, Sitting.Messages.OpenDecision));
+    }
+
+    [Fact]
+    public void AStructureTakesAWorkerOnceAndThenOnlyUnfolds()
+    {
+        Place("pc", expansion: true);
+        Self.StructureCards[2] = ShownGame.Find<StructureCard>(SpecificCardType.T_Cafe);
+        Self.RedGrapes[2] = true;
+        Panels.UpdateData(Sitting.Live, init: false);
+        Panels.SetInteractable(true, false, false);
+        Sitting.Root.storedData = Sitting.Live.PrivateCopy();
+        var (entry, worker) = (Panels.GetLargePlayerInfo().GetStructureInfo(2), Self.GetSuggestedWorkerIndex());
+        Assert.True(entry.Expanded);
+
+        Host.Run(4).Click(entry).Until(() => Sitting.Asked && Self.StructureWorkers[2] != null);
+        Assert.Equal([worker, 28, 0], sitting.Started.OfType<DisplayRequestCompleteIntegerListCommand>().Last().List);
+        Assert.NotNull(entry.Object.GetBelow<WorkerController>());
+        Assert.False(entry.Expanded);
+        Panels.SetInteractable(true, false, false);
+        entry.OnActionClicked();
+        Assert.True(entry.Expanded && Sitting.Asked);
+    }
+
+    [Fact]
+    public void TheHandOverHidesTheTableUntilTheNextPersonTakesIt()
+    {
+        sitting.Start("pp").PlayUntil(() => Sitting.Live.CurrentRoundIndex > 0 && PlayerSwitchController.Instance.NextButton is { Live: true, Interactable: true });
+        Host.Run(10).Type(Key.Space).Run(1);
+        Assert.IsType<DisplayChangeCurrentPlayerCommand>(Sitting.Messages.Running);
+        Assert.False(Plan.ShowPlan);
+        Assert.True(Host.Stage.Root.Find("HandOver/Wall")!.ActiveInTree);
+        Host.Click("HandOver/Next").Until(() => Sitting.Messages.Running is not DisplayChangeCurrentPlayerCommand);
+        Assert.Equal(Self.Id, Panels.GetLargePlayerInfo().PlayerId);
+    }
+
+    static string Number(PlayerInfo panel, string name) => panel.Object.Find<Text>(name + "/Number").Content;
+
+    void Place(string seats, bool expansion = false) => sitting.Start(seats, expansion: expansion).PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.Run(1);
+}
