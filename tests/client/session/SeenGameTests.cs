@@ -67,6 +67,45 @@ public sealed class SeenGameTests : IDisposable
         Assert.Empty(GameHolder.Instance.Games);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(-2)]
+    [InlineData(0)]
+    public void CoinsAreCountedOneByOneWhileInputIsBlocked(int amount)
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.FrameTime = 1 / 60f;
+        var (panel, d) = (PlayerInfoController.Instance.GetPlayerInfo(Id(1)), ParameterHolder.GUIMovementDuration);
+        var before = panel.Shown.Coins;
+        Messages.DisplayEarnLira(Id(1), amount);
+        sitting.Host.Run(d / 2);
+        for (var step = 0; step <= Math.Abs(amount); step++)
+        {
+            Assert.Equal((before + step * Math.Sign(amount), true), (panel.Shown.Coins, Root.InputBlocked));
+            sitting.Host.Run(d);
+        }
+        sitting.Host.Run(d);
+        Assert.Equal((before + amount, false, true), (panel.Shown.Coins, Root.InputBlocked, Messages.Idle));
+    }
+
+    [Theory]
+    [InlineData("pp", true)]
+    [InlineData("pc", false)]
+    public void OnlyASecondPersonMustSayThatHeHasTakenOver(string seats, bool waits)
+    {
+        sitting.Start(seats).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var first = Root.ActiveLocalPlayer.Id;
+        sitting.PlayUntil(() => Messages.Running is DisplayChangeCurrentPlayerCommand change && change.NewPlayerId != first == waits).Host.Run(10);
+        Assert.Equal(waits, Messages.Running is DisplayChangeCurrentPlayerCommand);
+    }
+
+    [Fact]
+    public void WithAutomaticConfirmationATurnEndsByItself()
+    {
+        Preferences.AutoConfirm.On = true;
+        sitting.Start("pc").PlayUntil(() => Asked && Messages.OpenDecision is InteractionEndTurnCommand || Live.CurrentRoundIndex == 1);
+        Assert.Equal(1, Live.CurrentRoundIndex);
+    }
+
     [Fact]
     public void UndoBringsBackTheStartOfTheTurnEveryTime()
     {
@@ -136,7 +175,7 @@ public sealed class SeenGameTests : IDisposable
         sitting.Host.ThrowsErrors = false;
         Root.TakeSnapshot();
         Assert.Equal(start, StateOf(Saved()));
-        Assert.True(UserData.WriteFailed);
+        sitting.Host.Until(() => Client.Frontend.LoadingBlockerManager.Instance.Active);
     }
 
     [Theory]
