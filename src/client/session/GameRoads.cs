@@ -18,6 +18,8 @@ public interface IMenu
 /// <summary>The ways between the menu and a game. Without a menu or a screen their steps are left out, and the game runs unseen.</summary>
 public sealed class GameRoads : qvSceneSingleton<GameRoads>
 {
+    bool saveFailureTold;
+
     public IMenu? Menu { get; set; }
     /// <summary>Builds the game screen, at the first game.</summary>
     public Func<MainGameScreenManager>? BuildScreen { get; set; }
@@ -127,6 +129,13 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         var places = game.MetaGameInfos.PlayerIdRankDictionary;
         var ranked = game.PlayerGuidsSorted.TrueForAll(places.ContainsKey);
         return [.. game.PlayerGuidsSorted.OrderByDescending(id => ranked ? places[id] : game.Players[id].DroppedOut ? -1 : game.Players[id].Score)];
+    }
+
+    protected override void Tick()
+    {
+        if (saveFailureTold || !SaveFiles.Failed || Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true }) return;
+        saveFailureTold = true;
+        Tell("Errors/SaveFailed");
     }
 
     protected override void SetUp() => AIHolder.Instance.GaveUp += () => Tell("Errors/ComputerStuck");

@@ -8,6 +8,10 @@ namespace Vineyard.Client.Session;
 public static class SaveFiles
 {
     static readonly PerClient<Task> Last = new(() => Task.CompletedTask);
+    static readonly PerClient<bool> Failure = new(() => false);
+
+    /// <summary>A write has gone wrong since the client began.</summary>
+    public static bool Failed => Failure.Value;
 
     public static string GamePath(string name) => Path.Combine(UserData.Folder, "games", name + ".gam");
     public static string SummaryPath(string name) => Path.Combine(UserData.Folder, "games", "compact", name + ".gam.comp");
@@ -50,7 +54,7 @@ public static class SaveFiles
         catch (Exception e)
         {
             Db.LogException("Saving failed: ", e);
-            UserData.WriteFailed = true;
+            Failure.Value = true;
         }
     }, TaskScheduler.Default);
 }

@@ -48,13 +48,12 @@ public sealed class SeenGameTests : IDisposable
     public void AGameThatIsUndoneAndLeftAtAnyMomentRunsToItsEndScreenAndLeavesNothingBehind(string seats, bool expansion)
     {
         var whim = new Random(1);
-        Preferences.Speed.Value = 3;
         sitting.Start(seats, expansion: expansion).PlayUntil(() =>
         {
             if (MainGameScreenManager.InstanceOrNull?.LastStadium != null && !Live.MetaGameInfos.GameEnded)
             {
-                if (whim.Next(60) == 0) Root.RevertToLastStadium();
-                else if (whim.Next(400) == 0) LeaveAndComeBack();
+                if (whim.Next(30) == 0) Root.RevertToLastStadium();
+                else if (whim.Next(300) == 0) LeaveAndComeBack();
             }
             return sitting.Started[^1] is DisplayVictoryCommand && Messages.Idle;
         });
@@ -74,6 +73,7 @@ public sealed class SeenGameTests : IDisposable
     public void CoinsAreCountedOneByOneWhileInputIsBlocked(int amount)
     {
         sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.FrameTime = 1 / 60f;
+        Client.Frontend.OptionsManager.SetSpeed(1);
         var (panel, d) = (PlayerInfoController.Instance.GetPlayerInfo(Id(1)), ParameterHolder.GUIMovementDuration);
         var before = panel.Shown.Coins;
         Messages.DisplayEarnLira(Id(1), amount);

@@ -14,6 +14,7 @@ sealed class Sitting : IDisposable
 
     public Sitting(bool screens = true)
     {
+        Preferences.Speed.Value = 4;
         if (screens) Screens.Build(Host.Stage);
         else Host.Stage.Content.AddSession();
         AIHolder.Instance.ThinksInFrame = true;

@@ -23,6 +23,7 @@ public sealed partial class PlayerInfo : Component
     public Button Button => Parts.Button;
 
     internal PanelParts Parts { get; }
+    internal Tally Shown => tally!;
     /// <summary>Another panel of the same player, which counts along.</summary>
     internal PlayerInfo? Twin { get; set; }
 
