@@ -118,13 +118,14 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void TheHandOverHidesTheTableUntilTheNextPersonTakesIt()
     {
-        sitting.Start("pp").PlayUntil(() => Sitting.Live.CurrentRoundIndex > 0 && PlayerSwitchController.Instance.NextButton is { Live: true, Interactable: true });
-        Host.Run(10).Type(Key.Space).Run(1);
-        Assert.IsType<DisplayChangeCurrentPlayerCommand>(Sitting.Messages.Running);
+        sitting.Start("pp").PlayUntil(() => Sitting.Live.GamePhase == GamePhase.SummerPhase && PlayerSwitchController.Instance.NextButton is { Live: true, Interactable: true });
+        var handOver = Assert.IsType<DisplayChangeCurrentPlayerCommand>(Sitting.Messages.Running);
+        Host.Run(10).Type(Key.Digit1).Run(1);
+        Assert.Same(handOver, Sitting.Messages.Running);
         Assert.False(Plan.ShowPlan);
         Assert.True(Host.Stage.Root.Find("HandOver/Wall")!.ActiveInTree);
-        Host.Click("HandOver/Next").Until(() => Sitting.Messages.Running is not DisplayChangeCurrentPlayerCommand);
-        Assert.Equal(Self.Id, Panels.GetLargePlayerInfo().PlayerId);
+        Host.Click("HandOver/Next").Until(() => !ReferenceEquals(handOver, Sitting.Messages.Running));
+        Assert.Equal(handOver.NewPlayerId, Panels.GetLargePlayerInfo().PlayerId);
     }
 
     static string Number(PlayerInfo panel, string name) => panel.Object.Find<Text>(name + "/Number").Content;

@@ -29,6 +29,7 @@ public static class EndScreenLayout
         var feast = shown.AddImage("Feast", "scenes/feast").Fill();
         feast.CatchesPointer = true;
         feast.Object.Add(new AspectFitter { Ratio = 1300 / 550f, Covers = true });
+        var confetti = shown.Add("Confetti").Fill().Add(new Confetti(Palette.Gold, Palette.WineRed, Palette.LeafLight, Palette.Frost, Palette.Blossom, Palette.Paper));
         var page = shown.Add("Page").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
         var title = page.AddHeadline("Title", default, 54).CentredAt(0, 68, 760, 76, from: 0.5f).OneLine().Fitted(30);
         var table = page.Add("Table").At(Left, 0, Width, Sizes.Canvas.Y);
@@ -44,7 +45,6 @@ public static class EndScreenLayout
         var leave = Large(buttons.AddGoldPill("Leave", Term("End/Leave"), "exit")).OnClick(() => EndGameScreenManager.Instance.QuitClicked());
         var close = Large(page.AddGoldPill("Close", Term("End/Close"))).CentredAt(0, ButtonLine, 140, ButtonHeight, from: 0.5f).OnClick(Clear);
 
-        var confetti = shown.Add("Confetti").Fill().Add(new Confetti(Palette.Gold, Palette.WineRed, Palette.LeafLight, Palette.Frost, Palette.Blossom, Palette.Paper));
         var tweener = shown.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Fast).BeginAt("Exit");
         shown.Add(new KeyboardPanel { First = leave });
         shown.Add(new Modal { Cancel = () => EndGameScreenManager.Instance.Cancel(), PassesKeys = true, IsOpen = () => EndGameScreenManager.Instance.Shown });
@@ -115,8 +115,8 @@ public static class EndScreenLayout
             if (name == "Regions" && !game.MetaGameInfos.GameEnded) stat.Object.Find<Text>("Number").Content = $"+{number}";
         }
 
-        var rosette = Math.Min(height + 2, won ? 80 : 60);
-        var points = face.AddRosette("Points", (int)player.Score, rosette).CentredAt(Width - 38, middle + 1.5f, rosette, rosette);
+        var rosette = Math.Min(height - 2, won ? 80 : 60);
+        var points = face.AddRosette("Points", (int)player.Score, rosette).CentredAt(Width - 38, middle + 0.5f, rosette, rosette);
         sheet.Object.Add(new ClickOutside(() => MainGameScreenManager.Instance.ShowSmallProfile(seat)));
         return row.Add(new VictoryPlayerInfo { Face = face, Points = points.Object.Find<Text>("Number"), Score = player.Score });
     }

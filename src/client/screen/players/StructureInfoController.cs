@@ -5,13 +5,13 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Table;
 
 /// <summary>A place for a structure on the own panel. A press sends a worker there if one may go, and else unfolds the structure's text.</summary>
-public sealed class StructureInfoController(int place) : Button
+public sealed class StructureInfoController(int place, WorkerButton button) : Component
 {
     const float FigureScale = 0.4f, NewFor = 3;
 
     Player? player;
     Worker? standing;
-    bool placing, chooserOpened;
+    bool placing;
 
     public StructureCard? Card { get; private set; }
     public bool Expanded => PlayerInfoController.Instance.Unfolded.Entry == this;
@@ -29,7 +29,7 @@ public sealed class StructureInfoController(int place) : Button
     {
         var card = owner.StructureCards[place];
         var changed = player != null && card?.SpecificCardType != Card?.SpecificCardType;
-        (player, Card, Interactable) = (owner, card, card != null);
+        (player, Card, button.Interactable) = (owner, card, card != null);
         if (changed) SetExpanded(card != null, NewFor);
         Face.Show((card?.SpecificCardType, Open));
         if (standing != Worker) Stand(Worker);
@@ -59,17 +59,14 @@ public sealed class StructureInfoController(int place) : Button
         }
         var worker = type == null ? player!.GetSuggestedWorkerIndex() : player!.AvailableWorkers.FindIndex(free => free.WorkerType == type);
         if (worker < 0) return;
-        var space = (int)ActionSpaceType.StructureSpace1 + place;
-        Db.Log($"Structure Action: {Card!.SpecificCardType} Worker: {worker}, Index: {space}", this);
-        BoardActionController.Instance.DisableInput();
-        MessageManager.Instance.RequestCompleteIntegerList(player.Id, [worker, space, 0]);
+        var space = ActionSpaceType.StructureSpace1 + place;
+        Db.Log($"Structure Action: {Card!.SpecificCardType} Worker: {worker}, Index: {(int)space}", this);
+        BoardActionController.Instance.SelectAction(worker, space, slot: 0);
     }
 
     public void OnActionAltClicked()
     {
-        if (!Open) return;
-        chooserOpened = true;
-        WorkerSelectorController.Instance.Init(type => OnActionClicked(type), _ => true, player!, Slot.Centre, GameHolder.Game);
+        if (Open) WorkerSelectorController.Instance.Init(type => OnActionClicked(type), _ => true, player!, Slot.Centre, GameHolder.Game);
     }
 
     public async Promise PlaceWorker(Guid playerId, int fromId)
@@ -92,21 +89,10 @@ public sealed class StructureInfoController(int place) : Button
         await GameScope.Pause(Times.D);
     }
 
-    public override void PointerDown(PointerEvent e)
-    {
-        chooserOpened = false;
-        base.PointerDown(e);
-    }
-
     protected override void Wake()
     {
-        base.Wake();
-        Colors = StateColors.None;
-        Object.Add<DualButton>().OnAltClick += OnActionAltClicked;
-        Clicked += () =>
-        {
-            if (!chooserOpened || InputTypeHelper.Controller) OnActionClicked();      // a long press ends in a click, too
-        };
+        button.Sent += () => OnActionClicked();
+        button.Asked += OnActionAltClicked;
     }
 
     SceneObject? Stand(Worker? worker)

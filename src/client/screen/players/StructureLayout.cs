@@ -31,7 +31,7 @@ static class StructureLayout
         var root = parent.AddShape($"Structure{place}", Color.Clear);
         root.Object.Add(new FocusRing { Radius = Radius.Inset, Distance = Stroke.Focus });
         var face = root.Object.Add("Face").Fill();
-        return root.Object.Add(new StructureInfoController(place)
+        return root.Object.Add(new StructureInfoController(place, root.Object.Add<WorkerButton>())
         {
             Face = new(face, (area, shown) => area.DrawPlace(place, shown.Card, shown.Open)),
             Slot = root.Object.Add("Slot").CentredAt(0, 38, 0, 0, from: 0.5f),
