@@ -6,6 +6,16 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
 {
     static readonly CardColour Colour = CardColour.Vine;
 
+    StructureType? lacking;
+
+    /// <summary>Marks what the vine needs and the player hasn't built.</summary>
+    public void SetLacking(StructureType? building)
+    {
+        if (lacking == building) return;
+        lacking = building;
+        Redraw();
+    }
+
     protected override void Draw(SceneObject face)
     {
         var vine = ShownGame.Find<korvo.Logic.QLN.VineCard>(SpecificType)!;
@@ -31,9 +41,16 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
             yields.AddText("Value", $"{value}", number, FontWeight.ExtraBold, Palette.Text).With(text => text.Sized(text.PreferredSize.X + 3, 28));
         }
         if (vine.Trellis || vine.Irrigation) yields.Object.Add("Gap").Sized(gap, 1);
-        if (vine.Trellis) yields.AddIcon("Trellis", "trellis").Sized(23, 23);
-        if (vine.Irrigation) yields.AddIcon("Irrigation", "irrigation").Sized(23, 23);
-        face.AddText("Needs", Term(Needs(vine)), new(9.2f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft).At(8, 163, Sizes.Card.X - 16, 16);
+        if (vine.Trellis) AddNeed(yields, StructureType.Trellis);
+        if (vine.Irrigation) AddNeed(yields, StructureType.Irrigation);
+        var (weight, ink) = lacking == null ? (FontWeight.Medium, Palette.TextSoft) : (FontWeight.Bold, StageLook.Red);
+        face.AddText("Needs", Term(Needs(vine)), new(9.2f, weight, FontWidth.SemiCondensed), ink).At(6, 163, Sizes.Card.X - 12, 16).Fitted();
+    }
+
+    void AddNeed(Stack row, StructureType building)
+    {
+        var icon = row.AddIcon(building.ToString(), Icons.NameOf(building)).Sized(23, 23);
+        if (building == lacking) icon.AddBox("Lacking", Color.Clear, line: StageLook.Red, lineWidth: 2).Fill(-3.5f).AddTick(bad: true, 12).At(20, -3, 12, 12);
     }
 
     static string Needs(korvo.Logic.QLN.VineCard vine) => (vine.Trellis, vine.Irrigation) switch

@@ -21,7 +21,7 @@ public sealed class Choosable : Button
     const float Lift = 1.5f;
 
     readonly Shape ring;
-    readonly Shape? paper;
+    readonly Shape? paper, pallor;
     readonly SceneObject body, badge;
     readonly float radius;
     readonly bool round;
@@ -39,6 +39,7 @@ public sealed class Choosable : Button
         if (onPaper) paper!.Grained(0.35f).Shadows = StageLook.PlateShadow;
         if (onPaper) still.Add<DrawnOnce>();
         Content = still.Add("Content").Fill();
+        if (onPaper) pallor = still.AddBox("Pallor", StageLook.Shut.WithAlpha(0.55f), radius).Fill().Hidden();
         Over = body.Add("Over").Fill();
         badge = body.Add("Badge").Fill();
         StateChanged += state => body.AnchoredPosition = new(0, state switch { WidgetState.Highlighted => Lift, WidgetState.Pressed => -1, _ => 0 });
@@ -74,11 +75,12 @@ public sealed class Choosable : Button
     void Show()
     {
         var picked = mark is Mark.Chosen or Mark.Bad;
-        Content.Faded(mark == Mark.Shut ? 0.45f : 1);
+        if (pallor != null) pallor.Hidden(mark != Mark.Shut);
+        else Content.Faded(mark == Mark.Shut ? 0.45f : 1);
         ShowRing(picked);
         if (round)
         {
-            paper!.Fill(mark == Mark.Bad ? -1.8f : -0.7f).Hidden(!picked && mark != Mark.May);
+            paper!.Fill(mark == Mark.Bad ? -1.8f : -0.7f).Hidden(mark is Mark.Plain or Mark.Coming);
         }
         else if (paper != null)
         {

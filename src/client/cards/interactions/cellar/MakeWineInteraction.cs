@@ -125,7 +125,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         supervisor && preview.Kind == WineType.Sparkling ? PointFrom(Term("W_Supervisor_Title")) : null,
         preview.Value == preview.Worth ? null : Below(2,
             preview.Allowed < preview.Worth ? Tag(Term("Cellar/Limit", preview.Allowed), Tone.Say) : null,
-            preview.Value < preview.Allowed ? Tag(Term("Cellar/Taken", preview.Allowed, preview.Value), Tone.Say) : null),
+            preview.Value < preview.Allowed ? Tag(Term("Cellar/Taken", preview.Allowed, preview.Value), Tone.Say) : null,
+            preview.Value < preview.Allowed && preview.Allowed < preview.Worth ? row => row.Add("Lift").Sized(1, 10) : null),
     ];
 
     void ShowLoss(Token wine, int worth)

@@ -82,6 +82,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         var fits = vine != null && fieldIndex >= 0 && Excess(fieldIndex, vine) <= 0;
         Fields.Show(Player, field => LookOf(field, vine));
         SelectCardController.Instance.SetHighlight(vine != null, fits: lacking == null);
+        (SelectCardController.Instance.Card as VineCard)?.SetLacking(lacking);
         if (fits && lacking is { } building) WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard", Needs(building));
         else WarningController.Instance.Init();
         ShowDeal(vine, lacking);
