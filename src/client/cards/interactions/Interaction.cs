@@ -55,7 +55,9 @@ public abstract class Interaction<T> : qvSceneSingleton<T>, IClearedView where T
         Answering.Arm(verb, () =>
         {
             View.Lock();
+            CallToActionController.Instance.Clear();
             HandCardController.Instance.ForgetSelection();
+            HandCardController.Instance.ArrangeCards(instant: false);
             SelectCardController.Instance.CompleteSelection();
             answer();
         });

@@ -86,6 +86,9 @@ public sealed class DecisionStage : Component
     /// <summary>The foot of a decision that needs no confirming.</summary>
     public void OneClick() => Note(Said(Term("Decision/OneClick"), new(12, FontWeight.SemiBold), Palette.TextSoft));
 
+    // While it fades it is one picture: its parts don't shine through each other, and a frame costs one stamp.
+    protected override void EndOfFrame() => Object.GetOrAdd<DrawnOnce>().Enabled = Object.Get<CanvasGroup>()?.Opacity < 1;
+
     float Give(IEnumerable<Piece?> give, Words from, Color arrow)
     {
         var middle = Object.Width / 2 - 46;

@@ -92,8 +92,13 @@ public sealed class FieldStrip
         if (look.Foot != null) plate.Content.AddPieces("Foot", Width / 2, height - foot / 2, Align.Middle, 4, look.Foot);
         else ShowYield(field, red, white);
         if (look.Picks != null) plate.Over.AddPieces("Picks", 100, 14.5f, Align.Middle, 2, look.Picks);
-        if (look.Why != null) plate.Over.AddPieces("Why", Width / 2, Head + SoilHeight - (foot == 0 ? 12 : 3), Align.Middle, 0, look.Why);
+        if (look.Why != null) plate.Over.AddPieces("Why", Width / 2, HeightOfTag(look, WhyBarren(player, field) != null), Align.Middle, 0, look.Why);
     }
+
+    /// <summary>A tag covers nothing that is still to be read.</summary>
+    float HeightOfTag(FieldLook look, bool barren) => foot == 0 ? height - 15
+        : barren || look.Adding != null ? Head + SoilHeight - 3
+        : look.Mark == Mark.Shut ? Head + SoilHeight / 2 : Head + 2;
 
     void AddVines(Choosable plate, List<SpecificCardType> vines, korvo.Logic.QLN.VineCard? coming)
     {
