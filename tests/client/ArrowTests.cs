@@ -6,7 +6,7 @@ namespace Vineyard.Client.Tests;
 /// <summary>The rooms at the bottom of the client know nothing of those that stand on them.</summary>
 public partial class ArrowTests
 {
-    static readonly string Client = Path.GetFullPath(Path.Combine(Here(), "../../src/client"));
+    internal static readonly string Client = Path.GetFullPath(Path.Combine(Here(), "../../src/client"));
 
     [GeneratedRegex(@"^namespace ([\w.]+);", RegexOptions.Multiline)]
     private static partial Regex Namespace { get; }

@@ -40,7 +40,7 @@ public abstract class qvSceneSingleton<T> : Component where T : qvSceneSingleton
             SetUpOnce();
             return;
         }
-        Log.Error($"qvSceneSingleton ({GetType().FullName}) woke while another was registered: {Object.Name}", Object.Parent);
+        Db.LogError($"qvSceneSingleton ({GetType().FullName}) woke while another was registered: {Object.Name}");
         Object.Destroy();
     }
 

@@ -24,7 +24,7 @@ public sealed partial class MainGameScreenManager
         EndTurnButton.Instance.Deactivate();
         ResetSpeed();
         PlayerSwitchController.Instance.Setup(game);
-        Log.Info($"RELOADING: {reloading}");
+        Db.Log($"RELOADING: {reloading}");
 
         BackgroundFadeManager.Instance.Clear();
         BackgroundManager.Instance.Init(desktop, extended, game.HasOption(LorvaneOptions.StructureCards));

@@ -54,7 +54,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     public Promise SetCurtain(bool enter, bool instant)
     {
-        Log.Info($"SET CURTAIN. ENTER: {enter}");
+        Db.Log($"SET CURTAIN. ENTER: {enter}");
         TableButtons.Instance.Info.Interactable = !enter;
         BackgroundFadeManager.Instance.Curtained = enter;
         return Move(Curtain, enter, instant);
@@ -74,7 +74,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
         if (people.Count > 0)
         {
             HandCardController.Instance.Clear();
-            Log.Info($"Switch Local Player to {player.Id}");
+            Db.Log($"Switch Local Player to {player.Id}");
             PlayerSwitchController.Instance.SetNextButton(takenOver);
         }
         else takenOver.Resolve();
@@ -144,7 +144,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     public void AdvanceTutorial()
     {
-        Log.Info($"Tutorial: {Tutorial} Step: {TutorialStep}");
+        Db.Log($"Tutorial: {Tutorial} Step: {TutorialStep}");
         TutorialAdvanced?.Invoke(Tutorial, TutorialStep);
         TutorialStep++;
     }

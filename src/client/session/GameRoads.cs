@@ -63,6 +63,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         TopPanelManager.Instance.ChangeState(TopPanelManager.GameState.InGame);
         await screen.InitGameScreen(reloading, tutorial).InGame();
         if (DrawsAhead) await screen.DrawAhead().AsPromise().InGame();
+        if (DrawsAhead) _ = Cards.Interactions.Instance.DrawAhead().AsPromise();      // during the banner
         await Play("PlayStart").InGame();
         if (tutorial) return;
         await GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]).InGame();

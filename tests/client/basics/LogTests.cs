@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using korvo.BaseLogic;
 
 namespace Vineyard.Client.Tests.Basics;
@@ -15,6 +16,12 @@ public class LogTests
         Assert.Equal($"Object: {GetType().FullName}: again", entries[^1].Condition);
         Assert.Matches(@"^Error \(repeated 5 times until [^()]+\)$", entries[^1].Type);
     }
+
+    [Fact]
+    public void TheClientHasNoOtherDoorToTheLog() => Assert.Empty(
+        from file in Directory.GetFiles(ArrowTests.Client, "*.cs", SearchOption.AllDirectories)
+        where Regex.IsMatch(File.ReadAllText(file), @"(?<![\w.])Log\.(Info|Warning|Error|Missing)\(")
+        select $"{Path.GetFileName(file)} writes to the scene's log: use Db");
 
     [Theory]
     [InlineData(true)]

@@ -87,7 +87,7 @@ public sealed class TransitionQueueTests : IDisposable
         host.Expect("Missingtransition").Step();
         Play("Nothing", "Empty", "Nowhere");
         Assert.Equal(("Nothing Empty Nowhere", "Nowhere"), (Calls, queues.CurrentState));
-        Assert.Equal("Missingtransition: Nowhere", Assert.Single(host.Errors).Text);
+        Assert.EndsWith("Missingtransition: Nowhere", Assert.Single(host.Errors).Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -79,11 +79,11 @@ public static class PPrefs
         try
         {
             File.Move(StoreFile, StoreFile + ".broken", overwrite: true);
-            Log.Error($"The preferences can't be read and start anew; the old ones are kept as {StoreFile}.broken");
+            Db.LogError($"The preferences can't be read and start anew; the old ones are kept as {StoreFile}.broken");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The preferences can be neither read nor set aside: {e.Message}");
+            Db.LogError($"The preferences can be neither read nor set aside: {e.Message}");
         }
         return [];
     }
@@ -116,7 +116,7 @@ public static class PPrefs
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The preferences can't be saved: {e.Message}");
+            Db.LogWarning($"The preferences can't be saved: {e.Message}");
             UserData.WriteFailed = true;
         }
     }

@@ -42,7 +42,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     {
         if (forceStayOnTop)
         {
-            Log.Error($"Cannot show LoadingBlock, because {Message.Content} is set to forceStayOnTop");
+            Db.LogError($"Cannot show LoadingBlock, because {Message.Content} is set to forceStayOnTop");
             return;
         }
         CancelTimers();
@@ -89,7 +89,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
 
     void Show(Words text, string size)
     {
-        Log.Info("Loading Blocker called from: " + Environment.StackTrace, this);
+        Db.Log("Loading Blocker called from: " + Environment.StackTrace, this);
         Message.Words = text;
         Tweener.Enter();
         BoxTweener.GoToTransition(size);

@@ -47,7 +47,7 @@ public sealed class MenuPanelManager : qvSceneSingleton<MenuPanelManager>
         foreach (var bar in SideBars) bar.StartTransition(ExtendedPanels.Contains(panel) ? "EnterHalf" : "EnterOut");
         if (!Panels.Contains(panel) || !panel.HasTransition("Enter"))
         {
-            Log.Error($"{panel.Object} is no panel of the menu", this);
+            Db.LogError($"{panel.Object} is no panel of the menu", this);
             Next(null);
             return;
         }

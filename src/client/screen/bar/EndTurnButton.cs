@@ -54,7 +54,7 @@ public sealed class EndTurnButton : qvSceneSingleton<EndTurnButton>
     void RequestEndTurn()
     {
         HandCardController.Instance.ClearHidden();
-        Log.Info($"END TURN: {currentPlayer}");
+        Db.Log($"END TURN: {currentPlayer}");
         MessageManager.Instance.RequestEndTurn(currentPlayer);
     }
 }

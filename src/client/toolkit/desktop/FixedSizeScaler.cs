@@ -19,7 +19,7 @@ public sealed class FixedSizeScaler : Component
     protected override void Start()
     {
         if (ReferenceResolution * DesktopReferenceResolution is { X: not 0, Y: not 0 }) return;
-        Log.Error("Null values in reference resolutions are not allowed!", this);
+        Db.LogError("Null values in reference resolutions are not allowed!", this);
         Enabled = false;
     }
 

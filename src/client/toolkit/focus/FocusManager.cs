@@ -86,6 +86,6 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
 
     void Report()
     {
-        if (LogFocus) Log.Info("focus: " + string.Join(", ", requests.Select(request => request.Object.Name)));
+        if (LogFocus) Db.Log("focus: " + string.Join(", ", requests.Select(request => request.Object.Name)));
     }
 }

@@ -99,7 +99,7 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     /// <summary>Scrolls to an element that keyboard or gamepad have selected.</summary>
     void Selecting(SceneObject o)
     {
-        if (OutputSelected) Log.Info($"selecting: /{o.Path} (in front: {o.IsInFrontOf(lastSelected)})");
+        if (OutputSelected) Db.Log($"selecting: /{o.Path} (in front: {o.IsInFrontOf(lastSelected)})");
         if (!PointerActive && o.GetAbove<ScrollView>() is { } view) ScrollToElement(view, o);
     }
 

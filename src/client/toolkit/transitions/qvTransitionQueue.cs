@@ -18,7 +18,7 @@ public sealed class qvTransitionGroup(params IReadOnlyList<(ITweener Tweener, st
             }
             else
             {
-                Log.Error($"{tweener.Object} can't go to \"{name}\"");
+                Db.LogError($"{tweener.Object} can't go to \"{name}\"");
                 Done();
             }
         }

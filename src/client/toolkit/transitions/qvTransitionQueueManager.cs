@@ -28,7 +28,7 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     public void Play(string queueName, Action? onComplete = null)
     {
         var queue = queues.GetValueOrDefault(queueName);
-        if (queue == null) Log.Error("Missingtransition: " + queueName, this);
+        if (queue == null) Db.LogError("Missingtransition: " + queueName, this);
         if (playing || locked)
         {
             waiting.Enqueue(new(queueName, onComplete));
@@ -74,7 +74,7 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
 
     protected override void Start()
     {
-        foreach (var missing in FindMissingStates()) Log.Error(missing, this);
+        foreach (var missing in FindMissingStates()) Db.LogError(missing, this);
         DoQualityChange();
     }
 

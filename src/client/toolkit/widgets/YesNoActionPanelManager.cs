@@ -107,7 +107,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         if (Active && !open) Tweener.CancelTransition();        // the last answer runs before the next question
         if (exclusivelyHeld)
         {
-            Log.Info($"Use of YesNoPanel, but panel taken exclusively with this content: {Content}\n Not shown content: {content}");
+            Db.Log($"Use of YesNoPanel, but panel taken exclusively with this content: {Content}\n Not shown content: {content}");
             return false;
         }
         LeaveUnanswered();
