@@ -14,6 +14,12 @@ public static class Answering
     /// <param name="verb">The term of the word beside it.</param>
     public static void Arm(string? verb, Action confirm) => EndTurnButton.Instance.Activate(Player.Id, confirm, verb);
 
+    /// <summary>The choice is complete: who plays with the keys finds himself on the sun.</summary>
+    public static void LeadToTheSun()
+    {
+        if (InputTypeHelper.InstanceOrNull is { PointerActive: false } && EndTurnButton.Instance.Active) EndTurnButton.Instance.Button.TakeSelection();
+    }
+
     public static void Send(int answer) => MessageManager.Instance.RequestCompleteInteger(Player.Id, answer);
     public static void Send(bool answer) => MessageManager.Instance.RequestCompleteBoolean(Player.Id, answer);
     public static void Send(List<int> answer) => MessageManager.Instance.RequestCompleteIntegerList(Player.Id, answer);

@@ -86,6 +86,9 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
         Object.BringToFront();
     }
 
+    /// <summary>Makes this card of the hand the chosen one.</summary>
+    public void SelectCard(Action? followUpAction) => HandCardController.Instance.SelectCard(this, followUpAction);
+
     /// <summary>Shows the card large, as resting on it does, or no longer.</summary>
     public void Zoom(bool shown)
     {

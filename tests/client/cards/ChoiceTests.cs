@@ -161,6 +161,23 @@ public sealed class ChoiceTests
         Assert.Equal([$"[{others[2]}]"], table.Answers);
     }
 
+    [Fact]
+    public void QuestionsThatNoUsualGameAsksCanBeAnswered()
+    {
+        using var table = new OpenTable(expansion: true);
+        Me.CardsToDraft = [T_Cafe, T_Dock, T_Inn];
+        _ = Visitor.SetupDraft();
+        table.Press("Offer/Card 0", "Offer/Card 2", "Sun");
+        _ = Choices.ShowNumberOfOpponentsChoice(3);
+        table.Press("Choice/Answer 3");
+        _ = Choices.ShowWinterOverSummerChoice();
+        table.Press("Choice/Answer 0");
+        _ = Parents.ShowParents([ParentCardType.M_Orvita, ParentCardType.M_Fennic], [ParentCardType.P_Sorvin, ParentCardType.P_Brosk])
+            .Then(() => Parents.SelectParent(mama: false));
+        table.Press().Press("Papa/Switch", "Sun");
+        Assert.Equal(["2", "3", "yes", "1"], table.Answers);
+    }
+
     [Theory]
     [InlineData("Gift 0", "0")]
     [InlineData("Gift 1", "1")]

@@ -115,8 +115,8 @@ public sealed partial class VisitorChoiceController
     // The rules offer the first places of the board, in its order.
     static Answer PlaceOnTheBoard(QLNActionBase step, int index)
     {
-        var term = "Actions/" + ActionSpace.GetActionSpaceTypeString(Answering.Game.ActionSpaces[index].ActionSpaceType);
-        return Answer.Of(index, step, Term(term)) with { Remark = Term(term + "Description") };
+        var place = Place.Of(Answering.Game.ActionSpaces[index].ActionSpaceType);
+        return Answer.Of(index, place.Title, place.Icon) with { Remark = place.Description, Obstacle = Obstacles.Of(step) };
     }
 
     static void SendSteps(List<int> chosen)

@@ -39,6 +39,7 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
         if (open.Replaces) picks.Clear();
         if (!picks.Remove(index)) picks.Add(index);
         ShowPicks();
+        if (picks.Count == open.Most) Answering.LeadToTheSun();
     }
 
     public void MakeChoice()

@@ -1,3 +1,5 @@
+using Vineyard.Client.Table;
+
 namespace Vineyard.Client.Cards;
 
 public static class CardScreenLayout
@@ -14,6 +16,7 @@ public static class CardScreenLayout
         var place = slide.AddChoiceFrame("Shown card", Radius.Card);
         place.Object.Get<FocusRing>()!.OnDark = true;
         var arrows = slide.Add("Arrows").Fill();
+        var next = arrows.AddRoundButton("Next", "arrow-right").WithTooltip(Term("CardScreen/Next"));       // the keys begin with it
         var stand = root.Add(new CardStand
         {
             Light = light.Object,
@@ -22,16 +25,14 @@ public static class CardScreenLayout
             Line = slide.AddText("Caption", default, Lettering.Prompt, Palette.TextOnDark).OneLine(),
             Arrows = (arrows,
                 arrows.AddRoundButton("Previous", "arrow-left").WithTooltip(Term("CardScreen/Previous")),
-                arrows.AddRoundButton("Next", "arrow-right").WithTooltip(Term("CardScreen/Next")),
+                next,
                 arrows.AddText("Count", default, Lettering.PanelName, Palette.TextOnDark)),
         });
 
-        var view = bar.AddPill("ViewBoard", Term("ViewBoard"), "view");
-        view.Object.Add(new Pulsate(1.06f) { Enabled = false });
-        view.Object.Add(new ClickSound());
+        var view = ViewBoardButton.AddTo(bar, "ViewBoard");
         var screen = root.Add(new SelectCardController { Room = room, Stand = stand, ViewButton = view });
         root.Add(new Modal { IsOpen = () => screen.Shown, PassesKeys = true });
-        view.Clicked += screen.ToggleVisibility;
+        view.Changed += _ => screen.ToggleVisibility();
         _ = screen.Clear(instant: true);
         return screen;
     }

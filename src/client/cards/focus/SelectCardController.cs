@@ -23,7 +23,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     /// <summary>Holds the stages of all decisions: "View board" hides it.</summary>
     public required SceneObject Room { get; init; }
     public required CardStand Stand { private get; init; }
-    public required Button ViewButton { private get; init; }
+    public required ViewBoardButton ViewButton { private get; init; }
 
     public bool Shown { get; private set; }
 
@@ -178,10 +178,6 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         ViewingBoard = viewing;
         var all = Object.GetOrAdd<CanvasGroup>();
         (all.Opacity, all.BlocksPointer, all.Interactable) = (viewing ? 0 : 1, !viewing, !viewing);
-        ViewButton.Hidden(!viewing && !Asking);
-        ViewButton.Object.Get<Pulsate>()!.Enabled = viewing;
-        var label = ViewButton.Object.Find<Text>("Label");
-        label.Words = Term(!viewing ? "ViewBoard" : Card != null ? "ViewAction" : "Decision/BackToChoice");
-        ViewButton.At(182.5f, ActionBar.Line - Sizes.Button / 2, label.PreferredSize.X + 1.7f * Sizes.Button, Sizes.Button);
+        ViewButton.Hidden(!viewing && !Asking).Show(viewing, Card != null ? "ViewAction" : "Decision/BackToChoice");
     }
 }

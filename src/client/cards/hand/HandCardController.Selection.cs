@@ -86,7 +86,7 @@ public sealed partial class HandCardController
     void Pick(Card card)
     {
         if (!selected.Contains(card)) Audio.PlaySound("ChangeCard");
-        SelectCard(card, selectAction);
+        card.SelectCard(selectAction);
     }
 
     /// <summary>No card can be chosen any more.</summary>

@@ -6,6 +6,7 @@ namespace Vineyard.Client.Cards;
 /// <summary>The cards of the player at this screen, fanned along its lower edge, and beside them the card that the present step comes from.</summary>
 public sealed partial class HandCardController : qvSceneSingleton<HandCardController>
 {
+    const int AllSeats = 6;
     const float ChosenRise = 8 / Sizes.CardInHand, DrawnFrom = -200, SlowestInstant = 0.1f;
 
     readonly List<SpecificCardType> currentHand = [];
@@ -105,9 +106,9 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         return ArrangeCards(instant: false);
     }
 
-    // One card isn't shown twice.
-    protected override void Tick() =>
-        FromCard.Place.Parent!.Active = source == null || SelectCardController.InstanceOrNull?.Card?.SpecificType != source.SpecificType;
+    // One card isn't shown twice, and with all seats taken its place is a rival's until the board steps back.
+    protected override void Tick() => FromCard.Place.Parent!.Active = source != null && SelectCardController.Instance.Card?.SpecificType != source.SpecificType
+        && (ShownGame.Current.Players.Count < AllSeats || BackgroundFadeManager.Instance.Fading);
 
     static PlayerInfo OwnPanel => PlayerInfoController.Instance.GetPlayerInfo(Answering.Player.Id);
 

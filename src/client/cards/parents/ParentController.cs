@@ -72,6 +72,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
                 Answering.Send(gift);
                 Clear();
             });
+            Answering.LeadToTheSun();
         });
     }
 

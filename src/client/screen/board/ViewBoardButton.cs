@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Table;
 
-/// <summary>Puts a choice of the board aside for a look at what lies behind it, and brings it back.</summary>
+/// <summary>Puts a choice aside for a look at what lies behind it, and brings it back.</summary>
 public sealed class ViewBoardButton(Button button) : Component
 {
     /// <summary>Raised with whether the choice is aside.</summary>
@@ -12,7 +12,10 @@ public sealed class ViewBoardButton(Button button) : Component
     {
         var button = bar.AddPill(name, Term("ViewBoard"), "view").Hidden();
         var view = button.Object.Add(new ViewBoardButton(button));
+        button.Object.Add(new Pulsate(1.06f));
+        button.Object.Add(new ClickSound());
         button.Clicked += view.Toggle;
+        view.Show(aside: false);
         return view;
     }
 
@@ -20,16 +23,22 @@ public sealed class ViewBoardButton(Button button) : Component
     public void Offer(bool offered)
     {
         if (Aside) Toggle();
-        button.Hidden(!offered).At(BoardLook.Left, ActionBar.Line - Sizes.Button / 2, 104, Sizes.Button);
+        button.Hidden(!offered);
     }
 
     public void Toggle()
     {
-        Aside = !Aside;
-        Object.Find<Text>("Label").Words = Term(Aside ? "Decision/BackToChoice" : "ViewBoard");
-        button.At(BoardLook.Left, ActionBar.Line - Sizes.Button / 2, Aside ? 146 : 104, Sizes.Button);
-        if (Aside) Object.Add(new Pulsate(1.06f));
-        else Object.Get<Pulsate>()!.Destroy();
+        Show(!Aside);
         Changed?.Invoke(Aside);
+    }
+
+    /// <summary>Sets the button without telling anybody.</summary>
+    /// <param name="back">The term for the way back.</param>
+    public void Show(bool aside, string back = "Decision/BackToChoice")
+    {
+        Object.Get<Pulsate>()!.Enabled = Aside = aside;
+        var label = Object.Find<Text>("Label");
+        label.Words = Term(aside ? back : "ViewBoard");
+        button.At(BoardLook.Left, ActionBar.Line - Sizes.Button / 2, label.PreferredSize.X + 1.7f * Sizes.Button, Sizes.Button);
     }
 }
