@@ -158,7 +158,8 @@ public sealed partial class Headless : IWindow, IDisposable
     /// <summary>Whether a click at a place would go to an element.</summary>
     public bool Reaches(Vector2 place, SceneObject o)
     {
-        if (place.X < 0 || place.Y < 0 || place.X > Stage.Screen.Width || place.Y > Stage.Screen.Height || Stage.Events.Hits(place) is not [var top, ..]) return false;
+        if (place.X < 0 || place.Y < 0 || place.X > Stage.Screen.Width || place.Y > Stage.Screen.Height || Stage.Events.Hits(place) is not [var top, ..])
+            return false;
         var (receiver, reached) = (EventSystem.HandlerAbove<IPointerClick>(o), EventSystem.HandlerAbove<IPointerClick>(top));
         return receiver == o ? reached == o : top.IsSameOrBelow(o) || receiver != null && reached == receiver;
     }

@@ -2,7 +2,7 @@ using korvo.BaseLogic;
 
 namespace Vineyard.Client.Basics;
 
-/// <summary>The client's one door to the log. It also hears what the scene reports, and keeps the newest entries for a bug report. Any thread may write.</summary>
+/// <summary>The client's one door to the log, for any thread. It also hears the scene, and keeps the newest entries for a bug report.</summary>
 public static class Db
 {
     const int Limit = 250;

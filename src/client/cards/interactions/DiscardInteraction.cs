@@ -18,7 +18,8 @@ public sealed class DiscardInteraction : Interaction<DiscardInteraction>
         amountToSelect = amount;
         selectedCards.Clear();
         Pose("discard", "Decision/TitleDiscard");
-        Row.Show(Player.CardHand.Index().Where(card => card.Index >= minimumDiscardIndex && Model(card.Item).IsOfType(type)).InCardOrder(card => Model(card.Item)));
+        Row.Show(Player.CardHand.Index().Where(card => card.Index >= minimumDiscardIndex && Model(card.Item).IsOfType(type))
+            .InCardOrder(card => Model(card.Item)));
         UpdateCards();
         BackgroundFadeManager.Instance.BarOnly = true;
         DimBoard();

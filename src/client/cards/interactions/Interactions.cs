@@ -28,24 +28,30 @@ public static class InteractionsLayout
         {
             Views =
             [
-                Add("Planting",   Ground.Land,         s => new PlantingInteraction      { View = s, Fields = new(s.Scene, 22, 234, foot: 74) }),
-                Add("TradeField", Ground.Land,         s => new SellBuyFieldsInteraction { View = s, Fields = new(s.Scene, 22, 234, foot: 46) }),
-                Add("Uproot",     Ground.Land,         s => new UprootInteraction        { View = s, Fields = new(s.Scene, 10, 106, foot: 0), Tray = s.Scene.Add("Tray").Fill() }),
-                Add("Harvest",    Ground.LandAndEarth, s => new HarvestInteraction
-                {
-                    View = s, Fields = new(s.Scene, 12, 140, foot: 34), Pad = TokenRack.CrushPad(s.Scene, 180, 39),
-                }),
-                Add("MakeWine",   Ground.Earth,        s => new MakeWineInteraction
-                {
-                    View = s, Pad = TokenRack.CrushPad(s.Scene, 6), Cellar = TokenRack.Cellar(s.Scene, 95), Charmat = AddCharmat(s.Corner),
-                }),
-                Add("Grapes",     Ground.Edge,         s => new SelectGrapesInteraction  { View = s, Pad = TokenRack.CrushPad(s.Scene, 76, 68, headed: true) }),
-                Add("Wines",      Ground.Earth,        s => new SelectWineInteraction    { View = s, Cellar = TokenRack.Cellar(s.Scene, 14, 54) }),
-                Add("FillOrder",  Ground.Earth,        s => new FillOrderInteraction     { View = s, Wanted = new(s.Scene), Cellar = TokenRack.Cellar(s.Scene, 84, 38.5f) }),
-                Add("Build",      Ground.Hills,        s => new BuildStructureInteraction    { View = s, Plates = new(s.Scene) }),
-                Add("StructurePlaces", Ground.Land,    s => new StructureLocationInteraction { View = s, Places = new(s.Scene) }),
-                Add("TakeBack",   Ground.None,         s => new RetrieveWorkerInteraction    { View = s, Board = s.Scene.AddSmallBoard() }),
-                Add("Discard",    Ground.Land,         s => new DiscardInteraction           { View = s, Row = s.Scene.AddCardRow() }, wide: true),
+                Add("Planting", Ground.Land, s => new PlantingInteraction
+                    { View = s, Fields = new(s.Scene, 22, 234, foot: 74) }),
+                Add("TradeField", Ground.Land, s => new SellBuyFieldsInteraction
+                    { View = s, Fields = new(s.Scene, 22, 234, foot: 46) }),
+                Add("Uproot", Ground.Land, s => new UprootInteraction
+                    { View = s, Fields = new(s.Scene, 10, 106, foot: 0), Tray = s.Scene.Add("Tray").Fill() }),
+                Add("Harvest", Ground.LandAndEarth, s => new HarvestInteraction
+                    { View = s, Fields = new(s.Scene, 12, 140, foot: 34), Pad = TokenRack.CrushPad(s.Scene, 180, 39) }),
+                Add("MakeWine", Ground.Earth, s => new MakeWineInteraction
+                    { View = s, Pad = TokenRack.CrushPad(s.Scene, 6), Cellar = TokenRack.Cellar(s.Scene, 95), Charmat = AddCharmat(s.Corner) }),
+                Add("Grapes", Ground.Edge, s => new SelectGrapesInteraction
+                    { View = s, Pad = TokenRack.CrushPad(s.Scene, 76, 68, headed: true) }),
+                Add("Wines", Ground.Earth, s => new SelectWineInteraction
+                    { View = s, Cellar = TokenRack.Cellar(s.Scene, 14, 54) }),
+                Add("FillOrder", Ground.Earth, s => new FillOrderInteraction
+                    { View = s, Wanted = new(s.Scene), Cellar = TokenRack.Cellar(s.Scene, 84, 38.5f) }),
+                Add("Build", Ground.Hills, s => new BuildStructureInteraction
+                    { View = s, Plates = new(s.Scene) }),
+                Add("StructurePlaces", Ground.Land, s => new StructureLocationInteraction
+                    { View = s, Places = new(s.Scene) }),
+                Add("TakeBack", Ground.None, s => new RetrieveWorkerInteraction
+                    { View = s, Board = s.Scene.AddSmallBoard() }),
+                Add("Discard", Ground.Land, s => new DiscardInteraction
+                    { View = s, Row = s.Scene.AddCardRow() }, wide: true),
             ],
         });
 

@@ -19,7 +19,8 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
         foreach (var place in Board.Actions)
         {
             var illegal = place.Type == illegalAction;
-            place.Setup(selectable: true, Player.Id, grandeOnly, historyIndex: -1, thisSeasonAndNormalOnly, illegal ? illegalIndex : -1, illegal && illegalIndex == -1);
+            place.Setup(selectable: true, Player.Id, grandeOnly, historyIndex: -1, thisSeasonAndNormalOnly,
+                illegal ? illegalIndex : -1, illegal && illegalIndex == -1);
         }
         ShowDeal(null);
         DimBoard();
@@ -35,7 +36,8 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
         Arm(chosen, "Decision/DoTake", () => Answer([pick.ActionIndex, pick.WorkerType, pick.WorkerIndex]));
     }
 
-    void ShowDeal(Piece? worker) => View.Deal([worker], [worker == null ? null : Said(Term("Workers/Home"), StageLook.Name)], Term("Decision/YouChoose"), Term("Decision/Then"));
+    void ShowDeal(Piece? worker) =>
+        View.Deal([worker], [worker == null ? null : Said(Term("Workers/Home"), StageLook.Name)], Term("Decision/YouChoose"), Term("Decision/Then"));
 
     static Piece Figure(Worker worker) => row => TemplateHolder.GetWorker(worker).StandOn(row.Add("Figure").Sized(24, 32), 12, 32, 0.42f);
 }

@@ -31,7 +31,8 @@ public sealed class CardRow : Component
         cards.Clear();
         foreach (var (i, (number, id)) in all.Index())
         {
-            cards[number] = Scroll.Content.AddChoiceCard($"Card{number}", id, CardScale).CentredAt(width / 2 + (i - (all.Count - 1) / 2f) * Pitch, Middle, size.X, size.Y);
+            cards[number] = Scroll.Content.AddChoiceCard($"Card{number}", id, CardScale)
+                .CentredAt(width / 2 + (i - (all.Count - 1) / 2f) * Pitch, Middle, size.X, size.Y);
             cards[number].Clicked += () => Pressed?.Invoke(number);
         }
         Bar.Active = Beyond > 1;
@@ -62,12 +63,14 @@ public sealed class CardRow : Component
 
         // The keys may walk to a card that is out of sight.
         var selected = Stage.Events.Selected;
-        if (selected != focused && selected?.Parent == Scroll.Content && !Stage.Input.IsHeld(PointerButton.Left)) Scroll.Reveal(selected.Find("Focus") ?? selected);
+        if (selected != focused && selected?.Parent == Scroll.Content && !Stage.Input.IsHeld(PointerButton.Left))
+            Scroll.Reveal(selected.Find("Focus") ?? selected);
         focused = selected;
     }
 
     void Turn(int direction) => Tween(Times.Fast)
-        .To(() => Scroll.HorizontalPosition, position => Scroll.HorizontalPosition = position, Math.Clamp(Scroll.HorizontalPosition + direction * 3 * Pitch / Beyond, 0, 1));
+        .To(() => Scroll.HorizontalPosition, position => Scroll.HorizontalPosition = position,
+            Math.Clamp(Scroll.HorizontalPosition + direction * 3 * Pitch / Beyond, 0, 1));
 }
 
 public static class CardRowLayout

@@ -84,7 +84,8 @@ public sealed class Choosable : Button
         }
         else if (paper != null)
         {
-            paper.Fill = mark == Mark.Shut ? StageLook.Shut : mark == Mark.Coming ? StageLook.Coming : mark == Mark.Chosen || open ? StageLook.Chosen : Palette.Paper;
+            paper.Fill = mark == Mark.Shut ? StageLook.Shut : mark == Mark.Coming ? StageLook.Coming
+                : mark == Mark.Chosen || open ? StageLook.Chosen : Palette.Paper;
             paper.Shadows = mark is Mark.Shut or Mark.Coming ? Shadows.None : StageLook.PlateShadow;
         }
 

@@ -126,7 +126,8 @@ public sealed class FieldStrip
         var limit = ActionController.FieldValue(field);
         if (look.Adding is not { } vine)
         {
-            plate.Content.AddLine("Load", Term("Mat/ValueOf", red + white, limit), new(10.5f, FontWeight.Bold), Width - 20, 14.5f, 46, Align.End, Palette.TextSoft);
+            plate.Content.AddLine("Load", Term("Mat/ValueOf", red + white, limit), new(10.5f, FontWeight.Bold),
+                Width - 20, 14.5f, 46, Align.End, Palette.TextSoft);
             return;
         }
         var load = red + white + vine.GetTotalValue();

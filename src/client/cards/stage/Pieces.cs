@@ -42,7 +42,8 @@ public static class Pieces
         tag.Add(new Stack { Spacing = 3, AlignDown = Align.Middle, Sizes = true, MarginLeft = sign == "" ? 8 : 5, MarginRight = 8 });
         tag.Add(new LayoutElement { PreferredHeight = TagHeight });
         var size = tone == Tone.Note && sign != "confirm" ? 14 : 10.5f;
-        if (sign != "") tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? StageLook.Green : ink).Centred(size, size);
+        if (sign != "") tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? StageLook.Green : ink)
+            .Centred(size, size);
         Said(words, StageLook.Tag, ink)(tag);
     };
 
@@ -55,7 +56,8 @@ public static class Pieces
     /// <summary>"1 of 2", green and with a tick when that is enough.</summary>
     public static Piece Count(int chosen, int of, bool complete, bool upTo = false) => row =>
     {
-        row.AddText("Count", Term(upTo ? "Decision/UpTo" : "Generic/Count", chosen, of), StageLook.Count, complete ? StageLook.Green : Palette.TextSoft).Wraps = false;
+        row.AddText("Count", Term(upTo ? "Decision/UpTo" : "Generic/Count", chosen, of), StageLook.Count, complete ? StageLook.Green : Palette.TextSoft)
+            .Wraps = false;
         if (complete) row.AddIcon("Complete", "confirm", StageLook.Green).Sized(14, 14);
     };
 
@@ -65,7 +67,8 @@ public static class Pieces
 
     public static Piece Beside(float gap, params IEnumerable<Piece?> pieces) => row => Group(row.AddRow("Beside", gap), pieces);
 
-    public static Piece Below(float gap, params IEnumerable<Piece?> pieces) => row => Group(row.AddColumn("Below", gap).With(column => column.Align = Align.Start), pieces);
+    public static Piece Below(float gap, params IEnumerable<Piece?> pieces) => row =>
+        Group(row.AddColumn("Below", gap).With(column => column.Align = Align.Start), pieces);
 
     public static Piece Icon(string icon, float size = 30) => row => row.AddIcon("Icon", icon).Sized(size, size);
     public static Piece Art(string picture, float width, float height) => row => row.AddImage("Art", picture).Sized(width, height).Fit = PictureFit.Cover;

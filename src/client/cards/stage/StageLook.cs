@@ -38,14 +38,16 @@ public static class StageLook
 
     /// <summary>A shape that is only seen: the pointer goes through it.</summary>
     public static Shape AddBox(this IElement parent, string name, Fill fill, float radius = Radius.Pill, Color? line = null, float lineWidth = 1) =>
-        parent.AddShape(name, fill).With(box => (box.Radius, box.Line, box.LineWidth, box.CatchesPointer) = (radius, line is { } color ? color : (Fill?)null, lineWidth, false));
+        parent.AddShape(name, fill)
+            .With(box => (box.Radius, box.Line, box.LineWidth, box.CatchesPointer) = (radius, line is { } color ? color : (Fill?)null, lineWidth, false));
 
     /// <summary>A line along SVG path data, which counts from the parent's upper left.</summary>
     public static Shape AddStroke(this IElement parent, string name, FormattableString path, Color color, float width, float[]? dashes = null) =>
         parent.AddBox(name, Clear, 0, color, width).Fill().With(stroke => (stroke.Path, stroke.Dashes) = (FormattableString.Invariant(path), dashes));
 
     /// <summary>One line of words whose middle stands at a height. It begins, is centred or ends at x, and shrinks to its width.</summary>
-    public static Text AddLine(this IElement parent, string name, Words words, Letters letters, float x, float y, float width, Align align = Align.Start, Color? color = null) =>
+    public static Text AddLine(this IElement parent, string name, Words words, Letters letters, float x, float y,
+        float width, Align align = Align.Start, Color? color = null) =>
         parent.AddText(name, words, letters, color).At(x - width * (int)align / 2, y - letters.Size, width, 2 * letters.Size).OneLine(align).Fitted();
 
     /// <summary>The sign of what is chosen.</summary>

@@ -7,7 +7,8 @@ namespace Vineyard.Client.Cards;
 public sealed partial class TokenRack
 {
     static readonly string[] RowNames = ["Cellar/Red", "Cellar/White", "Choice/Blush", "Choice/Sparkling"];
-    static readonly (string Name, string? Icon)[] Thirds = [("Cellar/Small", null), ("MediumCellar_Title", "medium-cellar"), ("LargeCellar_Title", "large-cellar")];
+    static readonly (string Name, string? Icon)[] Thirds =
+        [("Cellar/Small", null), ("MediumCellar_Title", "medium-cellar"), ("LargeCellar_Title", "large-cellar")];
 
     static readonly (Color Block, Color Hollow, Color Line, Color Number)
         OpenThird = (StageLook.Block,      Color.Hex("#EBDCBD"), Palette.Line,         Color.Hex("#A88F66")),
@@ -32,7 +33,8 @@ public sealed partial class TokenRack
     void AddThird(int third, bool shut, RackLook look)
     {
         var limits = look.Limits?.Invoke(third) == true;
-        back.AddBox("Third", (shut ? ShutThird : OpenThird).Block, 7, limits ? Palette.Limit : null, 2).At(Column(3 * third + 1) - 27, top + head, 162, Rows * pitch);
+        back.AddBox("Third", (shut ? ShutThird : OpenThird).Block, 7, limits ? Palette.Limit : null, 2)
+            .At(Column(3 * third + 1) - 27, top + head, 162, Rows * pitch);
         var (name, icon) = Thirds[third];
         back.AddPieces($"Head{third}", Column(3 * third + 2), top + head / 2 + 0.5f, Align.Middle, 4, !wines ? [look.Head?.Invoke(third)] :
         [

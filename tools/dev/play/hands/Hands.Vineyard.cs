@@ -7,7 +7,8 @@ namespace Vineyard.Dev;
 // Fields, crush pad, cellar and buildings.
 static partial class Hands
 {
-    public static void Give(Person p, InteractionPlantCommand _, List<int> answer) => p.ChooseFromHand(answer[0]).Press($"Planting/Field{answer[1]}").Confirm();
+    public static void Give(Person p, InteractionPlantCommand _, List<int> answer) =>
+        p.ChooseFromHand(answer[0]).Press($"Planting/Field{answer[1]}").Confirm();
     public static void Give(Person p, InteractionHarvestActionCommand _, int answer) => p.Press($"Harvest/Field{answer}").Confirm();
     public static void Give(Person p, InteractionSelectBuySellFieldCommand _, int answer) => p.Press($"TradeField/Field{answer}").Confirm();
     public static void Give(Person p, InteractionSelectVineToUprootCommand _, List<int> answer) => p.PickVines(answer);
@@ -18,7 +19,8 @@ static partial class Hands
     public static void Give(Person p, InteractionSelectSpecificWinesToAgeCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
     public static void Give(Person p, InteractionSelectWineToDiscardCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
     public static void Give(Person p, InteractionSelectWineTokenToSellCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
-    public static void Give(Person p, InteractionFillOrderCommand _, List<int> answer) => p.ChooseFromHand(answer[0]).PickTokens("FillOrder", wines: true, answer[1..]);
+    public static void Give(Person p, InteractionFillOrderCommand _, List<int> answer) =>
+        p.ChooseFromHand(answer[0]).PickTokens("FillOrder", wines: true, answer[1..]);
 
     public static void Give(Person p, InteractionSelectGrapesToSellCommand _, List<int> reds, List<int> whites) =>
         p.PickTokens("Grapes", wines: false, [.. reds.SelectMany(value => (int[])[0, value]), .. whites.SelectMany(value => (int[])[1, value])]);
@@ -72,7 +74,8 @@ static partial class Hands
         p.Confirm();
     }
 
-    static List<Token> TokensOf(bool wines, List<int> pairs) => [.. pairs.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Token(wines, pair[0], pair[1]))];
+    static List<Token> TokensOf(bool wines, List<int> pairs) =>
+        [.. pairs.Chunk(2).Where(pair => pair.Length == 2).Select(pair => new Token(wines, pair[0], pair[1]))];
 
     static void PickPlace(this Person p, int place)
     {

@@ -81,7 +81,8 @@ public sealed class BuildingPlates
         content.AddCoin("Price", offer.Price, 29).CentredAt(19, 19, 29, 29);
         if (offer.Price < offer.Cost) AddOldPrice(content, offer.Cost).CentredAt(19, 45, 19, 19);
         if (offer.GivesPoint) content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62, 26, 26);
-        plate.Over.AddLine("Name", Term(building + "_Title"), StageLook.Name, Width / 2, shut ? 80 : 89, Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
+        plate.Over.AddLine("Name", Term(building + "_Title"), StageLook.Name, Width / 2, shut ? 80 : 89,
+            Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
         if (shut) plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5);
     }
 

@@ -38,9 +38,10 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
             var why = WhyNot(place);
             Places.Show(Player, place, why != null ? Mark.Shut : place == location ? Mark.Chosen : Mark.May, why, Placing && place == location ? card : null);
         }
-        if (Placing) View.Deal([location < 0 ? null : Thing(Icon("structure"), StructurePlaces.NameOf(location))], [StructureThing(card)], Term("Decision/YouChoose"));
-        else View.Deal([location < 0 ? null : StructureThing(Player.StructureCards[location]!.SpecificCardType)], [Thing(Icon("demolish", 28), Term("Field/PlaceFree"))],
-            to: Term("Decision/Then"));
+        var chosen = location < 0 ? null
+            : Placing ? Thing(Icon("structure"), StructurePlaces.NameOf(location)) : StructureThing(Player.StructureCards[location]!.SpecificCardType);
+        if (Placing) View.Deal([chosen], [StructureThing(card)], Term("Decision/YouChoose"));
+        else View.Deal([chosen], [Thing(Icon("demolish", 28), Term("Field/PlaceFree"))], to: Term("Decision/Then"));
         Arm(location >= 0, Placing ? "Decision/DoBuild" : "Decision/DoTearDown", () => Answer(location));
     }
 
@@ -48,6 +49,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
     {
         var (taken, field) = (Player.StructureCards[place] != null, place - StructurePlaces.FirstField);
         if (!Placing) return !taken ? "Field/NoStructure" : Player.StructureWorkers[place] != null ? "Field/WorkerOnIt" : null;
-        return taken ? "Field/Taken" : field < 0 ? null : !Player.FieldsAvailable[field] ? "Mat/Sold" : Player.FieldsVine[field].Count > 0 ? "Field/HasVines" : null;
+        if (taken) return "Field/Taken";
+        return field < 0 ? null : !Player.FieldsAvailable[field] ? "Mat/Sold" : Player.FieldsVine[field].Count > 0 ? "Field/HasVines" : null;
     }
 }

@@ -12,7 +12,8 @@ public sealed class StructurePlaces
 
     public StructurePlaces(SceneObject scene)
     {
-        plates = [.. Enumerable.Range(0, Count).Select(i => scene.AddChoicePlate($"Place{i}").At(12 + i * 117.5f + (i >= FirstField ? 6 : 0), 20, Width, Height))];
+        plates = [.. Enumerable.Range(0, Count)
+            .Select(i => scene.AddChoicePlate($"Place{i}").At(12 + i * 117.5f + (i >= FirstField ? 6 : 0), 20, Width, Height))];
         foreach (var (place, plate) in plates.Index()) plate.Clicked += () => Pressed?.Invoke(place);
     }
 

@@ -50,8 +50,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         var complete = order != null && spare.Count == 0 && !given.Contains(null);
 
         Wanted.Show(wanted.Zip(given));
-        Cellar.Show(Player, wine => spare.Contains(wine) ? Mark.Bad : selectedWines.Contains(wine) ? Mark.Chosen : wanted.Any(least => Serves(wine, least)) ? Mark.May : Mark.Shut,
-            new() { PressesShut = true, Band = row => wanted.Where(least => Serves(new(true, row, 9), least)).Min(least => (int?)least.Value) });
+        Cellar.Show(Player, MarkOf, new() { PressesShut = true, Band = LowestAsked });
         View.Aside(Count(selectedWines.Count, wanted.Count, complete));
 
         var give = given.Select(wine => wine is not { } token ? Open() : wanted.Count < 3 ? token.Thing : token.Bead);
@@ -59,6 +58,12 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         else if (spare is [var wrong, ..]) View.NoDeal(Token.Things(selectedWines), Tag(WhySpare(wrong, wanted, given), Tone.Bad));
         else View.Deal(give, Gains(order));
         Arm(complete, "Decision/DoDeliver", () => Answer([handIndex, .. Token.Pairs(given.OfType<Token>())]));
+
+        int? LowestAsked(int kind) => wanted.Where(least => Serves(Token.Wine((WineType)kind, 9), least)).Min(least => (int?)least.Value);
+
+        Mark MarkOf(Token wine) => spare.Contains(wine) ? Mark.Bad
+            : selectedWines.Contains(wine) ? Mark.Chosen
+            : wanted.Any(least => Serves(wine, least)) ? Mark.May : Mark.Shut;
     }
 
     /// <summary>Gives each wanted wine the lowest of the chosen ones that will do.</summary>
@@ -88,6 +93,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
     Piece?[] Gains(Order order)
     {
         var income = Math.Min(order.ResidualPayment, Player.MaxResidualPayment - Player.ResidualPayment);
-        return [Thing(Points(order.Score), Term("Panel/Points")), income > 0 ? Thing(Icon("income", 28), Literal($"+{income}"), Term("Cards/OrderIncome")) : null];
+        return [Thing(Points(order.Score), Term("Panel/Points")),
+            income > 0 ? Thing(Icon("income", 28), Literal($"+{income}"), Term("Cards/OrderIncome")) : null];
     }
 }

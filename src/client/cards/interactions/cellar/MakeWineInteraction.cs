@@ -116,7 +116,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
     bool CellarObjects()
     {
         var highest = ActionController.CellarValue(9, ignoreCellar, Player);
-        return selectedGrapes.Count == 2 ? highest < 4 || highest < Math.Min(9, selectedGrapes.Sum(grape => grape.Value)) : selectedGrapes.Count == 3 && highest < 7;
+        return selectedGrapes.Count == 2 ? highest < 4 || highest < Math.Min(9, selectedGrapes.Sum(grape => grape.Value))
+            : selectedGrapes.Count == 3 && highest < 7;
     }
 
     Piece?[] Gains(WinePreview preview) =>
@@ -133,7 +134,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
     {
         Cellar.ShowSlide(wine.Type, worth, wine.Value, StageLook.Red);
         if ((wine with { Value = worth }).IsWith(Player)) return;
-        var ghost = Cellar.Over.AddBox("Worth", StageLook.Refused, line: StageLook.Red, lineWidth: 1.8f).CentredAt(TokenRack.Column(worth), Cellar.Row(wine.Type), 26, 26);
+        var ghost = Cellar.Over.AddBox("Worth", StageLook.Refused, line: StageLook.Red, lineWidth: 1.8f)
+            .CentredAt(TokenRack.Column(worth), Cellar.Row(wine.Type), 26, 26);
         ghost.Dashes = StageLook.ComingDashes;
         ghost.AddText("Value", worth, new(15, FontWeight.ExtraBold), StageLook.Red).Fill();
     }

@@ -44,7 +44,8 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
     {
         Pad.Show(Player, grape => selectedGrapes.Contains(grape) ? Mark.Chosen : grape.Value < minValue ? Mark.Shut : Mark.May, new()
         {
-            Head = third => selling ? Beside(4, Coin(ActionController.GrapePrice(3 * third + 1), 23), Said(Term("Cellar/Each"), color: Palette.TextSoft)) : null,
+            Head = third => selling ? Beside(4, Coin(ActionController.GrapePrice(3 * third + 1), 23), Said(Term("Cellar/Each"), color: Palette.TextSoft))
+                : null,
             Band = _ => minValue > 1 ? minValue : null,
         });
         if (selling) OfferSale();

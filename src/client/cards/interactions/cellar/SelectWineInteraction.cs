@@ -33,7 +33,8 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
 
     public Promise AnimateAgeWines(Guid playerId, bool[] newReds, bool[] newWhites, bool[] newBlush, bool[] newSparkling) => Stored(playerId).HasAnyWine()
         ? AnimateAgeing(playerId, Cellar, Cellar.Ageing(Stored(playerId), newReds, newWhites, newBlush, newSparkling), "Decision/TitleAgeWines", Sound,
-            () => (Player.RedWines, Player.WhiteWines, Player.BlushWines, Player.SparklingWines) = ([.. newReds], [.. newWhites], [.. newBlush], [.. newSparkling]))
+            () => (Player.RedWines, Player.WhiteWines, Player.BlushWines, Player.SparklingWines) =
+                ([.. newReds], [.. newWhites], [.. newBlush], [.. newSparkling]))
         : Deferred.Resolved;
 
     /// <param name="value">Where a new wine arrives. For one that ages it is the value before the step, as the rules report it.</param>

@@ -10,8 +10,10 @@ public sealed class WantedWines(SceneObject scene)
     /// <summary>By kind of wine. The foot of a bottle stands at 0, 0.</summary>
     static readonly (string Glass, Color Foil, string Body, string Cap)[] Bottles =
     [
-        ("#3E5A34", Palette.WineRed, "M-3.6-62H3.6V-45C3.6-40 11-39 11-31V-2C11 0 10 1 8 1H-8C-10 1-11 0-11-2V-31C-11-39-3.6-40-3.6-45Z", "M-4.2-63H4.2V-52H-4.2Z"),
-        ("#A9B96B", Palette.Gold,    "M-3.2-66H3.2V-48C3.2-40 10-34 10-24V-2C10 0 9 1 7 1H-7C-9 1-10 0-10-2V-24C-10-34-3.2-40-3.2-48Z", "M-3.8-67H3.8V-55H-3.8Z"),
+        ("#3E5A34", Palette.WineRed, "M-3.6-62H3.6V-45C3.6-40 11-39 11-31V-2C11 0 10 1 8 1H-8C-10 1-11 0-11-2V-31C-11-39-3.6-40-3.6-45Z",
+            "M-4.2-63H4.2V-52H-4.2Z"),
+        ("#A9B96B", Palette.Gold,    "M-3.2-66H3.2V-48C3.2-40 10-34 10-24V-2C10 0 9 1 7 1H-7C-9 1-10 0-10-2V-24C-10-34-3.2-40-3.2-48Z",
+            "M-3.8-67H3.8V-55H-3.8Z"),
         ("#E8A79A", Palette.WineRed, "M-3.6-58H3.6V-42C3.6-38 12.5-34 12.5-24C12.5-17 10.5-14 11.5-2C11.6 0 10 1 8 1H-8C-10 1-11.6 0-11.5-2"
                                      + "C-10.5-14-12.5-17-12.5-24C-12.5-34-3.6-38-3.6-42Z", "M-4.2-59H4.2V-50H-4.2Z"),
         ("#2F5B46", Palette.Gold,    "M-4-62H4V-48C4-40 12.5-34 12.5-22V-2C12.5 0 11 1 9 1H-9C-11 1-12.5 0-12.5-2V-22C-12.5-34-4-40-4-48Z",
@@ -22,7 +24,8 @@ public sealed class WantedWines(SceneObject scene)
 
     /// <summary>The lowest wines that will do: red, white, blush and sparkling, each in the card's order. The rules read an answer so.</summary>
     public static List<Token> Of(korvo.Logic.QLN.OrderCard order) =>
-        [.. new[] { order.Red, order.White, order.Blush, order.Sparkling }.SelectMany((values, kind) => values.Select(value => Token.Wine((WineType)kind, value)))];
+        [.. new[] { order.Red, order.White, order.Blush,
+            order.Sparkling }.SelectMany((values, kind) => values.Select(value => Token.Wine((WineType)kind, value)))];
 
     public void Show(IEnumerable<(Token Wanted, Token? Given)> wines)
     {

@@ -77,16 +77,15 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
 
     void DrawMove(int harvested)
     {
-        Fields.Show(Player, field => new() { Why = field == harvested || Player.FieldsHarvestedThisYear[field] ? Tag(Term("Mat/Harvested"), Tone.Note, "harvest") : null });
+        var tag = Tag(Term("Mat/Harvested"), Tone.Note, "harvest");
+        Fields.Show(Player, field => new() { Why = field == harvested || Player.FieldsHarvestedThisYear[field] ? tag : null });
         Pad.Show(Player, look: new() { Coming = gained });
     }
 
     void UpdateGrapes()
     {
         var (red, white) = fieldIndex < 0 ? (0, 0) : FieldStrip.Yield(Player, fieldIndex);
-        var grapes = (from grape in (Token[])[Token.Grape(CrushedType.Red, red), Token.Grape(CrushedType.White, white)]
-                      where grape.Value > 0
-                      select (Worth: Math.Min(grape.Value, 9), Lands: grape with { Value = ActionController.HighestRoomForGrape(Player, (CrushedType)grape.Type, grape.Value) })).ToList();
+        var grapes = new[] { Landing(CrushedType.Red, red), Landing(CrushedType.White, white) }.Where(grape => grape.Worth > 0).ToList();
         List<Token> landing = [.. grapes.Select(grape => grape.Lands).Where(grape => grape.Value > 0)];
 
         Fields.Show(Player, field => WhyNot(field) is { } why ? new(Mark.Shut) { Why = why } : new(field == fieldIndex ? Mark.Chosen : Mark.May));
@@ -98,6 +97,9 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
         Arm(fieldIndex >= 0, "Decision/DoHarvest", () => Answer(fieldIndex, keepsVeil: true));
     }
 
+    (int Worth, Token Lands) Landing(CrushedType colour, int value) =>
+        (Math.Min(value, 9), Token.Grape(colour, ActionController.HighestRoomForGrape(Player, colour, value)));
+
     // The red row is explained above the pad, the white one below it.
     void ShowLoss(int worth, Token lands)
     {
@@ -108,7 +110,8 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
             return;
         }
         Pad.ShowSlide(lands.Type, worth, lands.Value, StageLook.Green);
-        Pad.Over.AddChip(Term("Cellar/Taken", worth, lands.Value), Tone.Say, Math.Min((TokenRack.Column(worth) + TokenRack.Column(lands.Value)) / 2 + 8, 520), y);
+        Pad.Over.AddChip(Term("Cellar/Taken", worth, lands.Value), Tone.Say,
+            Math.Min((TokenRack.Column(worth) + TokenRack.Column(lands.Value)) / 2 + 8, 520), y);
     }
 
     Piece? WhyNot(int field) => FieldStrip.WhyBarren(Player, field) ?? (
