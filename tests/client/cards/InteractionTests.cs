@@ -67,6 +67,7 @@ public sealed class InteractionTests : IDisposable
         ["build too dear"]    = (new BuildStructureAction { Discount = 9, MaxValue = 4 }, "$0", "Windmill", null, "Only up to 4 coins|Free"),
         ["place"]             = (Placing(T_Dock), "0:T_Cafe 1:T_Patio 0:V_Pinot", "", "3", "Taken|Vines grow here"),
         ["tear down"]         = (new DestroyStructureAction(), "0:T_Cafe 4:T_Fountain sold1", "Place4", "4", ""),
+        ["take back"]         = (new RetrieveWorkerAction(), "Yoke yoked", "Yoke/Worker0", "-1 -1 -1", "It can work again this year"),
         ["discard"]           = (Discarding(2, from: 2), "V_Pinot V_Pinot W_Judge V_Syrah V_Syrah", "Card4 Card2", "4 2", "2 of 2"),
         ["discard too many"]  = (Discarding(2), "V_Pinot V_Pinot V_Merlot V_Syrah S_Surveyor O_6B_3S_1R W_Judge T_Dock T_Cafe",
                                  "Card0 Card1 Card2", null, "Too many chosen"),
@@ -144,10 +145,11 @@ public sealed class InteractionTests : IDisposable
         return Host.Run(1).Stage.Root.AllBelow<DecisionStage>().Single();
     }
 
-    /// <summary>"$7" coins, "sold2", "r4" a grape, "B5" a wine, "0:V_Pinot" on a field, "1:T_Cafe" on a place, a building, or a card of the hand.</summary>
+    /// <summary>"$7" coins, "yoked", "sold2", "r4" a grape, "B5" a wine, "0:V_Pinot" on a field, "1:T_Cafe" on a place, a building, or a card.</summary>
     static void Give(string thing)
     {
         if (thing[0] == '$') Self.Lira = thing[1] - '0';
+        else if (thing == "yoked") Self.YokeWorker = Self.AvailableWorkers[0];
         else if (thing.StartsWith("sold", StringComparison.Ordinal)) Self.FieldsAvailable[thing[4] - '0'] = false;
         else if (thing.Length == 2) Tracks(Self).Single(track => track.Letter == thing[0]).Values[thing[1] - '0'] = true;
         else if (thing[1..3] == ":V") Self.FieldsVine[thing[0] - '0'].Add(Enum.Parse<SpecificCardType>(thing[2..]));

@@ -32,7 +32,7 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
     {
         var chosen = Board.Chosen != pick;
         Board.Chosen = chosen ? pick : null;
-        ShowDeal(chosen ? Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), Term($"Actions/{place.Type}")) : null);
+        ShowDeal(chosen ? Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), place.Title) : null);
         Arm(chosen, "Decision/DoTake", () => Answer([pick.ActionIndex, pick.WorkerType, pick.WorkerIndex]));
     }
 

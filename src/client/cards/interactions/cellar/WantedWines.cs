@@ -24,8 +24,8 @@ public sealed class WantedWines(SceneObject scene)
 
     /// <summary>The lowest wines that will do: red, white, blush and sparkling, each in the card's order. The rules read an answer so.</summary>
     public static List<Token> Of(korvo.Logic.QLN.OrderCard order) =>
-        [.. new[] { order.Red, order.White, order.Blush,
-            order.Sparkling }.SelectMany((values, kind) => values.Select(value => Token.Wine((WineType)kind, value)))];
+        [.. new[] { order.Red, order.White, order.Blush, order.Sparkling }
+            .SelectMany((values, kind) => values.Select(value => Token.Wine((WineType)kind, value)))];
 
     public void Show(IEnumerable<(Token Wanted, Token? Given)> wines)
     {
