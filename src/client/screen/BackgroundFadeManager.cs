@@ -10,10 +10,13 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
         Block = 2,
         /// <summary>Bar, hand and own column stay over the veil.</summary>
         KeepTable = 4,
+        KeepBar = 8,
 
         /// <summary>For what is only looked at: all of the table lies under the veil.</summary>
         View = Fade | Block,
         Decision = View | KeepTable,
+        /// <summary>For a rival's move on a stage: the bar says whose turn it is, and offers to go faster.</summary>
+        Watch = View | KeepBar,
     }
 
     readonly OrderedDictionary<object, Mode> callers = new(ReferenceEqualityComparer.Instance);
@@ -69,16 +72,18 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
 
     void Arrange()
     {
-        var deciding = callers.Count > 0 && callers.GetAt(callers.Count - 1).Value.HasFlag(Mode.KeepTable);
+        var latest = callers.Count > 0 ? callers.GetAt(callers.Count - 1).Value : 0;
+        var deciding = latest.HasFlag(Mode.KeepTable);
         Veil.CatchesPointer = Blocking;
         Veil.Object.Active |= callers.Count > 0;
         Column.GetOrAdd<CanvasGroup>().BlocksPointer = !deciding;       // to read, not to press
 
         // What was lifted isn't in the veil's picture, so it comes down only when that has faded.
-        var lifted = deciding || callers.Count == 0 && Veil.Object.Active && Hand.Parent == Shelves.High;
+        var fadingOut = callers.Count == 0 && Veil.Object.Active;
+        var lifted = deciding || fadingOut && Hand.Parent == Shelves.High;
         Lift(Column, lifted && !BarOnly);
         Lift(Hand, lifted && !BarOnly);
-        Lift(Bar.Object, lifted || Curtained);
+        Lift(Bar.Object, lifted || Curtained || latest.HasFlag(Mode.KeepBar) || fadingOut && Bar.Object.Parent == Shelves.High);
         Bar.Show(Curtained && !deciding ? BarPose.Parlour : BarPose.Table, onDark: Fading);
     }
 

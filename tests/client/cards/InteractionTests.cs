@@ -105,9 +105,9 @@ public sealed class InteractionTests : IDisposable
     public void ARefreshEndsAHalfMadeChoice()
     {
         var stage = Ask("0:V_Pinot", new HarvestAction());
-        Host.Click("Harvest/Field0");
+        var field = Host.Click("Harvest/Field0").Place("Harvest/Field0");
         Sitting.Root.UpdateHUDInfos();
-        Host.Step().Click(Host.Place("Harvest/Field0")).Run(1);
+        Host.Click(field).Run(1);
         Assert.Equal((false, false), (EndTurnButton.Instance.Active, stage.Object.Active));
     }
 

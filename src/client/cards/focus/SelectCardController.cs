@@ -46,7 +46,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         var rival = playerId != Guid.Empty && playerId != Answering.Player.Id;
         var visitor = type is CardType.SummerVisitorCard or CardType.WinterVisitorCard or CardType.AnyVisitor;
         var pose = visitor && !shiftLeft ? CardPose.Middle : rival ? CardPose.Right : CardPose.Left;
-        return Open(type == CardType.Any ? null : cardType, pose, rival ? Mode.View : Mode.Decision, playerId, isSelection);
+        return Open(type == CardType.Any ? null : cardType, pose, rival ? Mode.Watch : Mode.Decision, playerId, isSelection);
     }
 
     /// <summary>Opens the screen with a card that has its options beside it.</summary>

@@ -90,7 +90,7 @@ public sealed class Choosable : Button
         }
 
         badge.DestroyAllChildren();
-        var (size, x, y) = round ? (14f, 1.5f, 2f) : (21, -4, 4);
+        var (size, x, y) = round || Object.Width < 40 ? (14f, 1.5f, 2f) : (21, -4, 4);
         if (picked) badge.AddTick(mark == Mark.Bad, size, letter).CentredAt(x, y, size, size, from: 1);
         if (mark == Mark.Coming) badge.AddPlus().CentredAt(1, round ? 2 : -1, round ? 13 : 15, round ? 13 : 15, from: 1);
     }
