@@ -117,7 +117,7 @@ public static class EndScreenLayout
 
         var rosette = Math.Min(height - 2, won ? 80 : 60);
         var points = face.AddRosette("Points", (int)player.Score, rosette).CentredAt(Width - 38, middle + 0.5f, rosette, rosette);
-        sheet.Object.Add(new ClickOutside(() => MainGameScreenManager.Instance.ShowSmallProfile(seat)));
+        sheet.Object.Add(new ClickArea(() => MainGameScreenManager.Instance.ShowSmallProfile(seat)));
         return row.Add(new VictoryPlayerInfo { Face = face, Points = points.Object.Find<Text>("Number"), Score = player.Score });
     }
 }

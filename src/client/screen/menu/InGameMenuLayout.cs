@@ -14,7 +14,7 @@ public static class InGameMenuLayout
         var root = parent.Object.Add("InGameMenu").Fill();
         var veil = root.AddVeil("Veil").Shape;
         veil.CatchesPointer = false;
-        veil.Object.Add(new ClickOutside(Close));
+        veil.Object.Add(new ClickArea(Close));
         var panel = root.Add("Panel").Fill();
         var sheet = panel.AddSheet("Sheet").Centred(Width, 0);
         sheet.Object.Add(new Stack(down: true) { Spacing = 6, Margin = Margin, FitsHeight = true, Align = Align.Middle });

@@ -21,7 +21,7 @@ public static partial class PlanLayout
         var root = parent.Object.Add("Plan").Fill();
         var view = new ViewOverTable(root);
         var shown = view.Content;
-        shown.AddShape("Outside", Color.Clear).Fill(-20).Object.Add(new ClickOutside(Close));
+        shown.AddShape("Outside", Color.Clear).Fill(-20).Object.Add(new ClickArea(Close));
         var mat = shown.Add("Mat").CentredAt(0, -3, Width, Height, 0.5f, 0.5f);
         mat.AddGround();
         var parts = new PlanParts(

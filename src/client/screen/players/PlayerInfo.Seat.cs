@@ -33,22 +33,25 @@ public sealed partial class PlayerInfo
         PlayerInfoController.Instance.SelectPlayer(PlayerId);
     }
 
+    // On the large panel the arrows go to the places in it.
     protected override void Wake()
     {
-        Parts.Button.Clicked += () =>
-        {
-            Audio.PlaySound("Click");
-            if (selectable) SelectPlayer();
-            else ShowPersonalPlan();
-        };
+        if (Parts.Button is { } button) button.Clicked += Press;
+        else Parts.Card.Add(new ClickArea(Press));
         Parts.Drawer?.Clicked += ClickDrawer;
     }
 
     protected override void Tick()
     {
-        if (Parts.Estate != null) return;
-        var looked = Parts.Button.State == WidgetState.Highlighted || Parts.Button.State == WidgetState.Selected && InputTypeHelper.Controller;
-        rested = looked && !BackgroundFadeManager.Instance.Fading ? rested + Stage.Clock.Delta : 0;
+        if (Parts.Button == null) return;
+        rested = Parts.Button.IsLookedAt() && !BackgroundFadeManager.Instance.Fading ? rested + Stage.Clock.Delta : 0;
         PlayerInfoController.Instance.Wing.Follow(this, open: rested >= WingDelay);
+    }
+
+    void Press()
+    {
+        Audio.PlaySound("Click");
+        if (selectable) SelectPlayer();
+        else ShowPersonalPlan();
     }
 }

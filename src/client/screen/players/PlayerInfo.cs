@@ -20,7 +20,6 @@ public sealed partial class PlayerInfo : Component
     public PlayerColour Colour { get; }
     /// <summary>Where the flights of this player's pieces begin and end.</summary>
     public SceneObject AnimationSource => Parts.Source;
-    public Button Button => Parts.Button;
 
     internal PanelParts Parts { get; }
     internal Tally Shown => tally!;

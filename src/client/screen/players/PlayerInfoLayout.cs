@@ -8,7 +8,6 @@ sealed class PanelParts
 {
     /// <summary>All that is seen, and what grows when the panel is highlighted.</summary>
     public required SceneObject Card { get; init; }
-    public required Button Button { get; init; }
     public required SceneObject Glow { get; init; }
     public required SceneObject Chosen { get; init; }
     public required Redrawn<Marks> Marks { get; init; }
@@ -19,6 +18,7 @@ sealed class PanelParts
     public Redrawn<Crew> Crew { get; set; } = null!;
     public SceneObject Source { get; set; } = null!;
 
+    public Button? Button { get; set; }
     public Redrawn<int>? Stars { get; set; }
     public Redrawn<HandCounts>? Hand { get; set; }
     public Redrawn<StructureRow>? Thumbs { get; set; }
@@ -57,6 +57,8 @@ static class PlayerInfoLayout
         if (structures) parts.Thumbs = new(lower.AddStill("Structures").At(6, height - 24, 68, 19), StructureLayout.DrawThumbs);
         parts.Source = card.Add("Source").CentredAt(0, 0, 20, 20, 0.5f, 0.5f);
 
+        card.Add(new FocusRing { Radius = Radius.Panel });
+        parts.Button = card.Add(new Button { Colors = StateColors.None });
         parts.Drawer = card.AddRoundButton("Drawer", "arrow-right").CentredAt(4, -10, 16, 16, from: 1, fromDown: 1).WithTooltip(Term("Panel/Drawer"));
         parts.Drawer.Object.Find<Image>("Icon").Fill(3.5f);
         return root.Finish(parent, player, colour, parts);
@@ -103,7 +105,7 @@ static class PlayerInfoLayout
             var figure = TemplateHolder.GetWorker(new() { Owner = crew.Owner, WorkerType = member.Type }).StandOn(area, left + i * pitch, area.Height, scale).Object;
             (figure.Name, figure.Get<Image>()!.Color) = member.AtHome ? ($"{member.Type}", Color.White) : ($"{member.Type} out", Color.White.WithAlpha(0.2f));
             if (member.Type <= WorkerType.Grande) continue;
-            figure.WithTooltip(Term("WorkerTypes/" + member.Type)).OnClick(() => _ = ParentController.Instance.ShowOwnParentsWithPromise()).Colors = StateColors.None;
+            figure.WithTooltip(Term("WorkerTypes/" + member.Type)).Add(new ClickArea(() => ParentController.Instance.ShowOwnParents()));
         }
     }
 
@@ -117,7 +119,6 @@ static class PlayerInfoLayout
         var glow = card.AddShape("Turn", Palette.Usable).Fill(-2.2f).Hidden();
         (glow.Radius, glow.Shadows, glow.CatchesPointer) = (9.5f, [new(0, 0, 5, Palette.UsableGlow.WithAlpha(0.9f))], false);
         card.AddPanel("Paper").Fill();
-        card.Add(new FocusRing { Radius = Radius.Panel });
 
         var (height, face) = large ? (21, 38) : (17, 31);
         var awning = card.AddAwning("Awning", colour, hang: large ? 9 : 7.5f).At(0, 0, Width, height);
@@ -130,7 +131,6 @@ static class PlayerInfoLayout
         return new()
         {
             Card = card,
-            Button = card.Add(new Button { Colors = StateColors.None }),
             Glow = glow.Object,
             Chosen = chosen.Object,
             Clock = clock.AddText("Time", default, Lettering.CountSmall).Fill(3, 0, 3, 0).OneLine().Fitted(),

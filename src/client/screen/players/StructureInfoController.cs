@@ -7,11 +7,12 @@ namespace Vineyard.Client.Table;
 /// <summary>A place for a structure on the own panel. A press sends a worker there if one may go, and else unfolds the structure's text.</summary>
 public sealed class StructureInfoController(int place, WorkerButton button) : Component
 {
-    const float FigureScale = 0.4f, NewFor = 3;
+    const float FigureScale = 0.4f, NewFor = 3, PeekDelay = 0.6f;
 
     Player? player;
     Worker? standing;
-    bool placing;
+    bool placing, peeked;
+    float rested;
 
     public StructureCard? Card { get; private set; }
     public bool Expanded => PlayerInfoController.Instance.Unfolded.Entry == this;
@@ -93,6 +94,14 @@ public sealed class StructureInfoController(int place, WorkerButton button) : Co
     {
         button.Sent += () => OnActionClicked();
         button.Asked += OnActionAltClicked;
+    }
+
+    // While a press would place a worker, resting on it is the only way to its text.
+    protected override void Tick()
+    {
+        rested = button.IsLookedAt() ? rested + Stage.Clock.Delta : 0;
+        var peeks = rested >= PeekDelay && (peeked || placing);
+        if (peeks != peeked) SetExpanded(peeked = peeks);
     }
 
     SceneObject? Stand(Worker? worker)

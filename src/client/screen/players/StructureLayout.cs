@@ -69,7 +69,6 @@ static class StructureLayout
             return;
         }
         (plate.Line, plate.LineWidth) = open ? (Palette.Usable, 1.8f) : (Palette.ClayDeep, 1);
-        plate.WithTooltip(Words.Join("\n", Markup("<b>") + Term(structure + "_Title") + Markup("</b>"), Term(structure + "_Text")));
         plate.AddThumb(structure).Fill(1.5f, 1.5f, 1.5f, 18.5f);
         if (StructureCardController.KindOf(structure).Icon is not "worker" and var icon)
         {

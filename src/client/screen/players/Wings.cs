@@ -91,8 +91,12 @@ sealed class UnfoldedStructure : Component
     }
 }
 
-static class Tails
+static class Wings
 {
+    /// <summary>The pointer is on it, or the focus while the keys are in use.</summary>
+    public static bool IsLookedAt(this Selectable widget) =>
+        widget.State == WidgetState.Highlighted || widget.State == WidgetState.Selected && InputTypeHelper.Controller;
+
     /// <summary>Points from a sheet at what it is about.</summary>
     public static Shape AddTail(this Shape sheet, string path) => sheet.AddShape("Tail", Palette.Panel).With(tail => tail.Path = path);
 }
