@@ -31,6 +31,7 @@ static partial class Displays
         switch (phase)
         {
             case GamePhase.SpringPhase:
+                if (Screen.Curtain.CurrentTransition == "Enter") Screen.UpdateHUDInfos();      // with what the parents gave
                 Board.SetSeason(OpeningSeason, instant: true);
                 Screen.SetCurtain(enter: false, instant: false);
                 return GameScope.Pause(D);
@@ -60,6 +61,7 @@ static partial class Displays
     static async Promise HandOver(Guid playerId)
     {
         HandCardController.Instance.ClearHidden();
+        CallToActionController.Instance.Clear();
         PlayerSwitchController.Instance.ShowPlayerInfo(Game, playerId);
         await Screen.SetFullCurtain(enter: true, instant: false).InGame();
         var taken = Screen.SetActiveLocalPlayer(playerId);

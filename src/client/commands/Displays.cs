@@ -31,6 +31,10 @@ static partial class Displays
 
     static Promise? Start(IDisplay display) => display switch
     {
+        // The own panel and hand lie behind the parents' curtain: there would be nothing to see.
+        DisplayEarnLiraCommand c when IsBehindCurtain(c.PlayerId)  => null,
+        DisplayDrawCardsCommand c when IsBehindCurtain(c.PlayerId) => null,
+
         // Numbers
         DisplayEarnLiraCommand c              => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnLira(step)),
         DisplayEarnScoreCommand c             => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnVP(step), soundOfGain: "EarnVP"),
@@ -87,6 +91,8 @@ static partial class Displays
 
     /// <summary>It is this player's hand and view that the screen shows.</summary>
     static bool IsShown(Guid playerId) => playerId == Screen.ActiveLocalPlayer.Id;
+
+    static bool IsBehindCurtain(Guid playerId) => IsShown(playerId) && Screen.Curtain.CurrentTransition == "Enter";
 
     /// <summary>Somebody at the screen can press a button for this player.</summary>
     static bool IsPerson(Guid playerId) => IsShown(playerId) && GameHolder.Current.KindOf(playerId) == SeatKind.Person && !Screen.Reloading;

@@ -40,7 +40,7 @@ public sealed partial class MainGameScreenManager
         SetUpFor?.Invoke(record);
 
         SetFullCurtain(enter: false, instant: false);
-        if (!record.LocalPlayers.Contains(game.CurrentPlayer))
+        if (game.CurrentPlayer != Guid.Empty && !record.LocalPlayers.Contains(game.CurrentPlayer))
             CallToActionController.Instance.SetCAllToAction(record.AiPlayers.Contains(game.CurrentPlayer) ? "C2AIdleC" : "C2AIdleB");
         if (firstLoad && !desktop && GetAspectRatio() < NarrowWindow && game.Players.Count > 3) PlayerInfoController.Instance.ExpandAll();
         firstLoad = false;

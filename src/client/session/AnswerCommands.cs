@@ -1,3 +1,5 @@
+using Vineyard.Client.Table;
+
 namespace Vineyard.Client.Session;
 
 /// <summary>A player's answer on its way in.</summary>
@@ -14,6 +16,7 @@ public abstract record AnswerRequest(Guid PlayerId) : ICommand
         var messages = MessageManager.Instance;
         if (decision != messages.DecisionNumber) return Deferred.Resolved;
         messages.CloseDecision();
+        if (GameHolder.Current.KindOf(PlayerId) == SeatKind.Person) CallToActionController.InstanceOrNull?.Clear();
         if (this is RequestEndTurnCommand && !GameHolder.Current.IsLocal) return messages.Turn.Send(GameHolder.Game, Display);
         messages.TryInteraction(Display with { GivenHere = true });
         return Deferred.Resolved;
