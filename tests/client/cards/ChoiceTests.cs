@@ -90,7 +90,7 @@ public sealed class ChoiceTests
         _ = Visitor.Setup(S_Broker, OptionsOf(S_Broker), 1);
         Assert.False(table.Press().Offers("Option 0") || Armed);
         Assert.Contains("Coins missing: 5", table.Said("Option 0"), StringComparison.Ordinal);
-        table.Press("Option 1", "Option 1", "Sun");
+        table.Press("Option 1", "Option 1", "Bar/Sun");
 
         _ = Visitor.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1);
         table.Press("Option 0");
@@ -100,7 +100,7 @@ public sealed class ChoiceTests
 
         _ = Visitor.Setup(S_Swindler, new OptionalAction { Action = Coins(-5) });
         Assert.False(table.Press().Offers("Offer/Answer 0"));
-        table.Press("Offer/Answer 1", "Sun");
+        table.Press("Offer/Answer 1", "Bar/Sun");
         Assert.Equal(["1", "no"], table.Answers);
     }
 
@@ -145,7 +145,7 @@ public sealed class ChoiceTests
         table.Press("Offer/Card 2", "Offer/Card 1", "Offer/Card 0");
         Assert.NotEmpty(table.Host.FindAll("Offer/Card 0/S_Patron"));
         Assert.False(Armed);
-        table.Press("Offer/Card 1", "Sun");
+        table.Press("Offer/Card 1", "Bar/Sun");
         Assert.Equal(["[0, 2]"], table.Answers);
     }
 
@@ -157,7 +157,7 @@ public sealed class ChoiceTests
         var (own, others) = (seats.IndexOf(Me.Id), Enumerable.Range(0, 4).Where(seat => seats[seat] != Me.Id).ToList());
         Visitor.SelectOpponentsSetup(Me.Id, 2, WorkerType.Innkeeper, [Me.Id, seats[others[0]], seats[others[2]]]);
         Assert.False(table.Press().Offers($"Seat {own}") || table.Offers($"Seat {others[1]}") || Armed);
-        table.Press($"Seat {others[2]}", "Sun");
+        table.Press($"Seat {others[2]}", "Bar/Sun");
         Assert.Equal([$"[{others[2]}]"], table.Answers);
     }
 
@@ -167,14 +167,14 @@ public sealed class ChoiceTests
         using var table = new OpenTable(expansion: true);
         Me.CardsToDraft = [T_Cafe, T_Dock, T_Inn];
         _ = Visitor.SetupDraft();
-        table.Press("Offer/Card 0", "Offer/Card 2", "Sun");
+        table.Press("Offer/Card 0", "Offer/Card 2", "Bar/Sun");
         _ = Choices.ShowNumberOfOpponentsChoice(3);
         table.Press("Choice/Answer 3");
         _ = Choices.ShowWinterOverSummerChoice();
         table.Press("Choice/Answer 0");
         _ = Parents.ShowParents([ParentCardType.M_Orvita, ParentCardType.M_Fennic], [ParentCardType.P_Sorvin, ParentCardType.P_Brosk])
             .Then(() => Parents.SelectParent(mama: false));
-        table.Press().Press("Papa/Switch", "Sun");
+        table.Press().Press("Papa/Switch", "Bar/Sun");
         Assert.Equal(["2", "3", "yes", "1"], table.Answers);
     }
 
@@ -189,7 +189,7 @@ public sealed class ChoiceTests
         table.Host.Run(2.5 * Times.D);
         Assert.False(table.Offers(gift));
         table.Host.Until(() => shown.IsResolved).Type(Key.P);
-        table.Press(gift, "Sun");
+        table.Press(gift, "Bar/Sun");
         Assert.Equal([answer], table.Answers);
     }
 
@@ -199,7 +199,7 @@ public sealed class ChoiceTests
         using var table = new OpenTable(expansion: true, until: () => Sitting.Asked && Sitting.Messages.OpenDecision is InteractionSelectBothParentsCommand);
         table.Press("Mama/Switch", "Papa/Switch", "Mama/Switch");
         Assert.Equal(Term(Me.PapasToSelect[1].ToString()).ToString(), table.Said("Papa/Ribbon"));
-        table.Press("Sun");
+        table.Press("Bar/Sun");
         Assert.Equal(["[0, 1]"], table.Answers);
     }
 

@@ -71,7 +71,7 @@ public sealed class HandTests
         Assert.Equal((S_Stonemason, false), (Screen.Card!.SpecificType, Armed));
         Assert.Contains("Coins missing: 5", WarningController.Instance.Left.Text.Words.ToString(), StringComparison.Ordinal);
         Assert.False(table.Offers("Hand/W_Judge"));
-        table.Press("Card area/Next", "Sun");
+        table.Press("Card area/Next", "Bar/Sun");
         Assert.Equal(["2"], table.Answers);
     }
 

@@ -2,14 +2,14 @@ namespace Vineyard.Client.Cards;
 
 public static class HandLayout
 {
-    /// <summary>Only the upper half of the cards shows over the lower edge of the parent.</summary>
+    /// <summary>At 16:9 the upper half of the cards shows over the lower edge; a higher window shows more of them.</summary>
     public static HandCardController AddHand(this IElement parent)
     {
-        var fromBottom = Sizes.HandMiddle - Sizes.Canvas.Y;
+        var belowMiddle = Sizes.HandMiddle - Sizes.Canvas.Y / 2;
         var root = parent.Object.Add("Hand cards").Fill();
         root.Add(new KeyboardPanel { Open = true, Priority = -2 });
 
-        var from = root.Add("From card").CentredAt(91, fromBottom, 160, 1, fromDown: 1);
+        var from = root.Add("From card").CentredAt(91, belowMiddle, 160, 1, fromDown: 0.5f);
         var shown = from.Add("Shown").Fill();
         var pill = shown.AddShape("Pill", Palette.Prompt).CentredAt(0, -80, 150, 18, from: 0.5f);
         (pill.Radius, pill.CatchesPointer) = (Radius.Pill, false);
@@ -18,7 +18,7 @@ public static class HandLayout
         return root.Add(new HandCardController
         {
             FromCard = (from.AddRise(), shown.Add("Place").Centred(1, 1).Scaled(Sizes.CardInHand).Turned(-3), label),
-            Holder = root.Add("Fan").CentredAt(0, fromBottom, 1, 1, from: 0.5f, fromDown: 1).Add("Hand").Centred(1, 1),
+            Holder = root.Add("Fan").CentredAt(0, belowMiddle, 1, 1, from: 0.5f, fromDown: 0.5f).Add("Hand").Centred(1, 1),
         });
     }
 }
