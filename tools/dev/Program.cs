@@ -7,6 +7,7 @@ static class Program
     {
         ["gallery"] = ("show all widgets in all their states: gallery [PAGE] [--png DIR [--size 1920x1080]]", GalleryCommand.Run),
         ["screen"] = ("draw a screen of the game: screen FILE.png [1280x720] [CLICK...]", ScreenCommand.Run),
+        ["board"] = ("draw the board and what opens from it: board DIR [--rules base|extended|all] [--seats 6] [--size 1920x1080] [--compact]", BoardCommand.Run),
         ["play"] = ("play whole games on the screen, by pointer or keys alone: play N [--restless] [--png DIR] [--window]", PlayCommand.Run),
         ["games"] = ("play whole games and report: games N --random", GamesCommand.Run),
         ["match"] = ("let computer players play each other: match hard medium --games 100 --seats 2", MatchCommand.Run),

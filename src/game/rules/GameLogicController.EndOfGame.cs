@@ -61,7 +61,8 @@ public partial class GameLogicController
         return points;
     }
 
-    static Guid? RegionLeader(Game game, int region)
+    /// <summary>Who alone has the most stars in a region.</summary>
+    public static Guid? RegionLeader(Game game, int region)
     {
         Guid? leader = null;
         var most = 0;

@@ -4,7 +4,7 @@ using Vineyard.Client.Table;
 
 namespace Vineyard.Dev;
 
-// Placing a worker, passing, getting up, and the stars.
+// Placing a worker and taking one back, passing, getting up, and the stars.
 static partial class Hands
 {
     public static bool Give(Person p, InteractionPlaceWorkerCommand asked, List<int> answer)
@@ -34,6 +34,15 @@ static partial class Hands
         if (offer.Meant(clicked) == (worker, slot)) p.Press(button);
         else p.PressOther(button).Press($"WorkerSelector/{worker}");
         return true;
+    }
+
+    public static void Give(Person p, InteractionSelectWorkerToRetrieveCommand asked, List<int> answer)
+    {
+        // For new workers and those on structures the rules don't read the second number, nor the third for the latter.
+        var pick = answer[0] == WorkerPick.NewlyTrained ? new(answer[0], 0, answer[2])
+            : answer[0] >= (int)ActionSpaceType.StructureSpace1 ? new(answer[0], 0, 0) : new WorkerPick(answer[0], answer[1], answer[2]);
+        var offered = p.Host.Stage.Root.AllBelow<ActionOverview>().SelectMany(tile => tile.Offered);
+        p.Press(offered.FirstOrDefault(worker => worker.Pick == pick).Frame ?? throw new Fault(FaultKind.Difference, $"{pick} isn't offered")).Confirm();
     }
 
     /// <summary>The first row of the extended board is never offered, not even to the Organizer.</summary>

@@ -37,12 +37,7 @@ sealed partial record Region(string Name, Vector2 Middle, string Gift, int Amoun
     public int StarsOf(Guid player, Game game) => game.StarsInRegions[Index].GetValueOrDefault(player);
 
     /// <summary>Who alone has the most stars, in a game where that gives points.</summary>
-    public Guid? Leader(Game game) => game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? null : Ranking(game) switch
-    {
-        [var only] => only.Player,
-        [var first, var second, ..] when first.Stars > second.Stars => first.Player,
-        _ => null,
-    };
+    public Guid? Leader(Game game) => game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? null : GameLogicController.RegionLeader(game, Index);
 
     [GeneratedRegex("id=\"shape\" d=\"([^\"]+)\"")]
     private static partial Regex Border();

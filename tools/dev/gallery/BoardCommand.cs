@@ -1,0 +1,69 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>Draws the board of a game in its third year, and all that opens from it.</summary>
+static class BoardCommand
+{
+    public static int Run(string[] args)
+    {
+        if (args is not [var folder, ..]) return 2;
+        var size = (args.Text("--size") ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+        var rules = args.Text("--rules") ?? "all";
+        using var table = new PlayedTable(size[0], size[1], args.Contains("--compact"));
+        var host = table.Host;
+        host.FrameTime = 0.1f;
+        table.Start(args.Number("--seats", 6), extended: rules != "base", structureCards: rules == "all", args.Number("--seed", 1));
+
+        table.PlayUntilAsked<InteractionWakeUpChartCommand>(year: 2);
+        Save("wake-up", () => host.Point(WakeUpController.Instance.Rows.Last(row => row.Button.Interactable).Button.Object.Centre));
+        table.PlayUntilAsked<InteractionPlaceWorkerCommand>(year: 3, rules == "base" ? Season.Summer : Season.Fall);
+        var (board, map) = (BoardActionController.Instance, InfluenceMapManager.Instance);
+        var open = board.Actions.First(action => action.GrandeArea.Interactable);
+        Save("board", () => host.Point(open.Object.Centre));
+        Look("choose-worker", () => open.SelectSlotWithSelector());
+        Look("details", open.ShowActionDetails);
+        Look("yard-details", board.Actions.First(action => action.Place.InYard).ShowActionDetails);
+        Look("fence", WakeUpController.Instance.OnSmallBoardClicked);
+        Look("history", () => HistoryController.Instance.With(history => history.ToggleHistory()).HistorySlider.Value = 1);
+        Save("rules", board.ToggleInfo);
+        board.Clear();
+        if (rules != "base")
+        {
+            Look("regions", () => map.With(shown => shown.OnMapClicked()).OnDetailsClicked());
+            var me = MainGameScreenManager.Instance.ActiveLocalPlayer;
+            Save("place-star", () => Choose(me, 3));
+            (me.Stars, GameHolder.Game.StarsInRegions[3][me.Id]) = (0, 2);
+            Save("move-star", () => Choose(me, 3, 2));
+            _ = map.SetState(FocusState.Small);
+        }
+        Save("take-back", () => RetrieveWorkerInteraction.Instance.Setup(ActionSpaceType.NONE, -1, false, false));
+        return 0;
+
+        void Choose(Player player, params int[] regions)
+        {
+            map.DoPlaceOrMoveStarInteraction(player.Id);
+            foreach (var region in regions) map.OnRegionClicked(region);
+        }
+
+        void Look(string name, Action show)
+        {
+            host.Point(default(System.Numerics.Vector2));
+            Save(name, show);
+            host.Type(Key.Escape).Run(1);
+        }
+
+        void Save(string name, Action show)
+        {
+            host.Run(1);
+            show();
+            host.Run(1.5).SavePng(Path.Combine(folder, name + ".png"));
+            foreach (var cut in Checks.CutTexts(host.Stage)) Console.WriteLine(cut);
+        }
+    }
+}

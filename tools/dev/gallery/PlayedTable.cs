@@ -1,0 +1,67 @@
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using korvo.Logic.QLN.AI;
+using Vineyard.Client;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Toolkit;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>A client in which one person and some computers play at random, past the views: the quick way to a full table.</summary>
+sealed class PlayedTable : IDisposable
+{
+    static readonly string[] Names = ["Marta", "Bruno", "Cosima", "Teodoro", "Nilde", "Pinuccio della Valle Lunga"];
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vineyard-table-");
+    readonly RandomAI person = new(new SubtractiveRandom(5));
+
+    public PlayedTable(int width, int height, bool compact = false)
+    {
+        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
+        Host = new(width, height) { DrawsAtTheEnd = false };
+        Preferences.DesktopViewEnabled.On = !compact;
+        Screens.Build(Host.Stage);
+        AIHolder.Instance.ThinksInFrame = true;
+        GameRoads.Instance.DrawsAhead = false;
+        Host.Step();
+    }
+
+    public Headless Host { get; }
+
+    public static MessageManager Messages => MessageManager.Instance;
+    public static bool Asked => Messages is { Idle: true, OpenDecision: { } open } && GameHolder.Current.LocalPlayers.Contains(open.PlayerId);
+
+    public void Start(int seats, bool extended, bool structureCards, int seed = 1)
+    {
+        for (var i = 0; i < AIHolder.Instance.AITemplates.Count; i++) AIHolder.Instance.AITemplates[i] = game => new RandomAI(game);
+        var players = Names[..seats].Select((name, seat) => new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name }).ToList();
+        var options = new QLNAdditionalData { RandomSeed = seed, Brambling = extended, LorvaneOptions = [extended, structureCards, structureCards, false] };
+        Messages.DisplayStartGame(true, GameType.Local, [.. players.Skip(1).Select(p => p.Id)], players, [players[0].Id], new(seed, 1, 0, new byte[8]), 3600, options);
+        Host.Step();
+    }
+
+    /// <summary>Plays on, and presses what only waits for a press, until something holds.</summary>
+    public void PlayUntil(Func<bool> holds)
+    {
+        for (var end = Host.Stage.Clock.Time + 20_000; !holds(); Host.Step())
+        {
+            if (Host.Stage.Clock.Time > end) throw new TimeoutException($"Stuck in {Messages.Running}\n{OpenPromises.Describe()}");
+            if (Asked) Messages.OpenDecision!.Ask(person, GameHolder.Game, Messages);
+            else if (Messages.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
+            else if (YesNoActionPanelManager.Instance is { Active: true } notice) notice.DoAction1();
+        }
+    }
+
+    public void PlayUntilAsked<T>(int year = 1, Season season = Season.Spring) where T : IInteraction => PlayUntil(() =>
+        Asked && Messages.OpenDecision is T && GameHolder.Game.CurrentRoundIndex + 1 >= year && GameHolder.Game.CurrentSeason() >= season);
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        SaveFiles.Settle();
+        folder.Delete(recursive: true);
+    }
+}
