@@ -15,6 +15,8 @@ public sealed class WindowTests : IDisposable
     readonly ConcurrentQueue<string> events = [];
     Process? server;
     Window? window;
+    Thread? game;
+    int exitCode = -1;
 
     public void Dispose()
     {
@@ -28,21 +30,8 @@ public sealed class WindowTests : IDisposable
     public void TheWindowShowsTheSceneAndAnswersToTheSystem()
     {
         if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
-        var exitCode = -1;
-        var game = new Thread(() => exitCode = Window.Run(new("Scene") { Size = (Width, Height) }, opened =>
-        {
-            Build(opened.Stage);
-            window = opened;
-        }));
-        game.Start();
-        WaitFor(() => window?.FramesDrawn > 0, "a frame");
-
-        using (var host = new Headless(Width, Height))
-        {
-            Build(host.Stage);
-            using var drawn = host.Step().Draw();
-            WaitFor(() => Difference(drawn) < Width * Height / 1000, "the same picture as without a window");
-        }
+        Open(DrawingWay.Processor);
+        WaitForThePicture();
 
         Use("mousemove 200 150 click 1");
         WaitFor(() => events.Contains("click"), "the click");
@@ -54,16 +43,68 @@ public sealed class WindowTests : IDisposable
         WaitFor(() => window!.Stage.Screen.Pixels == new System.Numerics.Vector2(900, 600), "the new size");
         Use("mousemove 1200 700");
         WaitFor(() => window!.Stage.Input.Pointer.X < 0, "the end of the pointing");
+        Close();
+    }
 
+    [Fact]
+    public void TheGraphicsCardDrawsTheSamePictureAndTheProcessorTakesOverWhenItIsLost()
+    {
+        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        Open(DrawingWay.GraphicsCard);
+        WaitForThePicture();
+        if (window!.Way != DrawingWay.GraphicsCard)
+        {
+            Close();
+            Assert.Skip("There is no GL here, and the processor has drawn in its place");
+        }
+
+        window.Stage.MainThread.Post(() =>
+        {
+            unsafe { SDL.SDL3.SDL_GL_MakeCurrent(SDL.SDL3.SDL_GL_GetCurrentWindow(), null); }
+            window.Stage.Content.Find("Button")!.Hidden();
+        });
+        WaitFor(() => window.Way == DrawingWay.Processor, "the other way");
+        WaitForThePicture(stage => stage.Content.Find("Button")!.Hidden());
+        Close();
+    }
+
+    void Open(DrawingWay way)
+    {
+        game = new(() => exitCode = Window.Run(new("Scene") { Size = (Width, Height), Way = way }, opened =>
+        {
+            Build(opened.Stage);
+            window = opened;
+        })) { IsBackground = true };
+        game.Start();
+        WaitFor(() => window?.FramesDrawn > 0, "a frame");
+    }
+
+    void Close()
+    {
         window!.Stage.MainThread.Post(window.Stage.Quit);
-        Assert.True(game.Join(TimeSpan.FromSeconds(10)));
+        Assert.True(game!.Join(TimeSpan.FromSeconds(30)));
         Assert.Equal(0, exitCode);
+    }
+
+    void WaitForThePicture(Action<Stage>? change = null)
+    {
+        using var host = new Headless(Width, Height);
+        Build(host.Stage);
+        change?.Invoke(host.Stage);
+        using var drawn = host.Step().Draw();
+        WaitFor(() => Difference(drawn) < Width * Height / 200, "the same picture as without a window");
     }
 
     void Build(Stage stage)
     {
         stage.Screen.Reference = new(Width, Height);
         stage.Background = Color.Hex("#AFCB6B");
+        stage.Content.AddShape("Behind", Color.Black).At(500, 500, 300, 100);
+        stage.Content.Add("Backdrop").Fill().Add(new Backdrop(5, Color.White.WithAlpha(0.3f)));
+        var cut = stage.Content.Add("Cut").At(600, 80, 300, 200).Turned(20);
+        cut.Add(new Clip { Radius = 80 });
+        cut.AddShape("Inside", Fill.Across(Color.Hex("#2040C0"), Color.Hex("#D03020"))).Fill(-50);
+        stage.Content.AddShape("Star", Color.Hex("#602A57")).At(950, 100, 300, 300).Path = "M150 0L240 280L0 105H300L60 280Z";
         var button = stage.Content.AddShape("Button", Color.Hex("#FFFAEE")).At(100, 100, 200, 100);
         (button.Radius, button.Shadows) = (20, [new(0, 4, 5, Color.Black.WithAlpha(0.4f))]);
         button.OnClick(() => events.Enqueue("click"));

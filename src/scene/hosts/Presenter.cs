@@ -7,7 +7,8 @@ namespace Vineyard.Scene;
 interface IPresenter : IDisposable
 {
     /// <param name="all">The window has lost its picture.</param>
-    void Present(bool all);
+    /// <returns>Whether this way still works.</returns>
+    bool Present(bool all);
 }
 
 /// <summary>Draws with the processor, straight into the window's memory.</summary>
@@ -17,10 +18,10 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
     SKBitmap? bitmap;
     nint memory;
 
-    public void Present(bool all)
+    public bool Present(bool all)
     {
         var surface = SDL_GetWindowSurface(window);         // another one after each change of size
-        if (surface == null) return;
+        if (surface == null) return true;
         var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
         var direct = surface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888;
         if (!direct && bitmap?.Info != info) bitmap = new(info);
@@ -40,6 +41,7 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
         for (var i = 0; i < areas.Count; i++)
             changed[i] = new() { x = areas[i].Left, y = areas[i].Top, w = areas[i].Width, h = areas[i].Height };
         fixed (SDL_Rect* first = changed) SDL_UpdateWindowSurfaceRects(window, first, changed.Length);
+        return true;
     }
 
     public void Dispose() => bitmap?.Dispose();
@@ -48,11 +50,13 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
 /// <summary>Draws with the graphics card.</summary>
 sealed unsafe class GlPresenter : IPresenter
 {
-    const uint Renderer = 0x1F01, Rgba8 = 0x8058;
+    const uint Renderer = 0x1F01, Rgba8 = 0x8058, ContextLost = 0x0507;
+    const int StencilBits = 8;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* gl;
     readonly GRContext context;
+    readonly delegate* unmanaged<uint> getError = (delegate* unmanaged<uint>)SDL_GL_GetProcAddress("glGetError");
     readonly Renderer renderer;
     SKSurface? surface;
     (int Width, int Height) size;
@@ -63,6 +67,13 @@ sealed unsafe class GlPresenter : IPresenter
         this.window = window;
         this.gl = gl;
         this.context = context;
+    }
+
+    /// <summary>Comes before the window is made. Cuts that aren't rectangles need a stencil.</summary>
+    public static void AskForBuffers()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
     }
 
     /// <summary>Nothing when the window has no GL. One that the processor emulates takes all its cores, so it is taken only when asked for.</summary>
@@ -79,20 +90,24 @@ sealed unsafe class GlPresenter : IPresenter
         return null;
     }
 
-    public void Present(bool all)
+    public bool Present(bool all)
     {
+        if (context.IsAbandoned || SDL_GL_GetCurrentContext() != gl) return Lost();
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         if (surface == null || size != (width, height))
         {
             surface?.Dispose();
             size = (width, height);
-            using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+            int stencilBits;
+            SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, &stencilBits);
+            using var target = new GRBackendRenderTarget(width, height, 0, stencilBits >= StencilBits ? StencilBits : 0, new GRGlFramebufferInfo(0, Rgba8));
             surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
+        if (surface == null) return width * height == 0 || Lost();
         renderer.Draw(surface, all: true);       // the buffers take turns: this one holds an older frame
         context.Flush();
-        SDL_GL_SwapWindow(window);
+        return SDL_GL_SwapWindow(window) && (getError == null || getError() != ContextLost) || Lost();
     }
 
     public void Dispose()
@@ -100,6 +115,13 @@ sealed unsafe class GlPresenter : IPresenter
         surface?.Dispose();
         context.Dispose();
         SDL_GL_DestroyContext(gl);
+    }
+
+    // From here on nothing may be asked of the card, not even to clear up.
+    bool Lost()
+    {
+        context.AbandonContext();
+        return false;
     }
 
     static bool IsEmulated()

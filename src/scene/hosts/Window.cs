@@ -36,7 +36,7 @@ public sealed unsafe class Window : IWindow, IDisposable
 
     readonly WindowInput input;
     SDL_Window* window;
-    readonly IPresenter presenter;
+    IPresenter presenter;
     bool typing, cursorShown = true, exposed = true;
     volatile bool resting;
 
@@ -46,7 +46,6 @@ public sealed unsafe class Window : IWindow, IDisposable
         stage.Window = this;
         var (width, height) = options.Size is { } wanted && HasRoomFor(wanted) ? wanted : FittingSize();
         presenter = Open(options, stage, width, height, out window);
-        Way = presenter is GlPresenter ? DrawingWay.GraphicsCard : DrawingWay.Processor;
         SDL_SetWindowMinimumSize(window, 640, 400);
         // The first picture takes a while to read, and the first frame shouldn't wait for the icon.
         if (options.Icon is { } icon)
@@ -59,7 +58,7 @@ public sealed unsafe class Window : IWindow, IDisposable
 
     public Stage Stage { get; }
     /// <summary>The way that was found; not <see cref="DrawingWay.Ask"/>.</summary>
-    public DrawingWay Way { get; }
+    public DrawingWay Way => presenter is GlPresenter ? DrawingWay.GraphicsCard : DrawingWay.Processor;
     /// <summary>Frames drawn so far.</summary>
     public int FramesDrawn { get; private set; }
 
@@ -153,7 +152,7 @@ public sealed unsafe class Window : IWindow, IDisposable
             FollowStage();
             if (Stage.Changed || exposed)
             {
-                presenter.Present(exposed);
+                Present();
                 exposed = false;
                 FramesDrawn++;
                 active = now;
@@ -162,6 +161,15 @@ public sealed unsafe class Window : IWindow, IDisposable
             if (now - active > Patience && Stage.Tweens.Count == 0 && !SDL_HasGamepad()) Rest();
             else if (due - clock.Elapsed.TotalSeconds is > 0 and var time) SDL_DelayNS((ulong)(time * 1e9));
         }
+    }
+
+    void Present()
+    {
+        if (presenter.Present(exposed)) return;
+        Log.Warning("The graphics card has been lost. The processor draws from now on");
+        presenter.Dispose();
+        presenter = new RasterPresenter(window, Stage);
+        presenter.Present(all: true);
     }
 
     /// <summary>Sleeps until something comes in, a delay is due, or it is time to look again.</summary>
@@ -260,6 +268,7 @@ public sealed unsafe class Window : IWindow, IDisposable
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (options.Way == DrawingWay.GraphicsCard || options.Way == DrawingWay.Ask && MayHaveCard)
         {
+            GlPresenter.AskForBuffers();
             window = SDL_CreateWindow(options.Title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (window != null && GlPresenter.TryCreate(window, stage, options.Way == DrawingWay.GraphicsCard) is { } gl)
             {

@@ -47,7 +47,7 @@ public sealed class Sound
     internal void OpenDevice()
     {
         hasDevice = true;
-        output = Task.Run(SoundOutput.TryOpen);
+        if (SoundOutput.TryStart()) output = Task.Run(SoundOutput.TryOpen);
         output.ContinueWith(_ => Follow(), TaskScheduler.FromCurrentSynchronizationContext());
     }
 

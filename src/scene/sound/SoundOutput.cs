@@ -21,12 +21,17 @@ sealed unsafe class SoundOutput : IDisposable
 
     public float Volume { set => SDL_SetAudioDeviceGain(Device, value); }
 
-    /// <summary>Nothing on a machine without sound.</summary>
-    public static SoundOutput? TryOpen()
+    /// <summary>Finds a driver, which must be done on the main thread. A machine without sound has none.</summary>
+    public static bool TryStart()
     {
         // Without a sound card the last of the drivers would fill the console with its complaints.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    /// <summary>On any thread, once a driver is found.</summary>
+    public static SoundOutput? TryOpen()
+    {
         var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         return device == 0 ? null : new(device);
     }

@@ -173,13 +173,12 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     void ShowDeal(StarChoice made)
     {
-        var chosen = Term("Decision/YouChoose");
         var target = made.To < 0 ? null : RegionThing(made.To, chooser);
         var gains = !made.Moves || Game.Players[chooser].HasStructureCard(SpecificCardType.T_BanquetHall);
         var gift = gains && Region.All.ElementAtOrDefault(made.To) is { } region
             ? Thing(row => row.AddGift("Gift", region.Gift, 32, region.Amount), made.Moves ? default : region.GiftRule) : null;
         if (made.Moves) Sheet.Deal([made.From < 0 ? null : RegionThing(made.From, chooser)], [target, gift], Term("Region/From"), Term("Region/To"));
-        else Sheet.Deal([target], [gift], chosen);
+        else Sheet.Deal([target], [gift], Term("Decision/YouChoose"));
     }
 
     static Piece RegionThing(int index, Guid player)

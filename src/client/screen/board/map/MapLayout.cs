@@ -133,7 +133,8 @@ static class MapLayout
         var border = root.Add("Border").With(o => o.Pivot = new(0, 1)).At(half - middle.X, half - middle.Y, Region.MapSize.X, Region.MapSize.Y).Scaled(LargeScale);
         var (area, edge) = (border.AddShape("Area", Color.Clear).Fill(), border.AddBox("Edge", Color.Clear).Fill());
         area.Path = edge.Path = region.Outline;
-        var tick = root.AddTick(bad: false, 21).CentredAt(half + 30, half - 32, 21, 21).Hidden();
+        var corner = region.Corner * LargeScale - middle;
+        var tick = root.AddTick(bad: false, 21).CentredAt(half + corner.X, half + corner.Y, 21, 21).Hidden();
         return root.Add(new RegionButton(area, edge, tick.Object) { Colors = StateColors.None, Interactable = false });
     }
 }

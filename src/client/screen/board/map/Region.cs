@@ -5,21 +5,22 @@ namespace Vineyard.Client.Table;
 
 /// <summary>A region of the map.</summary>
 /// <param name="Middle">Where its signs stand, in the units of the map's pictures.</param>
+/// <param name="Corner">Where the tick stands when it is chosen.</param>
 /// <param name="Gift">The icon of what a new star brings.</param>
-sealed partial record Region(string Name, Vector2 Middle, string Gift, int Amount = 1)
+sealed partial record Region(string Name, Vector2 Middle, Vector2 Corner, string Gift, int Amount = 1)
 {
     public static readonly Vector2 MapSize = new(104, 84);
 
     /// <summary>In the order of the game's regions.</summary>
     public static readonly Region[] All =
     [
-        new("Firenze",  new(53, 19), "winter-visitor"),
-        new("Arezzo",   new(84, 32), "order"),
-        new("Pisa",     new(29, 30), "coin", 2),
-        new("Siena",    new(61, 45), "coin"),
-        new("Livorno",  new(37, 52), "summer-visitor"),
-        new("Grosseto", new(67, 69), "vine"),
-        new("Lucca",    new(22, 14), "structure"),
+        new("Firenze",  new(53, 19), new(62, 9),  "winter-visitor"),
+        new("Arezzo",   new(84, 32), new(94, 22), "order"),
+        new("Pisa",     new(29, 30), new(12, 24), "coin", 2),
+        new("Siena",    new(61, 45), new(69, 32), "coin"),
+        new("Livorno",  new(37, 52), new(23, 50), "summer-visitor"),
+        new("Grosseto", new(67, 69), new(88, 59), "vine"),
+        new("Lucca",    new(22, 14), new(10, 8),  "structure"),
     ];
 
     public Words Title => Term("Region/" + Name);

@@ -28,6 +28,7 @@ static class ActionDetailsLayout
         var (shape, scale) = place.InYard ? (PlaceShape.InYard(place.Icon == "coin" ? 69 : 73), 3.6f) : (PlaceShape.Base, 2);
         var view = content.AddPlace(place, shape).CentredAt(Margin + 147.3f, Height / 2, shape.Size.X, shape.Size.Y).Scaled(scale);
         view.Details.Hidden();
+        view.Object.Find("Title")?.Hidden();
         view.Object.Find("DetailsSign")!.Faded(0);
 
         var page = content.Add("Rules").Fill();

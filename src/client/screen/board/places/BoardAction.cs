@@ -150,10 +150,12 @@ public sealed partial class BoardAction : Component
     void ShowTooltips()
     {
         var hint = Me.AvailableWorkers.DistinctBy(worker => worker.WorkerType).Count() > 1 ? Term("Board/ChooseWorkerHint") : default;
+        var fee = Place.In(GameHolder.Game)?.EnemySoldatos(GameHolder.Game, Me.Id) ?? 0;
         foreach (var (button, slot) in Buttons.Where(pair => pair.Button.Interactable))
         {
-            var bonus = slot != Offer.Beside && !Place.InYard && Place.BonusIn(GameHolder.Game, slot) != null;
-            Words[] lines = [Place.ShortRule, bonus ? Term("Board/BonusIs", Place.BonusRule(slot)) : default, hint];
+            var spot = offer!.Meant(slot)?.Slot ?? Offer.Beside;
+            var bonus = spot != Offer.Beside && Place.BonusIn(GameHolder.Game, spot) != null ? Term("Board/BonusIs", Place.BonusRule(spot)) : default;
+            Words[] lines = [Place.ShortRule, bonus, fee > 0 ? Term("Board/SoldatoFee", fee) : default, hint];
             button.WithTooltip(Words.Join("\n", lines.Where(line => !line.IsEmpty)));
         }
     }

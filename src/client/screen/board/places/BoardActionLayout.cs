@@ -76,7 +76,7 @@ static class BoardActionLayout
         var (x, y, size) = named ? (17, 19, 22) : (place.Icon == "coin" ? 13 : width / 2, 12.5f, 18);
         (place.Icon == "coin" ? still.AddCoin("Icon", 1, size) : still.AddIcon("Icon", place.Icon)).CentredAt(x, y, size, size);
         if (place.Type == ActionSpaceType.Gain1CoinOrStructureCard) still.AddIcon("Card", "structure").CentredAt(29, y, 17, 17);
-        if (named) still.AddLine("Title", place.Title, Lettering.PlaceSmall, width - 21, 10, 38, Align.Middle);
+        if (named) still.AddLine("Title", place.Title, Lettering.PlaceSmall, width - 21, 9, 38, Align.Middle);
     }
 
     static CanvasGroup AddInfo(SceneObject root, Place place, PlaceShape shape)
@@ -118,7 +118,7 @@ static class BoardActionLayout
             Lit = lit.Object.Get<CanvasGroup>()!,
             Standing = root.Add("Worker").At(0, 2, 0, 0).Add(new Standing(shape.WorkerScale)),
             Ghost = root.Add("Ghost").At(0, -BoardLook.Floats, 0, 0).Faded(BoardLook.GhostOpacity).Add(new Standing(shape.WorkerScale)),
-            Button = light != null ? root.AddWorkerButton("Spot", 8).At(-15, -28, 30, 37) : root.AddWorkerButton("Spot", 6).CentredAt(0, 0, width, 14),
+            Button = root.AddWorkerButton("Spot", 8),
             BonusHeight = shape.BonusHeight,
         });
 

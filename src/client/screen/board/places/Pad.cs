@@ -27,6 +27,9 @@ public sealed class Pad : Component
     {
         Standing.Show(worker);
         closed = onlyForSpecialists;
+        // A click on the picture above a plain pad means the place, and so its best spot.
+        var reach = worker != null || bonusIcon != null ? 27 : 8;
+        Button.At(-Ground.Object.Width / 2, -reach, Ground.Object.Width, reach + 8);
         Ground.Faded(closed ? 0.5f : 1).Dashes = closed ? Dashes : null;
         if (icon != bonusIcon)
         {

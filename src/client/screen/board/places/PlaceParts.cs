@@ -92,5 +92,5 @@ sealed record PlaceShape(Vector2 Size, float Foot, float WorkerScale, float Besi
         Base     = new(new(147.3f, 100), Foot: 85, WorkerScale: 0.56f, BesideScale: 0.54f, BesideEdge: 16, BonusHeight: 16),
         Extended = new(new(147.3f, 75),  Foot: 64, WorkerScale: 0.54f, BesideScale: 0.46f, BesideEdge: 13, BonusHeight: 14);
 
-    public static PlaceShape InYard(float width) => new(new(width, 46), Foot: width > 70 ? 34 : 29, WorkerScale: 0.4f);
+    public static PlaceShape InYard(float width) => new(new(width, 46), Foot: 26.5f, WorkerScale: 0.4f);
 }

@@ -55,7 +55,7 @@ public sealed class Fence : Component
             posts[row].WithTooltip(rule);
             var (top, height) = extended ? (4, 77) : (Top + 14, 30);
             var note = notes.AddBox("Note", Palette.Paper.WithAlpha(0.95f), 5).At(FirstPost + Pitch * (row - 0.5f) + 1, top, Pitch - 2, height);
-            note.AddText("Rule", rule, BoardLook.Note).Fill(2);
+            note.AddText("Rule", extended ? Markup($"<b>{row + 1}</b> ") + rule : rule, BoardLook.Note).Fill(2);
         }
     }
 

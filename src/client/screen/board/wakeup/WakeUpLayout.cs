@@ -57,8 +57,9 @@ static class WakeUpLayout
         chart.Foot.AddLine("Early", Term("WakeUp/Early"), Ends, 16, 21, 128);
         chart.Foot.AddLine("Late", Term("WakeUp/Late"), Ends, Width - 16, 21, 128, Align.End);
         chart.Foot.AddStroke("Arrow", $"M150 21H{Width - 150}m-7 -6l7 6l-7 6", Palette.Line, 2.4f);
-        Words[] hints = [extended ? Term("WakeUp/BonusInfo") : default, choosing ? Term("Decision/OneClick") : default];
-        chart.Foot.AddLine("Hint", Words.Join(" ", hints.Where(hint => !hint.IsEmpty)), new(11, FontWeight.SemiBold), Width / 2, 43, Width - 32, Align.Middle, Palette.TextSoft);
+        var hint = !extended ? choosing ? Term("Decision/OneClick") : default
+            : choosing ? Term("WakeUp/BonusInfo") + Literal(" ") + Term("Decision/OneClick") + Literal(".") : Term("WakeUp/BonusInfo");
+        chart.Foot.AddLine("Hint", hint, new(11, FontWeight.SemiBold), Width / 2, 43, Width - 32, Align.Middle, Palette.TextSoft);
     }
 
     /// <summary>The tag with the name of who has a row.</summary>
