@@ -8,11 +8,12 @@ using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
 namespace Vineyard.Dev;
 
-/// <summary>Measures what must stay fast: the benchmarks of this program, or those whose name holds a word.</summary>
+/// <summary>Measures what must stay fast: the benchmarks of this program, or those whose name holds a word. "Table" is the game on the screen.</summary>
 static class BenchCommand
 {
     public static int Run(string[] args)
     {
+        if (args is [var name, ..] && name.Equals("table", StringComparison.OrdinalIgnoreCase)) return TableBench.Run(args);
         var log = new LogCapture();
         var config = ManualConfig.CreateEmpty()
             .AddJob(Job.Default.WithToolchain(InProcessEmitToolchain.Instance))

@@ -24,7 +24,6 @@ sealed class PlayedTable : IDisposable
         Host = new(width, height) { DrawsAtTheEnd = false };
         Preferences.DesktopViewEnabled.On = !compact;
         Screens.Build(Host.Stage);
-        AIHolder.Instance.ThinksInFrame = true;
         GameRoads.Instance.DrawsAhead = false;
         Host.Step();
     }
@@ -34,21 +33,26 @@ sealed class PlayedTable : IDisposable
     public static MessageManager Messages => MessageManager.Instance;
     public static bool Asked => Messages is { Idle: true, OpenDecision: { } open } && GameHolder.Current.LocalPlayers.Contains(open.PlayerId);
 
-    public void Start(int seats, bool extended, bool structureCards, int seed = 1)
+    /// <param name="atRandom">Else the computers are the easy ones, and think on the pool.</param>
+    public void Start(int seats, bool extended, bool structureCards, int seed = 1, bool atRandom = true)
     {
-        for (var i = 0; i < AIHolder.Instance.AITemplates.Count; i++) AIHolder.Instance.AITemplates[i] = game => new RandomAI(game);
-        var players = Names[..seats].Select((name, seat) => new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name }).ToList();
+        AIHolder.Instance.ThinksInFrame = atRandom;
+        for (var i = 0; atRandom && i < AIHolder.Instance.AITemplates.Count; i++) AIHolder.Instance.AITemplates[i] = game => new RandomAI(game);
+        var players = Names[..seats].Select((name, seat) => new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name, ImageUrl = $"qln_{seat}" }).ToList();
         var options = new QLNAdditionalData { RandomSeed = seed, Brambling = extended, LorvaneOptions = [extended, structureCards, structureCards, false] };
         Messages.DisplayStartGame(true, GameType.Local, [.. players.Skip(1).Select(p => p.Id)], players, [players[0].Id], new(seed, 1, 0, new byte[8]), 3600, options);
         Host.Step();
     }
 
     /// <summary>Plays on, and presses what only waits for a press, until something holds.</summary>
-    public void PlayUntil(Func<bool> holds)
+    /// <param name="looks">The seconds that the person takes for a decision.</param>
+    public void PlayUntil(Func<bool> holds, double looks = 0)
     {
         for (var end = Host.Stage.Clock.Time + 20_000; !holds(); Host.Step())
         {
             if (Host.Stage.Clock.Time > end) throw new TimeoutException($"Stuck in {Messages.Running}\n{OpenPromises.Describe()}");
+            if (AIHolder.Instance.Thinking) Thread.Sleep(10);
+            if (Asked) Host.Run(looks);
             if (Asked) Messages.OpenDecision!.Ask(person, GameHolder.Game, Messages);
             else if (Messages.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
             else if (YesNoActionPanelManager.Instance is { Active: true } notice) notice.DoAction1();

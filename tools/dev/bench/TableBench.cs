@@ -1,0 +1,126 @@
+using System.Diagnostics;
+using System.Runtime;
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>The real screen with six players and all of the expansion, at 1920 x 1080, drawn by the processor: what its frames cost the main thread.</summary>
+sealed class TableBench(PlayedTable table, FrameTimer timer)
+{
+    const double LongestFrame = 50;
+
+    readonly Headless host = table.Host;
+
+    static MainGameScreenManager Screen => MainGameScreenManager.Instance;
+    static bool InGame => GameHolder.Instance.GetCurrentGameData() != null;
+
+    public static int Run(string[] args)
+    {
+        // Memory and pauses are those of the game only with the game's garbage collector.
+        if (GCSettings.IsServerGC)
+        {
+            var start = new ProcessStartInfo(Environment.ProcessPath!, Environment.GetCommandLineArgs().Skip(Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? 0 : 1));
+            (start.Environment["DOTNET_gcServer"], start.Environment["DOTNET_gcConcurrent"]) = ("0", "1");
+            using var again = Process.Start(start)!;
+            again.WaitForExit();
+            return again.ExitCode;
+        }
+        using var table = new PlayedTable(1920, 1080);
+        using var timer = new FrameTimer(table.Host);
+        var bench = new TableBench(table, timer);
+        bench.Open();
+        bench.Moments();
+        for (var game = 1; game <= args.Number("--games", 2); game++) bench.Play(game, measured: game == 1);
+        return 0;
+    }
+
+    void Open()
+    {
+        host.Run(1);
+        GameRoads.Instance.DrawsAhead = true;
+        var (clock, waiting) = (Stopwatch.StartNew(), 0.0);
+        var ahead = host.Stage.Clock.Time;
+        var loading = timer.Measure(() =>
+        {
+            table.Start(6, extended: true, structureCards: true, atRandom: false);
+            while (!PlayedTable.Messages.Idle || !InGame) Pace(clock, ahead);
+        });
+        waiting = clock.Elapsed.TotalSeconds;
+        Row("from Play to the first decision", $"{waiting:N1} s with loading screen and banner; {Tell(loading)}", "1 s besides those");
+        table.PlayUntilAsked<InteractionPlaceWorkerCommand>();
+    }
+
+    void Moments()
+    {
+        host.Run(2).Point(new System.Numerics.Vector2(1, 1));
+        Frames("at rest, the sun turning", () => host.Run(2), "");
+        host.Run(11);
+        Row("while the player is away", $"{timer.Measure(() => host.Run(2)).Count} frames drawn", "0");
+        host.Point(new System.Numerics.Vector2(2, 2));
+        Frames("blurred board behind a card", () => Show(() => SelectCardController.Instance.Setup(SpecificCardType.S_TourGuide, CardType.SummerVisitorCard)), "worst 50");
+        Show(() => SelectCardController.Instance.Clear(instant: false));
+        Frames("the mat rises", () => Show(PlantController.Instance.TogglePersonalPlan), "worst 50");
+        Show(PlantController.Instance.TogglePersonalPlan);
+        Frames("change of season", () => Show(() => GameHolder.Game.GamePhase++, 1.3), "worst 50");
+        Show(() => GameHolder.Game.GamePhase--, 1.3);
+
+        var refreshes = Enumerable.Range(0, 21).Select(_ =>
+        {
+            var before = FrameTimer.Now;
+            Screen.UpdateHUDInfos();
+            return FrameTimer.Now - before;
+        }).Order().ToList();
+        Row("full refresh", Tell(refreshes), "median 5");
+    }
+
+    void Play(int game, bool measured)
+    {
+        var (flying, slow) = (new List<double>(), new List<(double Time, string What)>());
+        (host.FrameTime, timer.Draws) = (measured ? 1 / 20f : 0.25f, true);
+        if (game > 1) table.Start(6, extended: true, structureCards: true, seed: game, atRandom: false);
+        timer.Framed += Note;
+        var all = timer.Measure(() => table.PlayUntil(() => InGame && GameHolder.Game.MetaGameInfos.GameEnded && PlayedTable.Messages.Idle, looks: 0.6));
+        timer.Framed -= Note;
+        if (measured)
+        {
+            Row("things in flight", Tell([.. flying.Order()]), "median 8");
+            Row("a whole game", $"{Tell(all)}; {slow.Count} over {LongestFrame} ms", "worst 50");
+            foreach (var kind in slow.GroupBy(frame => frame.What).OrderByDescending(kind => kind.Max(frame => frame.Time)).Take(12))
+                Console.WriteLine($"    {kind.Count(),4} x up to {kind.Max(frame => frame.Time),4:N0} ms in {kind.Key}");
+        }
+        host.Run(3);
+        Row($"memory after game {game}", $"{Environment.WorkingSet >> 20} MB, {Rasters.Bytes >> 20} of them kept pictures (at most {Rasters.Limit >> 20})", "350");
+        PlayedTable.Messages.RequestBackToMenu(false);
+        host.Until(() => !InGame && PlayedTable.Messages.Idle, 60).Run(2);
+
+        void Note(double time, bool drawn)
+        {
+            if (drawn && host.Stage.Overlay.Children.Any(piece => piece.AllBelow<Graphic>().Any())) flying.Add(time);
+            if (time > LongestFrame) slow.Add((time, ((object?)PlayedTable.Messages.Running ?? PlayedTable.Messages.OpenDecision)?.GetType().Name ?? "nothing"));
+        }
+    }
+
+    /// <summary>One frame, no sooner than a window would take it.</summary>
+    void Pace(Stopwatch clock, double since)
+    {
+        host.Step();
+        if (host.Stage.Clock.Time - since - clock.Elapsed.TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
+    }
+
+    void Show(Action change, double seconds = 0.8)
+    {
+        change();
+        host.Run(seconds);
+    }
+
+    void Frames(string name, Action work, string goal) => Row(name, Tell(timer.Measure(work)), goal);
+
+    static string Tell(List<double> frames) => frames.Count == 0 ? "no frames" : $"median {frames[frames.Count / 2]:N1} ms, worst {frames[^1]:N1} of {frames.Count}";
+
+    static void Row(string name, string measured, string goal) => Console.WriteLine($"Table: {name,-32} {measured}{(goal == "" ? "" : $"   (goal: {goal})")}");
+}
