@@ -19,6 +19,7 @@ public static class ScrollAreas
         (track.Object.AnchorMin, track.Object.SizeDelta) = (new(1, 0), new(BarWidth, 0));
         var thumb = track.AddShape("Thumb", Palette.Line);
         (track.Radius, thumb.Radius) = (Radius.Pill, Radius.Pill);
+        track.Object.Add(new FocusRing(thumb.Object) { Distance = Stroke.Focus });
         track.Object.Add(new ScrollBar(view, thumb));
         return view;
     }
@@ -27,7 +28,7 @@ public static class ScrollAreas
 /// <summary>Follows a scroll view, and moves it when it is dragged.</summary>
 public sealed class ScrollBar(ScrollView view, Shape thumb) : Selectable, IDrag
 {
-    const float Shortest = 20;
+    const float Shortest = 20, KeyStep = 60;
 
     float grabbed;
 
@@ -40,6 +41,15 @@ public sealed class ScrollBar(ScrollView view, Shape thumb) : Selectable, IDrag
 
     public void Drag(PointerEvent e) => view.VerticalPosition = Math.Clamp(PositionAt(e.Position) + grabbed, 0, 1);
 
+    /// <summary>Up and down scroll; at the ends, and sideways, the keys walk on.</summary>
+    public override void Move(Vector2 direction)
+    {
+        var hidden = view.Content.Height - view.Object.Height;
+        var wanted = Math.Clamp(view.VerticalPosition + Math.Sign(direction.Y) * KeyStep / hidden, 0, 1);
+        if (Math.Abs(direction.Y) > Math.Abs(direction.X) && Math.Abs(wanted - view.VerticalPosition) * hidden > 0.5f) view.VerticalPosition = wanted;
+        else base.Move(direction);
+    }
+
     protected override void Wake()
     {
         Colors = StateColors.None;
@@ -49,7 +59,7 @@ public sealed class ScrollBar(ScrollView view, Shape thumb) : Selectable, IDrag
     protected override void EndOfFrame()
     {
         var (room, length) = (view.Object.Height, view.Content.Height);
-        Object.Get<Graphic>()!.Enabled = thumb.Enabled = length > room + 0.5f;
+        Interactable = Object.Get<Graphic>()!.Enabled = thumb.Enabled = length > room + 0.5f;
         if (!thumb.Enabled) return;
         var size = Math.Max(Shortest, room * room / length);
         thumb.At(0, (1 - view.VerticalPosition) * (room - size), Object.Width, size);

@@ -12,22 +12,34 @@ public static class SaveFiles
 
     /// <summary>A write has gone wrong since the client began.</summary>
     public static bool Failed => Failure.Value;
+    static readonly PerClient<Dictionary<Guid, string>> Files = new(() => []);
 
     public static string GamePath(string name) => Path.Combine(UserData.Folder, "games", name + ".gam");
     public static string SummaryPath(string name) => Path.Combine(UserData.Folder, "games", "compact", name + ".gam.comp");
 
-    /// <summary>Writes a game and its summary. The game must not change any more.</summary>
-    public static void Write(Game game) => InTurn(() =>
-    {
-        WriteWhole(GamePath(game.Id.ToString()), JsonHelper.Serialize(game));
-        WriteWhole(SummaryPath(game.Id.ToString()), JsonHelper.Serialize(new BackendGameLogicController().CreateCompactGame(game)));
-    });
+    /// <summary>A game that was read from a file of another name goes back to that file.</summary>
+    public static void KeepIn(Guid gameId, string file) => Files.Value[gameId] = file;
 
-    public static void Delete(Guid gameId) => InTurn(() =>
+    /// <summary>Writes a game and its summary. The game must not change any more.</summary>
+    public static void Write(Game game)
     {
-        foreach (var path in new[] { GamePath(gameId.ToString()), SummaryPath(gameId.ToString()) })
-            if (File.Exists(path)) File.Delete(path);
-    });
+        var paths = PathsOf(game.Id);
+        InTurn(() =>
+        {
+            WriteWhole(paths.Game, JsonHelper.Serialize(game));
+            WriteWhole(paths.Summary, JsonHelper.Serialize(new BackendGameLogicController().CreateCompactGame(game)));
+        });
+    }
+
+    public static void Delete(Guid gameId)
+    {
+        var paths = PathsOf(gameId);
+        InTurn(() =>
+        {
+            foreach (var path in new[] { paths.Game, paths.Summary })
+                if (File.Exists(path)) File.Delete(path);
+        });
+    }
 
     /// <summary>Returns when all that was asked for is on the disk.</summary>
     public static void Settle() => ((IAsyncResult)Last.Value).AsyncWaitHandle.WaitOne();
@@ -45,6 +57,10 @@ public static class SaveFiles
         File.Move(draft, path, overwrite: true);
     }
 
+    static (string Game, string Summary) PathsOf(Guid gameId) => Files.Value.TryGetValue(gameId, out var file)
+        ? (Path.Combine(UserData.Folder, "games", file), Path.Combine(UserData.Folder, "games", "compact", file + ".comp"))
+        : (GamePath(gameId.ToString()), SummaryPath(gameId.ToString()));
+
     static void InTurn(Action work) => Last.Value = Last.Value.ContinueWith(_ =>
     {
         try
@@ -53,7 +69,8 @@ public static class SaveFiles
         }
         catch (Exception e)
         {
-            Db.LogException("Saving failed: ", e);
+            if (e is IOException or UnauthorizedAccessException) Db.LogWarning("Saving failed: " + e.Message);
+            else Db.LogException("Saving failed: ", e);
             Failure.Value = true;
         }
     }, TaskScheduler.Default);

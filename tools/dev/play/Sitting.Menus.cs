@@ -1,28 +1,62 @@
-using korvo.BaseLogic;
-using korvo.Logic.QLN;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
+using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
 // The ways through the menus: into a new game, back into one that was left, and out of one that has ended.
 partial class Sitting
 {
-    // SKELETON: through the menus
+    static NewGameSetupManager Stalls => NewGameSetupManager.Instance;
+
     void StartGame()
     {
-        List<PlayerIdNamePic> seats = [.. Enumerable.Range(0, setup.Seats).Select(seat => new PlayerIdNamePic
-            { Id = new(seat + 1, 0, 0, new byte[8]), Name = seat < setup.People ? $"Guest {seat}" : ParameterHolder.Instance.AINames[0] + " (easy)" })];
-        Messages.DisplayStartGame(true, GameType.Local, [.. seats.Skip(setup.People).Select(seat => seat.Id)], seats, [.. seats.Take(setup.People).Select(seat => seat.Id)],
-            new(setup.Seed, 1, 0, new byte[8]), 0, new QLNAdditionalData
-            {
-                RandomSeed = setup.Seed, Brambling = setup.AdvancedParents, LorvaneOptions = [setup.Extended, setup.SpecialWorkers, setup.StructureCards, false],
-            });
+        var ids = 0;
+        (MenuManager.Instance.FixedSeed, MenuManager.Instance.NewId) = (setup.Seed, () => new(setup.Seed, (short)++ids, 0, new byte[8]));
+        person.Press("Bar/New game").Press("Ways/Local");
+        Stalls.AcceptAIvsAI = setup.People == 0;
+        if (setup.People == 0) person.Press("Seat 1");
+        while (Stalls.PlayerCount < setup.Seats)
+            person.Press(Stalls.PlayerCount < setup.People ? "Pool/Guest" : "Pool/Computer 1").Await(() => !Stalls.Moving);
+
+        person.Press("Rules/Change");
+        (string Row, bool On)[] rules =
+            [("Parents", setup.AdvancedParents), ("Option 0", setup.Extended), ("Option 1", setup.SpecialWorkers), ("Option 2", setup.StructureCards)];
+        foreach (var (row, on) in rules)
+            if (host.Stage.Root.Find<Toggle>($"RulesPanel/{row}/Switch").On != on) person.Press($"RulesPanel/{row}/Switch");
+        person.Press("RulesPanel/Done");
+        Keep("Seats");
+        person.Press("Seats/Play");
+        AwaitGame();
     }
 
-    void Resume() => throw new Fault(FaultKind.Stuck, $"No way back yet at {Now}");
+    void Resume()
+    {
+        AwaitMenu();
+        if (!MenuManager.Instance.IsOpen(MenuTab.RunningGames)) person.Press("Bar/Running");
+        host.Until(() => person.Offered("Games/Open") != null, seconds: 600);       // the saves are read in real time
+        person.Press("Games/Open");
+        leaving = false;
+        AwaitGame();
+    }
 
     void LeaveEndedGame()
     {
         host.Run(5);
         Keep("End");
+        person.Press("EndScreen/Leave");
+        AwaitMenu();
+    }
+
+    void AwaitGame()
+    {
+        if (!person.Await(() => InGame, LongestSilence)) throw new Fault(FaultKind.Stuck, "The game doesn't open");
+        lastCommand = Now;
+    }
+
+    void AwaitMenu()
+    {
+        if (!person.Await(() => !InGame && person.Offered("Bar/Running") != null, LongestSilence)) throw new Fault(FaultKind.Stuck, "The menu doesn't come back");
+        SaveFiles.Settle();
     }
 }

@@ -48,6 +48,8 @@ public static class Localization
         return term;
     }
 
+    public static IEnumerable<string> Terms => Table.Texts.Keys;
+
     public static bool Has(string term) => Table.Texts.ContainsKey(term) || Table.Texts.ContainsKey(term[(term.LastIndexOf('/') + 1)..]);
 
     static (string, Dictionary<string, string>) Chosen()

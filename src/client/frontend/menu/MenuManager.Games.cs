@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
+using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Frontend;
@@ -9,8 +10,12 @@ public sealed partial class MenuManager
 {
     const int LocalTurnMinutes = 3600, CustomTurnMinutes = 1440, CustomGamePatience = 15;
 
+    bool opening;
+
     /// <summary>A developer's seed for all new games.</summary>
     public int? FixedSeed { get; set; }
+    /// <summary>Where the ids of new games and their players come from.</summary>
+    public Func<Guid> NewId { get; set; } = Guid.NewGuid;
 
     /// <summary>The computer queues for ranked games and plays them by itself. For developers only.</summary>
     public bool AutoMatchMake { get; private set; }
@@ -18,11 +23,11 @@ public sealed partial class MenuManager
     public void StartLocalPlay(IReadOnlyList<MenuPlayer> players)
     {
         var seated = Shuffled(players);
-        var seats = seated.ConvertAll(player => new PlayerIdNamePic { Id = Guid.NewGuid(), Name = player.Name, isAI = player.AI });
+        var seats = seated.ConvertAll(player => new PlayerIdNamePic { Id = NewId(), Name = player.Name, isAI = player.AI });
         for (var seat = 0; seat < seated.Count; seat++)
             if (seated[seat].AI) SetSelectedAI(seat, seated[seat].AIId);
         MessageManager.Instance.DisplayStartGame(
-            true, GameType.Local, Ids(computer: true), seats, Ids(computer: false), Guid.NewGuid(), LocalTurnMinutes, CreateAdditionalGameData());
+            true, GameType.Local, Ids(computer: true), seats, Ids(computer: false), NewId(), LocalTurnMinutes, CreateAdditionalGameData());
 
         Guid[] Ids(bool computer) => [.. seats.Where(seat => seat.isAI == computer).Select(seat => seat.Id)];
     }
@@ -39,7 +44,7 @@ public sealed partial class MenuManager
         await qvTransitionQueueManager.Instance.Played("ToLoadingScreen");
         var answer = new Deferred<Guid>();
         After(CustomGamePatience, () => answer.Resolve(Guid.Empty));
-        _ = Server!.CustomGame(description).Done(id => answer.Resolve(id)).Fail(() => answer.Resolve(Guid.Empty));
+        _ = Try(async () => _ = answer.Resolve(await Server!.CustomGame(description)), failed: _ => answer.Resolve(Guid.Empty));
         var gameId = await answer.Promise();
 
         qvTransitionQueueManager.Instance.Play("MenuStart");
@@ -48,8 +53,44 @@ public sealed partial class MenuManager
             LoadingBlockerManager.Tell(Term("Menu/GameError"), MessageManager.Instance.RestartApp);
             return;
         }
-        //FOCUS
+        await RunningClicked(gameId, GamesFilter.Casual);
     }
+
+    /// <summary>Opens a saved game, or one of the server. If that fails, the player is told so, back at the running games.</summary>
+    /// <param name="name">The file of a saved game.</param>
+    public async Promise ReloadGame(Guid id, bool local, string name)
+    {
+        if (opening) return;
+        opening = true;
+        LoadingBlockerManager.Instance.HideBlock();
+        try
+        {
+            await qvTransitionQueueManager.Instance.Played("ToLoadingScreen");
+            await this.Pause(0);
+            var game = local ? LocalGames.LoadGameFromDisk(name) : await GameByTurnstepDownloader.GetGame(id);
+            if (game.Id != id) throw new InvalidDataException($"{name} holds another game");
+            MessageManager.Instance.DisplayReloadGame(game, local);
+        }
+        catch (Exception e) when (!Destroyed)
+        {
+            Db.LogWarning($"The game {id} can't be opened: {e.Message}", this);
+            var why = Term(!local ? "Errors/ServerNotReachable" : e is NotSupportedException ? "Errors/NewerSave" : "Errors/BrokenSave");
+            await GameRoads.Instance.Leave(toRunning: true);
+            LoadingBlockerManager.Tell(why);
+        }
+        finally
+        {
+            opening = false;
+        }
+    }
+
+    /// <summary>A game has changed on the server. Its strip follows, if it is in sight.</summary>
+    public void UpdateGame(Guid gameid)
+    {
+        if (Server is { } server && IsOpen(MenuTab.RunningGames)) _ = Try(async () => OnlinePlayManager.Instance.UpdateGame(await server.CompactGame(gameid)));
+    }
+
+    public static void RemoveGameFromList(Guid gameId) => OnlinePlayManager.InstanceOrNull?.RemoveGame(gameId);
 
     /// <summary>The rules of a new game, as the player has set them.</summary>
     public QLNAdditionalData CreateAdditionalGameData() => new()
@@ -64,8 +105,7 @@ public sealed partial class MenuManager
     {
         Audio.PlaySound("Click");
         if (Server is not { } server || !CheckNetworkConnection(showpopup: true)) return;
-        var signIn = server.SignIn();
-        signIn.Done(() => server.OpenMatchmaking(automatchmake)).Fail(() => LoadingBlockerManager.Tell(signIn.Error));
+        _ = SignedIn(server, () => server.OpenMatchmaking(automatchmake), LoadingBlockerManager.Tell);
     }
 
     /// <summary>The matchmaking has made a game. A fast one begins at once; a slow one waits in the list.</summary>
@@ -85,6 +125,26 @@ public sealed partial class MenuManager
 
     public static void SetSelectedAI(int playernumber, int chosenAI) => AIHolder.Instance.SelectedAIIndex[playernumber] = chosenAI;
     public static void SetAutoAI() => AIHolder.Instance.AlwaysAI = true;
+
+    static Task SignedIn(IMenuServer server, Action then, Action<Exception>? failed = null) => Try(async () =>
+    {
+        await server.SignIn();
+        then();
+    }, failed);
+
+    /// <summary>That the server doesn't answer is no error of the program.</summary>
+    static async Task Try(Func<Task> call, Action<Exception>? failed = null)
+    {
+        try
+        {
+            await call();
+        }
+        catch (Exception e)
+        {
+            Db.LogWarning("The server has failed the menu: " + e.Message);
+            failed?.Invoke(e);
+        }
+    }
 
     static List<MenuPlayer> Shuffled(IReadOnlyList<MenuPlayer> players) => [.. Preferences.Shuffle.On ? players.Shuffle() : players];
 }

@@ -60,9 +60,7 @@ public sealed partial class MenuManager
     /// <summary>Reads the account's state anew. A failure leaves the menu as it is offline.</summary>
     public void ServerConnectionChanged()
     {
-        if (Server is not { } server) return;
-        var signIn = server.SignIn();
-        signIn.Done(server.FetchNews).Fail(() => Db.LogWarning("MenuManager::AdditionalSetup: " + signIn.Error?.Message, this));
+        if (Server is { } server) _ = SignedIn(server, server.FetchNews);
     }
 
     public bool CheckNetworkConnection(bool showpopup)
@@ -87,6 +85,7 @@ public sealed partial class MenuManager
     {
         GameRoads.Instance.Menu = this;
         MessageManager.Instance.ExceptionEvent += (_, _) => Audio.PlaySound("Error");
+        MessageManager.Instance.GameChanged += UpdateGame;
         GameRoads.Instance.Run(WatchTheFolder());
     }
 

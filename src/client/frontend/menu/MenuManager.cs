@@ -1,3 +1,4 @@
+using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Frontend;
@@ -18,6 +19,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     public Version Version { get; set; } = Version.v20;
     /// <summary>Null in a copy of the game without online play.</summary>
     public IMenuServer? Server { get; set; }
+    /// <summary>Opens the publisher's stall, in an edition that has one.</summary>
+    public Action? ShowPublishersGames { get; set; }
     public MenuTab Tab { get; private set; }
 
     bool ITabbedMenu.Shown => Live && IsFullyLoaded;
@@ -34,6 +37,25 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     public void MessagesClicked() => Open(MenuTab.Messages);
     public void MoreGamesClicked() => Open(MenuTab.MoreGames);
     public void LobbysClicked() => Open(MenuTab.Lobbys);
+
+    /// <summary>Opens the running games with one of them in focus, under its sign if that is given. It resolves when they are shown.</summary>
+    public Promise RunningClicked(Guid focusid, GamesFilter? filter = null)
+    {
+        if (filter != null) Preferences.RunningGamesFilter.Value = (int)filter;
+        return Present(MenuPlaces.Of(MenuTab.RunningGames)!, () => OnlinePlayManager.Instance.Init(focusid));
+    }
+
+    public void ShowEula()
+    {
+        CreditsClicked();
+        CreditsManager.Instance.Restart(withLicense: true);
+    }
+
+    public void OnMenuHelpClicked()
+    {
+        TutorialClicked();
+        TutorialMenuManager2.Instance.SetFilterAndToggle(TutorialMenuManager2.FilterType.Controls);
+    }
 
     /// <summary>Opens a place as a click on its button does.</summary>
     public void Open(MenuTab tab)
@@ -99,7 +121,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
         if (open?.Tab != tab) Open(tab);
     }
 
-    Deferred Present(MenuPlace place)
+    /// <param name="fill">In place of what the place does when it is opened.</param>
+    Deferred Present(MenuPlace place, Action? fill = null)
     {
         var shown = new Deferred();
         (open, Tab) = (place, place.Tab);
@@ -112,7 +135,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
         var page = PageOf(place);
         if (Version == Version.v0) PlayQueue(place, page, () => shown.Resolve());
         else Panels.Show(page, () => shown.Resolve());
-        place.Opened?.Invoke();
+        (fill ?? place.Opened)?.Invoke();
+        _ = page.Object.Get<ContinueButton>()?.Refresh();
         return shown;
     }
 

@@ -1,3 +1,5 @@
+using Vineyard.Client.Online;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>A place behind the menu bar. Its page is built when it is first opened.</summary>
@@ -23,20 +25,31 @@ static class MenuPlaces
             { Guarded = true, Online = true },
         new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     "MenuToMessages",  OfflinePlaces.AddMessages)
             { Guarded = true, Online = true },
+        new(MenuTab.MoreGames,    "More games", "MainMenu/MoreGames",  "trophy",   "MenuToMoreGames", page => page.AddMoreGames())
+            { Guarded = true, Opened = () => MoreGamesManager.Instance.Init(), Offered = () => MoreGamesManager.Products.Any() || Menu.ShowPublishersGames != null },
+        new(MenuTab.DLC,          "Expansions", "MainMenu/Expansions", "map",      "MenuToDLC",       page => page.AddExpansions())
+            { Opened = () => DLCManagerX.Instance.Init(), Offered = () => GameParameterHolder.Instance is { AllowDlcs: true, Dlcs.Count: > 0 } },
         new(MenuTab.Lobbys,       "Lobbies",    "MainMenu/Lobbies",    "friend",   "MenuToLobbys",    OfflinePlaces.AddLobbies)
-            { Offered = () => GameParameterHolder.Instance.AllowLobbys && MenuManager.Instance.Version > Version.v0 },
+            { Offered = () => GameParameterHolder.Instance.AllowLobbys && Menu.Version > Version.v0 },
         new(MenuTab.NewGame1,     "New game",   "MainMenu/NewGame",    "summer",   "MenuToPlay",      page => page.AddNewGame())
             { Opened = () => NewGameManager.Instance.Init() },
+        new(MenuTab.RunningGames, "Running",    "MainMenu/Running",    "clock",    "MenuToRunning",   page => page.AddRunningGames())
+            { Opened = () => OnlinePlayManager.Instance.Init() },
+        new(MenuTab.Tutorial,     "Learn",      "MainMenu/Tutorial",   "help",     "MenuToTutorial",  page => page.AddHelp())
+            { Opened = () => TutorialMenuManager2.Instance.Init() },
         new(MenuTab.Options,      "Options",    "MainMenu/Options",    "settings", "MenuToOptions",   page => page.AddOptions())
             { Guarded = true },
+        new(MenuTab.Credits,      "Credits",    "MainMenu/Credits",    "info",     "MenuToCredits",   page => page.AddCredits())
+            { Opened = () => CreditsManager.Instance.Restart() },
     ];
 
     /// <summary>The seats of a new game. The bar stays at "New game".</summary>
     public static readonly MenuPlace Seats = new(MenuTab.NewGame3, "Seats", "NewGame/WhoPlays", "summer", "MenuToLocal", page => page.AddNewGameSetup());
 
     /// <summary>What is seen while no place is open.</summary>
-    public static readonly MenuPlace Front = new(MenuTab.NewGame2, "Front", "MainMenu/Front", "cottage", "MenuToFront", page => page.AddFrontPage())
-        { Opened = () => FrontPage.Instance.Refresh() };
+    public static readonly MenuPlace Front = new(MenuTab.NewGame2, "Front", "MainMenu/Front", "cottage", "MenuToFront", page => page.AddFrontPage());
+
+    static MenuManager Menu => MenuManager.Instance;
 
     public static MenuPlace? Of(MenuTab tab) => All.FirstOrDefault(place => place.Tab == tab);
 }

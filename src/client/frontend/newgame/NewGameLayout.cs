@@ -2,19 +2,20 @@ namespace Vineyard.Client.Frontend;
 
 static class NewGameLayout
 {
-    const float CardWidth = 207, CardHeight = 346;
+    const float CardWidth = 207, CardHeight = 340;
 
     public static NewGameManager AddNewGame(this SceneObject page)
     {
         var desk = page.Add("Desk").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
-        desk.AddHeadline("Title", Term("NewGame/Title")).CentredAt(0, 44, 500, 56, from: 0.5f);
-        var row = desk.AddRow("Ways", 18).At(0, 84, Sizes.Canvas.X, CardHeight);
+        desk.AddHeadline("Title", Term("NewGame/Title")).CentredAt(0, 40, 500, 56, from: 0.5f);
+        var row = desk.AddRow("Ways", 18).At(0, 78, Sizes.Canvas.X, CardHeight);
         row.Align = Align.Middle;
 
         var tournament = AddWay(row, "Tournament", "Matchmaking/Tournament", NewGameManager.TournamentClicked);
         var ranked = AddWay(row, "Ranked", "Matchmaking/Ranked Game", NewGameManager.RankedGameClicked);
         var searching = ranked.Paper.AddShape("Searching", Palette.Paper).At(161, 14, 32, 32).With(disc => disc.Ellipse = true);
         searching.AddWaiting().Centred(28, 28);
+        page.AddContinue([]).CentredAt(0, 177, 238, 46, 0.5f, 0.5f);
         return page.Add(new NewGameManager
         {
             Tournament = tournament,

@@ -58,5 +58,5 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
     }
 
     public static void RankedGameClicked() => Menu.LaunchMatchmaker(automatchmake: false);
-    public static void TournamentClicked() => Menu.Server?.OpenNewTournament();
+    public static void TournamentClicked() => Menu.Server?.OpenTournament(null);
 }

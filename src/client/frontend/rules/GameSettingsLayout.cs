@@ -5,7 +5,7 @@ static class GameSettingsLayout
     public static GameSettingsManager AddGameSettings(this IElement parent)
     {
         var popup = parent.AddPopup("RulesPanel", () => GameSettingsManager.Instance.Hide());
-        var sheet = popup.AddMedalSheet("settings", Term("Settings/Title"), 420, 462);
+        var sheet = popup.AddMedalSheet("settings", Term("Settings/Title"), 420, 476);
         var rows = sheet.AddColumn("Rows").Fill(22, 56, 22, 60);
         rows.Stretches = true;
         var manager = popup.Object.Add(new GameSettingsManager { Tweener = popup, Content = rows.Object });

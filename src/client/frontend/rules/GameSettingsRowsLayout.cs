@@ -28,7 +28,7 @@ public static class GameSettingsRowsLayout
     /// <summary>A heading between the rows.</summary>
     public static GameSettingsRow AddSettingsLabel(this IElement form, string name, Words words, Action? info = null)
     {
-        var row = form.AddSettingsRow(name, null, words, info, first: true).Sized(200, 32);
+        var row = form.AddSettingsRow(name, null, words, info, first: true);
         row.Find<Text>("Name").In(Lettering.Subheading).Color = Palette.WineRed;
         return row.Add<GameSettingsRow>();
     }

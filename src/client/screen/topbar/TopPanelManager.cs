@@ -23,7 +23,9 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     public GameState State { get; private set; } = GameState.InMenu;
 
     /// <summary>After the server has been away, nobody is out of time before this moment.</summary>
-    static DateTime NoKicksBefore =>
+    public static Words NoKicksYet => Term("Game/KickDisabled", NoKicksBefore.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture));
+
+    public static DateTime NoKicksBefore =>
         DateTime.TryParse(ParameterHolder.Instance.NoKicksBefore, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)
             ? time
             : DateTime.MinValue;
@@ -67,8 +69,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         var (game, messages) = (record.Data, MessageManager.Instance);
         if (messages.ServerTime < NoKicksBefore)
         {
-            var when = NoKicksBefore.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture);
-            YesNoActionPanelManager.Instance.Tell(Term("Game/KickDisabled", when));
+            YesNoActionPanelManager.Instance.Tell(NoKicksYet);
             return;
         }
         YesNoActionPanelManager.Instance.Init(Term("Game/KickPlayer", game.Players[late].Name), yes: () =>

@@ -1,0 +1,112 @@
+using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Frontend;
+
+/// <summary>The place "Learn": lessons, controls, questions, the whole rules and all cards. Its entries are whatever terms there are.</summary>
+public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2>
+{
+    public enum FilterType { Rules, Controls, FAQs, Manual }
+    public enum TutorialType { Tutorial, Video, Action, Manual }
+
+    public sealed record Entry(TutorialType Type, int Index, string Title, string Url);
+    public sealed record Question(string Term, string Answer, string Url);
+
+    /// <summary>For each lesson, the chapter of the written rules that tells the same.</summary>
+    static readonly int[] ChapterOfLesson = [0, 3, 4, 7, 12, 13, 14];
+
+    static readonly PerClient<Dictionary<int, Action>> Registered = new(() => new() { [0] = OpenRulesOfANewGame });
+
+    /// <summary>In the order of <see cref="FilterType"/>.</summary>
+    public required List<Sign> Signs { private get; init; }
+    public required SceneObject Content { private get; init; }
+
+    public FilterType Chosen { get; private set; }
+    /// <summary>The order in which the entries of Rules stand, where it isn't that of their terms.</summary>
+    public IReadOnlyList<int> TutorialOrder { get; set; } = [];
+
+    /// <summary>What the entries of the type Action do, by their number.</summary>
+    public static Dictionary<int, Action> Actions => Registered.Value;
+
+    public void Init() => SetFilterAndToggle(Chosen);
+
+    public void SetFilterAndToggle(FilterType filter)
+    {
+        if (filter == FilterType.Manual && Browser.IsAddress(Optional("ManualURL")) && Chosen != filter)
+        {
+            Browser.Open(Optional("ManualURL"));
+            filter = Chosen;
+        }
+        Signs[(int)(Chosen = filter)].SetWithoutEvent(true);
+        var page = Content.DestroyAllChildren();
+        if (filter == FilterType.FAQs) page.AddQuestions(Questions());
+        else if (filter == FilterType.Manual) page.AddManual();
+        else page.AddEntries(Entries(filter), controls: filter == FilterType.Controls);
+    }
+
+    /// <summary>The cards lie over the page, which stays as it is.</summary>
+    public void ShowGlossary()
+    {
+        Signs[(int)Chosen].SetWithoutEvent(true);
+        CardGlossaryController.Instance.ShowGlossary();
+    }
+
+    public void OnClick(Entry entry)
+    {
+        Audio.PlaySound("Click");
+        if (entry.Type == TutorialType.Tutorial) StartTutorial(entry.Index);
+        else if (entry.Type == TutorialType.Action) Actions.GetValueOrDefault(entry.Index)?.Invoke();
+        else if (entry.Url.EndsWith(".mp4", StringComparison.Ordinal)) VideoPlayerManager.Show(entry.Url);
+        else if (entry.Url != "") Browser.Open(entry.Url);
+        else SetFilterAndToggle(FilterType.Manual);
+    }
+
+    /// <summary>Begins a lesson. In a build without lessons the written rules open at what it would have taught.</summary>
+    public void StartTutorial(int index)
+    {
+        if (GameRoads.Instance.StartTutorial != null)
+        {
+            MessageManager.Instance.DisplayStartTutorial(index);
+            return;
+        }
+        Signs[(int)(Chosen = FilterType.Manual)].SetWithoutEvent(true);
+        Content.DestroyAllChildren().AddManual(ChapterOfLesson.ElementAtOrDefault(index));
+    }
+
+    /// <summary>A missing number ends the entries of a type. A film without an address is left out.</summary>
+    public List<Entry> Entries(FilterType filter)
+    {
+        List<Entry> entries =
+        [
+            .. from type in Enum.GetValues<TutorialType>()
+               from index in Numbers($"Tutorial/{filter}_{type}_Title_")
+               let url = Optional($"Tutorial/{filter}_{type}_URL_{index}")
+               where type != TutorialType.Video || Browser.IsAddress(url)
+               select new Entry(type, index, $"Tutorial/{filter}_{type}_Title_{index}", url),
+        ];
+        foreach (var (place, from) in TutorialOrder.Index().Where(move => filter == FilterType.Rules && Math.Max(move.Item, move.Index) < entries.Count))
+        {
+            var moved = entries[from];
+            entries.RemoveAt(from);
+            entries.Insert(place, moved);
+        }
+        return entries;
+    }
+
+    public static IEnumerable<Question> Questions() =>
+        from topic in (string[])["Game", "Base"]
+        from platform in (string[])["", "Desktop_"]
+        from index in Numbers($"FAQ/{topic}_FAQ_Question_{platform}")
+        select new Question(
+            $"FAQ/{topic}_FAQ_Question_{platform}{index}", $"FAQ/{topic}_FAQ_Answer_{platform}{index}", Optional($"FAQ/{topic}_FAQ_URL_{platform}{index}"));
+
+    static IEnumerable<int> Numbers(string stem) => Enumerable.InfiniteSequence(0, 1).TakeWhile(number => Localization.Has(stem + number));
+
+    static string Optional(string term) => Localization.Has(term) ? Localization.Translate(term) : "";
+
+    static void OpenRulesOfANewGame()
+    {
+        MenuManager.Instance.OpenSeats().InitLocalGame();
+        GameSettingsManager.Open();
+    }
+}

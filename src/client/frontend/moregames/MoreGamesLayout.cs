@@ -1,0 +1,41 @@
+namespace Vineyard.Client.Frontend;
+
+static class MoreGamesLayout
+{
+    const float Air = 8;
+
+    public static MoreGamesManager AddMoreGames(this SceneObject page)
+    {
+        var desk = page.AddDesk();
+        var view = desk.AddScrollArea("Products", Strips.Gap).Fill(Signposts.Left - Air, Signposts.Top - Air, Signposts.Right - Air - 10, Sizes.MenuBar);
+        view.Content.Get<Stack>()!.Margin = Air;
+        if (!MoreGamesManager.Products.Any()) desk.Add("Paper").InWideColumn().AddNoticeSheet().Empty(Term("MoreGames/None"));
+        var post = desk.AddSignpost(Term("MoreGames/Title"), "shop");
+        if (MenuManager.Instance.ShowPublishersGames is { } show)
+        {
+            var sign = post.AddSign("Showcase", Term("MoreGames/Showcase"), "tasting-room");
+            sign.Changed += _ =>
+            {
+                sign.SetWithoutEvent(false);
+                show();
+            };
+        }
+        return page.Add(new MoreGamesManager { Content = view.Content });
+    }
+
+    /// <summary>A game's strip, with stand-ins for its pictures.</summary>
+    public static (Image Icon, List<(Image Image, Button Button)> Screenshots) AddProduct(this SceneObject list, string product)
+    {
+        var strip = list.AddStrip(product[(product.IndexOf('/', StringComparison.Ordinal) + 1)..]).Sized(Signposts.Wide, 144);
+        strip.AddText("Title", Term(product), Lettering.Heading).At(148, 14, 440, 24).OneLine(Align.Start);
+        if (MoreGamesManager.AddressOf(product) is { } address)
+            strip.AddFlatPill("Shop", Term("MoreGames/Shop"), "sell").At(-152, 74, 136, 30, from: 1).OnClick(() => Browser.Open(address)).Object.Add(new ClickSound());
+        return (strip.AddPicture("Icon", Pictures.Get("menus/tile"), Strips.Round).At(12, 12, 120, 120), [.. Enumerable.Range(0, MoreGamesManager.Screenshots).Select(AddSlot)]);
+
+        (Image, Button) AddSlot(int index)
+        {
+            var slot = strip.AddPlate($"Screenshot {index}").At(148 + index * 146, 46, 138, 86);
+            return (slot.AddPicture("Picture", Pictures.Get("menus/tile"), Radius.Plate).Fill(), slot.Pressable().With(button => button.Interactable = false));
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.PlayEvents;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>The signs of the list, by the numbers under which they are remembered.</summary>
+public enum GamesFilter { Ranked, Casual, Local, Tournaments, Events }
+
+/// <summary>One strip of the list of running games.</summary>
+public abstract record ListEntry(Guid Id)
+{
+    /// <summary>The sign under which it is listed.</summary>
+    public abstract GamesFilter? ShownUnder { get; }
+    /// <summary>The sign that counts it.</summary>
+    public abstract GamesFilter? CountedUnder(Guid user);
+    public abstract bool WaitsFor(Guid user);
+
+    /// <summary>All entries, those of the remembered filter first. Ended games come before running ones, and of these first the player's turns.</summary>
+    public static List<ListEntry> InOrder(
+        GamesFilter filter, Guid user, IEnumerable<LocalGame> saved, MyGamesCompactReplySignal? games, KoTournamentsReplySignal? tournaments)
+    {
+        var running = (games?.RunningGames ?? []).Where(game => !game.GameEnded).OrderBy(game => !game.CurrentPlayers.Contains(user));
+        ListEntry[] online = [.. (games?.UnarchivedEndedGames ?? []).Concat(running).Where(IsListed).Select(game => new GameEntry(game))];
+        ListEntry[] invitations = [.. (games?.Invites ?? []).Select(game => new GameEntry(game) { Invite = true })];
+        ListEntry[] local = [.. saved.Select(game => new GameEntry(game.Summary) { Saved = game })];
+        ListEntry[] knockouts = !GameParameterHolder.Instance.AllowTournaments ? []
+            : [.. (tournaments?.PublicTournaments ?? []).Concat(tournaments?.PrivateTournaments ?? []).Select(tournament => new TournamentEntry(tournament))];
+        return filter switch
+        {
+            <= GamesFilter.Ranked   => [.. online, .. invitations, .. local, .. knockouts],
+            GamesFilter.Local       => [.. local, .. invitations, .. online, .. knockouts],
+            GamesFilter.Tournaments => [.. knockouts, .. invitations, .. online, .. local],
+            _                       => [.. invitations, .. online, .. local, .. knockouts],
+        };
+
+        bool IsListed(CompactGame game) => game.Players is { } seats && (seats.Exists(seat => seat.Id == user) || seats.Count(seat => seat.Id == Guid.Empty) >= 2);
+    }
+}
+
+public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
+{
+    public bool Invite { get; init; }
+    /// <summary>Set for a game on this computer.</summary>
+    public LocalGame? Saved { get; init; }
+    public bool InTournament { get; init; }
+
+    public override GamesFilter? ShownUnder => Game.GameType switch
+    {
+        GameType.Ranked                                        => GamesFilter.Ranked,
+        GameType.Casual                                        => GamesFilter.Casual,
+        GameType.Local or GameType.Tutorial or GameType.Replay => GamesFilter.Local,
+        GameType.League                                        => GamesFilter.Tournaments,
+        _                                                      => null,
+    };
+
+    public override GamesFilter? CountedUnder(Guid user) => Game.GameType switch
+    {
+        GameType.League => GamesFilter.Ranked,
+        GameType.Replay => GamesFilter.Casual,
+        _               => ShownUnder,
+    };
+
+    public override bool WaitsFor(Guid user) => Game.CurrentPlayers.Contains(user);
+
+    /// <summary>When the time is over: the player's own if it is his turn, else that of whoever has least left.</summary>
+    public DateTime? DueTime(Guid user)
+    {
+        IEnumerable<Guid> awaited = WaitsFor(user) ? [user] : Game.CurrentPlayers.Count > 0 ? Game.CurrentPlayers : (Game.Players ?? []).Take(1).Select(seat => seat.Id);
+        return awaited.Where(Game.PlayerDueTimes.ContainsKey).Min(id => (DateTime?)Utc(Game.PlayerDueTimes[id]));
+
+        static DateTime Utc(DateTime time) => time.Kind == DateTimeKind.Local ? time.ToUniversalTime() : time;
+    }
+
+    public bool IsComputer(Guid player) => Game.AiPlayers.Contains(player) || Game.Players?.Find(seat => seat.Id == player) is { isAI: true };
+}
+
+public sealed record TournamentEntry(KoTournament Tournament) : ListEntry(Tournament.Id)
+{
+    public int Accepted => Tournament.PlayGroup.Participants.Count(member => member.ParticipantState == ParticipantState.Accepted);
+    public int Places => Tournament.CompetitionState == CompetitionState.Open ? Tournament.MaxPlayerCount : Tournament.PlayGroup.Participants.Count;
+    /// <summary>How many rounds it takes until one is left.</summary>
+    public int Rounds => (int)Math.Ceiling(Math.Log2(Math.Max(1, Accepted)));
+
+    public override GamesFilter? ShownUnder => GamesFilter.Tournaments;
+    public override GamesFilter? CountedUnder(Guid user) => Tournament.PlayGroup.Find(user) == null ? null : GamesFilter.Tournaments;
+    public override bool WaitsFor(Guid user) => Tournament.PlayGroup.Find(user)?.ParticipantState == ParticipantState.Invited;
+
+    /// <summary>The player's latest game in it.</summary>
+    public GameEntry? GameOf(Guid user) => Tournament.Rounds.SelectMany(round => round.Matches)
+        .LastOrDefault(match => match.CompactGame != null && match.Participants.Exists(member => member.Id == user)) is { CompactGame: { } game }
+        ? new(game) { InTournament = true } : null;
+}

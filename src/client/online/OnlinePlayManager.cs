@@ -1,0 +1,155 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>All games that the player can go back to: saved ones at once, and those of the server when it has answered.</summary>
+public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
+{
+    const double RefreshRest = 2;
+
+    List<LocalGame>? saved;
+    MyGamesCompactReplySignal? games;
+    KoTournamentsReplySignal? tournaments;
+    /// <summary>Count the requests, so that the answer to an older one is dropped.</summary>
+    int readings, fetches;
+    double refreshedAt = double.NegativeInfinity;
+
+    public required RunningGamesList List { private get; init; }
+    public required RunningGamesManager Filters { get; init; }
+    public required Notice Notice { private get; init; }
+    public required Toggle ReplayToggle { private get; init; }
+    /// <summary>What is of use only with a server.</summary>
+    public required SceneObject Tools { private get; init; }
+
+    public List<ListEntry> Entries { get; private set; } = [];
+    /// <summary>The game with the bookmark.</summary>
+    public Guid Focus { get; private set; }
+    public bool Fetching { get; private set; }
+    /// <summary>Why the server's games are missing.</summary>
+    public Exception? Failure { get; private set; }
+
+    public static IRunningGamesServer? Server => MenuManager.Instance.Server;
+    /// <summary>Nobody's id while nobody is signed in.</summary>
+    public static Guid User => Server is { AccountId: var id } && id != Guid.Empty ? id : Guid.AllBitsSet;
+
+    /// <summary>Builds the list anew. The server is asked only for a game in focus, or when an online sign was open last.</summary>
+    public void Init(Guid focusid = default)
+    {
+        (saved, games, tournaments, Failure, Fetching, Focus) = (null, null, null, null, false, focusid);
+        fetches++;
+        Tools.Active = Server != null;
+        ReplayToggle.SetWithoutEvent(Preferences.WatchReplay.On);
+        var remembered = (GamesFilter)PPrefs.GetInt(Preferences.RunningGamesFilter.Key, (int)GamesFilter.Local);
+        Filters.Show(remembered);
+        Fill();
+        _ = ReadLocalGames();
+        if (focusid != Guid.Empty || remembered != GamesFilter.Local) _ = GetOnlineGames();
+    }
+
+    public void RefreshButtonClicked()
+    {
+        Audio.PlaySound("Click");
+        if (Fetching || Stage.Clock.Time < refreshedAt + RefreshRest || !MenuManager.Instance.CheckNetworkConnection(showpopup: true)) return;
+        GetOnlineGames().Always(() => refreshedAt = Stage.Clock.Time);
+    }
+
+    /// <summary>Signs in and asks for the player's games. Whatever comes of it, the saved ones stay.</summary>
+    public async Promise GetOnlineGames()
+    {
+        if (Server is not { } server) return;
+        var fetch = ++fetches;
+        (Fetching, Failure) = (true, null);
+        Refresh();
+        try
+        {
+            await server.SignIn();
+            var reply = await server.MyGamesCompact();
+            var knockouts = await Tournaments(server);
+            if (fetch != fetches) return;
+            (games, tournaments) = (reply, knockouts);
+            server.FetchNews();
+        }
+        catch (Exception e)
+        {
+            Db.LogWarning("The games can't be fetched: " + e.Message, this);
+            if (fetch != fetches) return;
+            (games, tournaments, Failure) = (null, null, e);
+        }
+        Fetching = false;
+        Fill();
+    }
+
+    public void ToggleReplayToggle() => ReplayToggle.On = !ReplayToggle.On;
+
+    /// <summary>Shows what has changed in a game, and bookmarks it.</summary>
+    public void UpdateGame(CompactGame record)
+    {
+        var index = Entries.FindIndex(entry => entry is GameEntry { Invite: false } && entry.Id == record.Id);
+        if (index >= 0) (Entries[index], Focus) = ((GameEntry)Entries[index] with { Game = record }, record.Id);
+        MenuManager.Instance.SetOpenOnlineGames(Entries.OfType<GameEntry>().Count(entry => entry.Invite || entry.WaitsFor(User)));
+        Refresh();
+    }
+
+    public void RemoveGame(Guid gameId)
+    {
+        saved?.RemoveAll(game => game.Summary.Id == gameId);
+        foreach (var list in new[] { games?.RunningGames, games?.Invites, games?.UnarchivedEndedGames }) list?.RemoveAll(game => game.Id == gameId);
+        Entries.RemoveAll(entry => entry.Id == gameId);
+        if (gameId != GameHolder.Instance.CurrentGameGuid) GameHolder.Instance.Remove(gameId);
+        Refresh();
+    }
+
+    /// <summary>The player has chosen another sign.</summary>
+    public void FilterChosen()
+    {
+        List.ScrollToTop();
+        if (Filters.Chosen != GamesFilter.Local && games == null && !Fetching) _ = GetOnlineGames();
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var older = MenuManager.Instance.Version == Frontend.Version.v0;
+        var shown = Entries.FindAll(entry => older || entry.ShownUnder == Filters.Chosen);
+        List.Show(shown);
+        Filters.UpdateCounters(Entries, User, hidden: older);
+
+        var online = !older && Filters.Chosen != GamesFilter.Local;
+        if (shown.Count > 0) Notice.Hide();
+        else if (online && Server == null) Notice.NoServer();
+        else if (online ? Fetching : saved == null) Notice.Waiting(Term("Menu/Loading running games"));
+        else if (online && Failure != null) Notice.NoAnswer(Literal(Failure.Message), () => _ = GetOnlineGames());
+        else Notice.Empty(Term(Entries.Count == 0 ? "Running/NoneFound" : "Running/NoneFits"));
+    }
+
+    async Promise ReadLocalGames()
+    {
+        var reading = ++readings;
+        var read = await LocalGames.ReadAllGames();
+        if (reading != readings || Destroyed) return;
+        saved = read;
+        Fill();
+    }
+
+    void Fill()
+    {
+        Entries = ListEntry.InOrder((GamesFilter)Preferences.RunningGamesFilter.Value, User, saved ?? [], games, tournaments);
+        Refresh();
+    }
+
+    static async Task<KoTournamentsReplySignal?> Tournaments(IRunningGamesServer server)
+    {
+        try
+        {
+            return await server.AvailableKoTournaments();
+        }
+        catch (Exception e)
+        {
+            Db.LogWarning("The games are listed without tournaments: " + e.Message);
+            return null;
+        }
+    }
+}

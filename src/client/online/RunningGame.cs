@@ -1,0 +1,44 @@
+using System.Globalization;
+using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>One game of the list: its clock, and the buttons that fit its state.</summary>
+public sealed partial class RunningGame(GameEntry entry) : Component
+{
+    /// <summary>Null where no time runs.</summary>
+    public required (Text Time, Image Sign)? Clock { private get; init; }
+    public required SceneObject Bookmark { private get; init; }
+    /// <summary>One stands in the other's place when a rival is out of time.</summary>
+    public required (Button Surrender, Button Victory)? Ways { private get; init; }
+
+    CompactGame Game => entry.Game;
+    static OnlinePlayManager List => OnlinePlayManager.Instance;
+
+    /// <summary>The hours go on beyond a day: "26:05:03".</summary>
+    public static string TimeLeft(TimeSpan left) => string.Create(CultureInfo.InvariantCulture, $"{(long)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+
+    public void Clicked()
+    {
+        if (entry.Invite || Game.GameType == GameType.Tutorial) return;
+        Audio.PlaySound("Click");
+        _ = MenuManager.Instance.ReloadGame(Game.Id, entry.Saved != null, entry.Saved?.File ?? "");
+    }
+
+    protected override void Wake() => Tick();
+
+    protected override void Tick()
+    {
+        Bookmark.Active = List.Focus == Game.Id && !entry.Invite && !entry.InTournament;
+        var user = OnlinePlayManager.User;
+        if (Clock is not var (time, sign) || entry.DueTime(user) - OnlinePlayManager.Server?.Time is not { } left) return;
+
+        var late = left < TimeSpan.Zero;
+        var colour = late ? Palette.Error : entry.WaitsFor(user) ? Palette.Text : Palette.TextSoft;
+        (time.Words, time.Color, sign.Picture) = (late ? Term("Menu/Out of Time") : Literal(TimeLeft(left)), colour, Icons.Picture("clock", colour));
+        if (Ways is not var (surrender, victory)) return;
+        victory.Object.Active = late && Game.CurrentPlayers is [var rival] && rival != user && !entry.IsComputer(rival);
+        surrender.Object.Active = !victory.Object.Active;
+    }
+}

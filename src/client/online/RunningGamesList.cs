@@ -1,0 +1,42 @@
+namespace Vineyard.Client.Online;
+
+/// <summary>The strips of the running games. Each is empty paper until it comes near the window, so that a long list costs no more than a short one.</summary>
+public sealed class RunningGamesList(ScrollView view) : Component
+{
+    const int FilledInAFrame = 3;
+    const float Ahead = 2 * Strips.Height;
+
+    List<(ListEntry Entry, SceneObject Place)> rows = [];
+
+    /// <summary>Strips that show the same as before stay as they are, and keep the focus.</summary>
+    public void Show(IReadOnlyList<ListEntry> entries)
+    {
+        var before = rows.ToLookup(row => row.Entry, row => row.Place);
+        rows = [.. entries.Distinct().Select(entry => (entry, before[entry].FirstOrDefault() ?? AddPlace(entry)))];
+        foreach (var gone in view.Content.Children.Except(rows.Select(row => row.Place)).ToList()) gone.Destroy();
+        foreach (var (_, place) in rows) place.BringToFront();
+    }
+
+    public void ScrollToTop() => view.VerticalPosition = 1;
+
+    protected override void EndOfFrame()
+    {
+        var top = view.Content.Corner(0, 1).Y - view.Object.Corner(0, 1).Y;
+        var (y, filled) = (0f, 0);
+        foreach (var (entry, place) in rows)
+        {
+            if (y > top + view.Object.Height + Ahead || filled == FilledInAFrame) return;
+            y += place.Height + Strips.Gap;
+            if (y < top - Ahead || place.Children.Count > 0) continue;
+            if (entry is GameEntry game) place.AddRunningGame(game);
+            else place.AddRunningTournament((TournamentEntry)entry);
+            filled++;
+        }
+    }
+
+    SceneObject AddPlace(ListEntry entry)
+    {
+        var tall = entry is TournamentEntry tournament && tournament.GameOf(OnlinePlayManager.User) != null;
+        return view.Content.Add((entry is GameEntry ? "RunningGame " : "RunningTournament ") + entry.Id).Sized(Signposts.Wide, Strips.Height * (tall ? 2 : 1));
+    }
+}

@@ -1,0 +1,178 @@
+using System.Globalization;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
+using static Vineyard.Client.Tests.Frontend.Visit;
+using Version = Vineyard.Client.Frontend.Version;
+
+namespace Vineyard.Client.Tests.Frontend;
+
+public sealed class MenuTests
+{
+    static readonly string[] Places = ["Profile", "Messages", "Expansions", "Lobbies", "New game", "Running", "Options", "Credits", "Learn"];
+
+    [Fact]
+    public void TheFirstStartOpensTheLessonsAndTheSecondANewGame()
+    {
+        foreach (var expected in (MenuTab[])[MenuTab.Tutorial, MenuTab.NewGame1])
+        {
+            using var host = new Headless { FrameTime = 0.05f };
+            Screens.Boot(host.Stage, [Task.CompletedTask]);
+            host.Run(8);
+            Assert.False(Menu.IsFullyLoaded);
+            host.Click("Intro").Run(1.5);
+            Assert.True(Menu.IsOpen(expected));
+            Assert.Null(Message);
+        }
+    }
+
+    [Fact]
+    public void OneClickEndsTheFirstRestOfTheIntroAndDropsTheSecond()
+    {
+        using var host = new Headless { FrameTime = 0.05f };
+        Screens.Boot(host.Stage, [Task.CompletedTask]);
+        host.Run(0.3).Click("Intro").Run(2.8).Type(Key.Return).Run(0.7);
+        Assert.True(Menu.IsFullyLoaded);
+    }
+
+    [Fact]
+    public void ANotificationRunsThroughTheIntroAndTakesOver()
+    {
+        using var host = new Headless();
+        Screens.Boot(host.Stage, [Task.CompletedTask]);
+        var opened = false;
+        host.Until(() => IntroManager.InstanceOrNull != null);
+        IntroManager.Instance.AfterStartAction = () => opened = true;
+        IntroManager.Instance.SkipAll();
+        host.Step(3);
+        Assert.Equal((true, false), (opened, Menu.IsFullyLoaded));
+    }
+
+    [Theory]
+    [InlineData(Version.v20, false)]
+    [InlineData(Version.v20, true)]
+    [InlineData(Version.v0, false)]
+    public void EveryPlaceOpensAloneWithItsTextsWholeHoweverQuicklyOneClicks(Version version, bool quickPanels)
+    {
+        using var visit = new Visit();
+        var host = visit.Host;
+        Menu.Version = version;
+        Menu.PermissionsUpdated();
+        OptionsManager.Instance.ToggleQuality(quickPanels);
+        var places = Places.Where(place => version == Version.v20 || place != "Lobbies").ToList();
+        Assert.Equal(places.Order(), host.Find("Bar/Places").Children.Where(tab => tab.Active).Select(tab => tab.Name).Order());
+
+        foreach (var place in places) host.Click("Bar/" + place);
+        Assert.Equal(["Learn"], Seen(host.Run(0.6)));
+        foreach (var place in places)
+        {
+            Assert.Equal([place], Seen(visit.Click("Bar/" + place).Host));
+            Assert.Empty(host.Stage.Root.AllBelow<Text>().Where(text => text.IsCut).Select(text => text.Object.Path));
+        }
+
+        static IEnumerable<string> Seen(Headless host) => host.Find("Pages").Children.Where(CanvasGroup.IsReachable).Select(page => page.Name);
+    }
+
+    [Fact]
+    public void EscapeLeadsOutStepByStep()
+    {
+        using var visit = new Visit();
+        var host = visit.OpenSeats().Click("Rules/Change").Host;
+        foreach (var tab in (MenuTab[])[MenuTab.NewGame3, MenuTab.NewGame1, MenuTab.NewGame2])
+        {
+            host.Type(Key.Escape).Run(0.6);
+            Assert.Equal(tab, Menu.Tab);
+        }
+        host.Type(Key.Escape).Run(0.6).Click("YesNoPanel/Yes").Run(0.6);
+        Assert.True(host.Stage.Quitting);
+    }
+
+    [Fact]
+    public void TheParentalLockGuardsStrangersAndSettingsOnly()
+    {
+        using var visit = new Visit(new ScriptedServer());
+        var host = visit.Host;
+        (ParameterHolder.Instance.UseParentalLock, ParameterHolder.Instance.ParentalLockOn, Menu.ShowPublishersGames) = (true, true, () => { });
+        Menu.PermissionsUpdated();
+        List<string> guarded = [];
+        foreach (var name in Places.Append("More games").Append("New game").Select(place => "Bar/" + place).Append("Ways/Casual"))
+        {
+            var before = Menu.Tab;
+            if (visit.Click(name).Host.FindAll("ParentalLock").Count == 0) continue;
+            guarded.Add(name);
+            visit.Click("ParentalLock/Open");
+            Assert.Equal(before, Menu.Tab);
+        }
+        Assert.Equal(["Bar/Profile", "Bar/Messages", "Bar/Options", "Bar/More games", "Ways/Casual"], guarded);
+
+        visit.Click("Bar/Options", "ParentalLock/Answer");
+        host.Type($"{Number("Left") + Number("Right")}").Type(Key.Return).Run(0.6);
+        Assert.Equal(MenuTab.Options, Menu.Tab);
+
+        int Number(string side) => int.Parse(visit.Read($"ParentalLock/{side}/Number"), CultureInfo.InvariantCulture);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void TheMenuSignsInByItselfOnlyWithAStoredTokenAndFailsWithoutAWord(bool stored, int signIns)
+    {
+        var server = new ScriptedServer { HasStoredToken = stored, Refusal = new IOException("No answer") };
+        using var visit = new Visit(server);
+        Menu.FullyLoaded(gotoplay: true);
+        visit.Host.Run(1);
+        Assert.Equal((signIns, null), (server.Calls.Count, Message));
+    }
+
+    [Fact]
+    public void AfterThreeGamesAFailedCommandIsHeardOnce()
+    {
+        using var visit = new Visit();
+        for (var games = 0; games < 3; games++) Menu.FullyLoaded(gotoplay: true);
+        visit.Host.Expect("broken");
+        MessageManager.Instance.TryDisplay(new Broken());
+        Assert.Single(visit.Host.Step(2).Stage.Sound.Voices, voice => voice.Name == "effects/Error");
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeWrittenGivesOneMessageAndAGame()
+    {
+        // A file stands where the folder should be.
+        File.WriteAllText(Path.Combine(UserData.Folder, "file"), "");
+        Environment.SetEnvironmentVariable("VINEYARD_DATA", Path.Combine(UserData.Folder, "file", "data"));
+        ClientLife.End();
+        using var visit = new Visit();
+        Assert.Contains("cannot be saved", Message, StringComparison.Ordinal);
+        visit.Click("MessageBox/Button").OpenSeats().Click("Pool/Computer 1", "Seats/Play").AwaitGame();
+        visit.LeaveGame().OpenRunning();
+        Assert.Null(Message);
+    }
+
+    [Fact]
+    public void WithoutLessonsACardOpensItsChapterOfTheRules()
+    {
+        using var visit = new Visit();
+        GameRoads.Instance.StartTutorial = null;
+        var view = visit.Click("Tutorial 5").Host.Find("Sheet/Manual");
+        Assert.Equal("Special workers", view.AllBelow<Text>().First(text => view.Contains(text.Object.Centre)).Content);
+        Assert.Empty(view.AllBelow<Text>().Where(text => text.IsCut || text.Content.AsSpan().ContainsAny('\\', '|', '#')).Select(text => text.Content));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a b", "https://example.org/a%20b")]
+    [InlineData("HTTP://example.org", "http://example.org/")]
+    [InlineData("file:///bin/sh", null)]
+    [InlineData("/bin/sh", null)]
+    [InlineData("example.org", null)]
+    [InlineData("javascript:alert(1)", null)]
+    public void OnlyWebAddressesReachTheSystem(string address, string? opened)
+    {
+        using var host = new Headless();
+        Browser.Open(address);
+        Assert.Equal(opened, host.OpenedAddresses.SingleOrDefault());
+    }
+
+    sealed record Broken : ICommand
+    {
+        public Promise DoExecute() => throw new InvalidOperationException("broken");
+    }
+}

@@ -1,0 +1,107 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.PlayEvents;
+using Vineyard.Client.Online;
+using Vineyard.Client.Tests.Frontend;
+using static Vineyard.Client.Tests.Frontend.ScriptedServer;
+using static Vineyard.Client.Tests.Frontend.Visit;
+
+namespace Vineyard.Client.Tests.Online;
+
+public sealed class RunningGamesTests : IDisposable
+{
+    readonly ScriptedServer server = new();
+    readonly Visit visit;
+
+    public RunningGamesTests()
+    {
+        visit = new(server);
+        Preferences.RunningGamesFilter.Value = (int)GamesFilter.Casual;
+    }
+
+    public void Dispose() => visit.Dispose();
+
+    [Theory]
+    [InlineData(0, "EACBILT")]
+    [InlineData(1, "IEACBLT")]
+    [InlineData(2, "LIEACBT")]
+    [InlineData(3, "TIEACBL")]
+    [InlineData(4, "IEACBLT")]
+    public void TheRememberedSignsGamesComeFirstAndOfThoseThePlayersTurns(int filter, string order)
+    {
+        var games = "ABCEILXS".ToDictionary(name => name, name => server.Game(name is 'A' or 'C' ? Me : Rival, ended: name is 'E' or 'X'));
+        games['S'].Players!.RemoveAt(0);        // a stranger's game
+        var reply = new MyGamesCompactReplySignal([.. "ABXSC".Select(name => games[name])], [games['I']], [games['E']], default);
+        var entries = ListEntry.InOrder((GamesFilter)filter, Me, [new(games['L'], "L")], reply, new([Tournament(2)], null));
+        Assert.Equal(order, string.Concat(entries.Select(entry => entry is TournamentEntry ? 'T' : games.Single(game => game.Value.Id == entry.Id).Key)));
+    }
+
+    [Fact]
+    public void ARefusalLeavesTheSavedGamesAndALateAnswerIsDropped()
+    {
+        var (saved, late) = (Save(), new TaskCompletionSource<MyGamesCompactReplySignal>());
+        server.GamesAnswer = late.Task;
+        Menu.RunningClicked();
+        server.GamesAnswer = Task.FromException<MyGamesCompactReplySignal>(new IOException("Not today"));
+        visit.OpenRunning().Host.Until(() => Listed.Any(), seconds: 1000);
+        late.SetResult(new([server.Game(Me)], [], [], default));
+        visit.Host.Run(1);
+        Assert.Equal((saved, "Not today"), (Listed.Single(), visit.Read("Running/Sentence")));
+    }
+
+    [Theory]
+    [InlineData(true,  26 + 303 / 3600.0, "26:05:03",    "Surrender")]
+    [InlineData(false, 125,               "125:00:00",   "Surrender")]
+    [InlineData(false, 0,                 "00:00:00",    "Surrender")]
+    [InlineData(true,  -0.001,            "Out of time", "Surrender")]
+    [InlineData(false, -0.001,            "Out of time", "Victory")]
+    public void TheClockCountsBeyondADayAndOnlyALateRivalCanBeSentAway(bool mine, double hours, string shown, string button)
+    {
+        server.Games.RunningGames!.Add(server.Game(mine ? Me : Rival, hours + 1e-7));
+        Assert.Equal(shown, visit.OpenRunning().Read("Clock/Time"));
+        Assert.Equal([button], ((string[])["Surrender", "Victory"]).Where(name => visit.Host.FindAll("Strip/" + name).Count > 0));
+    }
+
+    [Fact]
+    public void AGameLeavesTheListOnlyWhenTheServerHasAgreed()
+    {
+        server.Games.RunningGames!.Add(server.Game(Rival, hoursLeft: -1));
+        visit.OpenRunning();
+        server.Refusal = new IOException("Too early");
+        visit.Click("Strip/Victory", "YesNoPanel/Yes");
+        Assert.Equal(("Too early", 1), (Message, Listed.Count()));
+
+        server.Refusal = null;
+        server.Calls.Clear();
+        visit.Click("MessageBox/Button", "Strip/Victory", "YesNoPanel/Yes", "YesNoPanel/No");
+        Assert.Equal(["EndGameBecauseOfDueTime", "ArchiveGame", "RemoveReplayFromAccount"], server.Calls);
+        Assert.Empty(Listed);
+    }
+
+    [Fact]
+    public void SignsCountTheirGamesAndTournamentsShowTheirRounds()
+    {
+        server.Games.RunningGames!.AddRange([server.Game(Me), server.Game(Rival), server.Game(Rival, -1)]);
+        server.Games.Invites!.Add(server.Game(Rival));
+        server.Games.UnarchivedEndedGames!.Add(server.Game(Rival, ended: true));
+        server.Tournaments.AddRange([Tournament(5, ParticipantState.Accepted), Tournament(1, ParticipantState.Invited), Tournament(8)]);
+        server.Tournaments[0].CompetitionState = CompetitionState.Running;
+        server.Tournaments[0].Rounds.Add(new() { Matches = [new([new(Me, ParticipantState.Accepted)], null) { CompactGame = server.Game(Me) }] });
+
+        visit.OpenRunning();
+        Assert.Equal(["5/", "1", "2/", "1"], [.. ((string[])["Casual", "Tournaments"]).SelectMany(sign => new[] { visit.Read(sign + "/Count"), visit.Read(sign + "/Number") })]);
+        var host = visit.Click("Signpost/Tournaments").Host;
+        Assert.Equal(["Round 1 of 3", "Round 0 of 0", "Round 0 of 3"], host.FindAll("Head/StateNote").Select(note => note.Get<Text>()!.Content));
+        Assert.Equal(["6 / 6", "1 / 16", "8 / 16"], host.FindAll("Head/Players").Select(note => note.Get<Text>()!.Content));
+        Assert.Single(host.FindAll("Strip/Game"));
+        Assert.DoesNotContain(host.Stage.Root.AllBelow<Text>(), text => text.IsCut);
+    }
+
+    static KoTournament Tournament(int others, ParticipantState? own = null)
+    {
+        var group = new PlayGroup(Guid.NewGuid(), Rival, 16, PlayGroupAccessMode.Public);
+        group.Participants.Clear();
+        group.Participants.UnionWith(Enumerable.Range(0, others).Select(_ => new Participant(Guid.NewGuid(), ParticipantState.Accepted)));
+        if (own is { } state) group.Participants.Add(new(Me, state));
+        return new("qln", "Harvest cup", group, 2, 16);
+    }
+}

@@ -1,0 +1,75 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Tests.Frontend;
+using static Vineyard.Client.Tests.Frontend.Visit;
+
+namespace Vineyard.Client.Tests.Online;
+
+public sealed class SavedGamesTests : IDisposable
+{
+    readonly Visit visit = new();
+
+    public void Dispose() => visit.Dispose();
+
+    static IEnumerable<string> Files => Directory.GetFiles(Games, "*", SearchOption.AllDirectories)
+        .Select(path => Path.GetRelativePath(Games, path).Replace('\\', '/')).Order(StringComparer.Ordinal);
+
+    static void Write(string file, string text) => Vineyard.Client.Session.SaveFiles.WriteWhole(Path.Combine(Games, file), text);
+
+    [Fact]
+    public void DeadSavesGoDamagedOnesAreKeptAsideAndSummariesAreMended()
+    {
+        Guid[] alive = [Save("a.gam"), Save("b")];
+        Save("ended.gam", game => game.MetaGameInfos.GameEnded = true);
+        Save("online.gam", game => game.MetaGameInfos.GameType = GameType.Casual);
+        Write("torn.gam", "{\"Id\":");
+        Write("notes/torn.gam.txt", "my plan");
+        Write("notes/ended.gam.txt", "");
+        Write("compact/a.gam.comp", "{}");
+
+        visit.OpenRunning();
+        Assert.Equal(alive.Order(), Listed.Order());
+        Assert.Equal(["a.gam", "b", "broken/torn.gam", "broken/torn.gam.txt", "compact/a.gam.comp", "compact/b.comp"], Files);
+
+        // From now on the summaries serve, until a game is opened.
+        Write("a.gam", "");
+        visit.OpenRunning();
+        Assert.Equal(alive.Order(), Listed.Order());
+        visit.Click($"RunningGame {alive[0]}/Open").Host.Run(1);
+        Assert.Equal((Term("Errors/BrokenSave").ToString(), true), (Message, Menu.IsOpen(MenuTab.RunningGames)));
+        Assert.Empty(visit.Host.FindAll("LoadingScreen"));
+    }
+
+    [Fact]
+    public void ASaveOfAnotherNameIsPlayedSavedAndDeletedUnderThatName()
+    {
+        var id = Save("Sunday evening");
+        Write("notes/Sunday evening.txt", "");
+        Assert.Equal("Sunday evening", visit.OpenRunning().Read("Strip/State"));
+        Assert.Equal(id, visit.Click("Strip/Open").AwaitGame().Id);
+        visit.LeaveGame().OpenRunning();
+        Assert.Equal(["Sunday evening", "compact/Sunday evening.comp", "notes/Sunday evening.txt"], Files);
+
+        visit.Click("Strip/Surrender", "YesNoPanel/Yes");
+        Assert.Empty(Files);
+        Assert.Equal(Term("Running/NoneFound").ToString(), visit.Read("Running/Sentence"));
+    }
+
+    [Fact]
+    public void ANameCannotLeadOutOfTheFolder()
+    {
+        _ = Menu.ReloadGame(Save("../outside.gam"), local: true, "../outside.gam");
+        visit.Host.Run(2);
+        Assert.Equal(Term("Errors/BrokenSave").ToString(), Message);
+    }
+
+    [Fact]
+    public void OfALongListOnlyWhatIsNearTheWindowIsBuilt()
+    {
+        for (var i = 0; i < 30; i++) Save();
+        var host = visit.OpenRunning().Host;
+        Assert.InRange(host.FindAll("Games/Strip").Count, 5, 9);
+        host.Find("Running/Games").Get<ScrollView>()!.VerticalPosition = 0;
+        Assert.NotNull(host.Step(4).Reach(host.Find($"RunningGame {Listed.Last()}/Open")));
+    }
+}
