@@ -25,6 +25,7 @@ public static class JsonHelper
         Converters = { new UInt64Converter() },
         ObjectCreationHandling = ObjectCreationHandling.Replace,
         DateParseHandling = DateParseHandling.None,     // a chat line that looks like a date is still a text
+        ReferenceResolverProvider = () => new NoReferences(),
         MaxDepth = MaxDepth,
         CheckAdditionalContent = true,
     });
@@ -56,16 +57,22 @@ public static class JsonHelper
 
     public static T? Deserialize<T>(string text) => (T?)Deserialize(text, typeof(T));
 
-    public static object? Deserialize(string text, Type type)
-    {
-        using var reader = new JsonTextReader(new StringReader(text));
-        return Serializer.Deserialize(reader, type);
-    }
+    public static object? Deserialize(string text, Type type) => Read(new JsonTextReader(new StringReader(text)), type);
 
-    public static object? Deserialize(JObject token, Type type)
+    public static object? Deserialize(JObject token, Type type) => Read(new JTokenReader(token), type);
+
+    /// <summary>Whatever is wrong with the text, the caller gets a <see cref="JsonException"/>.</summary>
+    static object? Read(JsonReader reader, Type type)
     {
-        using var reader = new JTokenReader(token);
-        return Serializer.Deserialize(reader, type);
+        try
+        {
+            using (reader)
+                return Serializer.Deserialize(reader, type);
+        }
+        catch (Exception exception) when (exception is not (JsonException or OutOfMemoryException))
+        {
+            throw new JsonSerializationException($"This is no {type.Name}: {exception.Message}", exception);
+        }
     }
 
     static string Write(object? value, Formatting formatting)

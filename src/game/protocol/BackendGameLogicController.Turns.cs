@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.AI;
+using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN.AI;
 using korvo.Logic.QLN.Messages.Signals;
 
@@ -10,6 +11,28 @@ public partial class BackendGameLogicController
 {
     protected override ServerMessageManagerBase CreateServerMessageManagerImpl(IBaseGameBase game, IEnumerable<Guid> receivers) =>
         new ServerMessageManager { Game = Current(game), ReceiverIds = [.. receivers] };
+
+    /// <summary>Applies and records a person's answers and the end of his turn. After a failure the game is half changed: drop it.</summary>
+    public void ApplyTurn(Game game, Guid playerId, List<IkorvoSignal>? answers, ServerMessageManagerBase manager)
+    {
+        if (answers?.TrueForAll(IsAnswer) == false)
+            throw new RuleException("That is no answer");
+
+        try
+        {
+            answers?.ForEach(EndTurnTypeSwitchOnServer(game, playerId, manager).Switch);
+        }
+        catch (Exception exception) when (exception is ArgumentOutOfRangeException or IndexOutOfRangeException)
+        {
+            throw new RuleException("There is no such choice");
+        }
+        manager.RequestEndTurn(playerId);
+        EndTurnOnServer(game, playerId, manager);
+    }
+
+    static bool IsAnswer(IkorvoSignal? signal) => signal
+        is RequestCompleteBooleanSignal or RequestCompleteIntegerSignal or RequestPromptUndoSignal
+        or RequestCompleteIntegerListSignal { List: not null } or RequestCompleteIntegerList2Signal { List: not null, List2: not null };
 
     /// <summary>An answer is recorded once the rules have taken it, so computers must stay blocked meanwhile.</summary>
     protected override TypeSwitch CreateServerEndTurnTypeSwitch(Game game, Guid accountId, IMessageManagerBase mm)
@@ -54,6 +77,23 @@ public partial class BackendGameLogicController
 
     public override IBaseAi CreateServerAI(Game game, int level) =>
         new UctAI(Current(game), (DifficultyLevel)Math.Clamp(level, (int)DifficultyLevel.Easy, (int)DifficultyLevel.Hard));
+
+    /// <summary>One whole turn of the awaited computer. The manager must be in its computers' mode, and is spent afterwards.</summary>
+    public void PlayComputerTurn(Game game, ServerMessageManager manager)
+    {
+        var computer = OnlineGame.Awaited(game)!.Id;
+        switch (game.RoundDescription.ActionToComplete)
+        {
+            case OracleAction: manager.RequestCompleteBoolean(computer, true); break;   // asked of the person who sat here
+            case EndTurnAction: manager.RequestEndTurn(computer); break;
+            default: RunServerAI(game, manager, manager.AI!); break;
+        }
+
+        // Or the next computer would begin at once, at this one's level.
+        manager.BlockAi = true;
+        if (!game.MetaGameInfos.GameEnded)
+            EndTurnOnServer(game, computer, manager);
+    }
 
     /// <summary>Starts the computer on the pending question. It goes on by itself until it asks to end its turn.</summary>
     public override void RunServerAI(Game game, IMessageManagerBase mm, IBaseAi ai)

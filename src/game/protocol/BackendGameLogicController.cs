@@ -92,9 +92,10 @@ public partial class BackendGameLogicController : BackendGameLogicControllerBase
     public override IGameStatistics CreateEmptyStatistics() => new Statistics();
     public override ServerAchievementManagerBase CreateServerAchievementsManager() => new ServerAchievementsManager();
 
-    static Game Create(GameType type, Guid id, int turnTimeInMinutes, List<PlayerIdNamePic> seats, QLNAdditionalData data) =>
+    /// <summary>The rules strike from the list of wanted workers, so they get a copy: the set-up must give the same game again.</summary>
+    internal static Game Create(GameType type, Guid id, int turnTimeInMinutes, List<PlayerIdNamePic> seats, QLNAdditionalData data) =>
         GameLogicController.CreateNewGame(
-            type, id, turnTimeInMinutes, data.Brambling, seats, data.RandomSeed, data.LorvaneOptions, data.SpecialWorkers, data.Version);
+            type, id, turnTimeInMinutes, data.Brambling, seats, data.RandomSeed, data.LorvaneOptions, [.. data.SpecialWorkers ?? []], data.Version);
 
     static QLNAdditionalData SetUpOf(IBaseGameBase game) => (QLNAdditionalData)game.NetworkGameInfos.AdditionalGameData!;
 

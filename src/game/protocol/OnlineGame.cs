@@ -9,34 +9,36 @@ public static class OnlineGame
     /// <summary>Whoever knows the seed knows every card, so it can't be one that is guessed.</summary>
     public static int DrawSeed() => RandomNumberGenerator.GetInt32(int.MaxValue);
 
+    /// <exception cref="InvalidDataException">The record gives no game; what went wrong is inside.</exception>
     public static Game Rebuild(TurnStepAdditionalDataTuple record)
     {
-        var game = Start(record);
-        var reload = new ReloadMessageManager { Game = game };
-        foreach (var step in game.TurnSteps)
-            foreach (var (index, message) in step.Actions.Index())
+        int? place = null;
+        try
+        {
+            var game = Start(record);
+            var reload = new ReloadMessageManager { Game = game };
+            foreach (var (index, message) in game.TurnSteps.SelectMany(step => step.Actions.Index()))
             {
-                try
-                {
-                    reload.HandleMessage(message);
-                }
-                catch (Exception exception)
-                {
-                    throw new InvalidDataException($"Reloadexception at index: {index}", exception);
-                }
+                place = index;
+                reload.HandleMessage(message);
             }
-
-        SetClocks(game, record);
-        return game;
+            place = null;
+            SetClocks(game, record);
+            return game;
+        }
+        catch (Exception exception)
+        {
+            throw new InvalidDataException(place is null ? "The game's set-up is damaged" : $"Reloadexception at index: {place}", exception);
+        }
     }
 
     /// <summary>The game at its first question. It holds the record's turn steps, but none of them is applied yet.</summary>
     public static Game Start(TurnStepAdditionalDataTuple record)
     {
-        var controller = new GameLogicController();
-        var game = controller.CreateNewGame(record.AdditionalGameData!);
+        var setUp = (QLNAdditionalData)record.AdditionalGameData!;
+        var game = BackendGameLogicController.Create(setUp.GameType, setUp.GameId, setUp.TurnTimeInMinutes, setUp.SortedPlayerNamePairs!, setUp);
         var network = game.NetworkGameInfos;
-        network.AdditionalGameData = record.AdditionalGameData;
+        network.AdditionalGameData = setUp;
         network.Ready = record.ReadyPlayers ?? [];
         network.EloMatchResults = record.EloMatchResults;
         network.PureAIPlayers = record.PureAIPlayers ?? [];
@@ -52,7 +54,7 @@ public static class OnlineGame
         // Before the start, since computers draw cards by other rules.
         foreach (var computer in network.PureAIPlayers)
             game.Players[computer].IsAI = true;
-        controller.StartGame(game, null);
+        new GameLogicController().StartGame(game, null);
         return game;
     }
 

@@ -1,12 +1,12 @@
 using korvo.BaseLogic;
-using korvo.BaseLogic.AI;
+using korvo.Logic.Base.korvoMessaging;
 
 namespace korvo.Logic.QLN.Tests;
 
-/// <summary>What the framework does for every game on its server.</summary>
+/// <summary>The controller of the server, apart from whole games.</summary>
 public class ServerControllerTests
 {
-    readonly Server server = new();
+    readonly BackendGameLogicController server = new();
     readonly RulesFixture game = new(seats: 3);
 
     Guid Id(int seat) => game[seat].Id;
@@ -33,87 +33,136 @@ public class ServerControllerTests
         Assert.Equal((null, Guid.Empty), (summary.ReadyPlayers, summary.CompetitionId));
     }
 
-    public static TheoryData<int?, Dictionary<Guid, int>?, int> Levels => new()
-    {
-        { null, [], 0 },                                                // nobody is waited for
-        { 0, [], 3 },
-        { 0, new() { [new Guid(1, 0, 0, new byte[8])] = 1 }, 1 },
-        { 1, new() { [new Guid(1, 0, 0, new byte[8])] = 1 }, 3 },
-        { 0, null, 3 },
-    };
-
     [Theory]
-    [MemberData(nameof(Levels), DisableDiscoveryEnumeration = true)]
-    public void TheComputerPlaysAtTheLevelOfWhoIsWaitedFor(int? seat, Dictionary<Guid, int>? levels, int expected)
+    [InlineData(0, null, 3)]
+    [InlineData(0, 1, 1)]
+    [InlineData(1, 1, 3)]
+    [InlineData(null, 1, 0)]    // nobody is waited for
+    public void TheComputerPlaysAtTheLevelOfWhoIsWaitedFor(int? awaited, int? levelOfFirstSeat, int expected)
     {
         game[0].IsAI = true;
-        game.Game.AwaitingInputFromPlayers = seat is { } awaited ? [Id(awaited)] : [];
-        game.Game.NetworkGameInfos.AiPlayersLevelMap = levels!;
-        var manager = (Manager)server.CreateServerMessageManager("qln", game.Game, []);
+        game.Game.AwaitingInputFromPlayers = awaited is { } seat ? [Id(seat)] : [];
+        game.Game.NetworkGameInfos.AiPlayersLevelMap = levelOfFirstSeat is { } level ? new() { [Id(0)] = level } : null!;
+        var manager = (LevelNoter)new NotingController().CreateServerMessageManager("qln", game.Game, []);
 
         Assert.Equal((expected, "qln", true), (manager.Level, manager.GamePrefix, manager.BlockAi));
         Assert.NotEqual(Guid.Empty, manager.TransactionId);
     }
 
     [Fact]
-    public void WithoutComputerPlayersNoneIsStarted() =>
-        Assert.Null(((Manager)server.CreateServerMessageManager("qln", game.Game, [])).Level);
+    public void WithoutComputerPlayersNoneIsStartedOrRun()
+    {
+        var manager = server.CreateServerMessageManager("qln", game.Game, []);
+        Assert.Null(manager.AI);
+        Assert.Equal("No AI Player found, but RunServerAI called.", Assert.Throws<InvalidOperationException>(() => server.RunServerAI(game.Game, manager, null!)).Message);
+    }
 
     [Theory]
-    [InlineData(false, GameType.Ranked, true)]
-    [InlineData(true, GameType.Ranked, false)]
-    [InlineData(true, GameType.Casual, true)]
-    public void ALobbySearchComparesTheKindOfGameOnRequest(bool compare, GameType lobby, bool expected)
+    [InlineData("qln", 1)]
+    [InlineData("hoj", 2)]
+    public void MessagesAreNumberedThroughAndQueuedForPeople(string prefix, int steps)
     {
-        var filter = new QLNAdditionalDataFilter { GameType = compare };
-        var (own, other) = (new QLNAdditionalData { GameType = GameType.Casual }, new QLNAdditionalData { GameType = lobby });
+        game[1].IsAI = true;
+        var manager = (ServerMessageManager)server.CreateServerMessageManager(prefix, game.Game, [Id(0), Id(1)]);
+        manager.RequestEndTurn(Id(0));
+        manager.InteractionPlaceWorker(Id(1), false, SpecificCardType.NONE);   // blocked: neither asked...
+        manager.RequestCompleteInteger(Id(1), 99);                             // ...nor applied
 
-        Assert.Equal(expected, server.CompareAdditionalGameData(filter, own, other));
-        Assert.False(server.CompareAdditionalGameData(null, own, other));
-        Assert.False(server.CompareAdditionalGameData(filter, null, other));
-        Assert.False(server.CompareAdditionalGameData(filter, own, null));
+        Assert.Equal((steps, 2), (game.Game.TurnSteps.Count, game.Game.MetaGameInfos.CurrentMessageSequence));
+        Assert.Equal([1, 2], Assert.Single(manager.MessagesToSend, queue => queue.Key == Id(0)).Value.Select(message => message.GameMessageNumber));
+        Assert.DoesNotContain(Id(1), manager.MessagesToSend);
+    }
+
+    [Theory]
+    [InlineData(GameType.Ranked, CustomGameTimeoutMode.Win, true)]
+    [InlineData(GameType.Casual, CustomGameTimeoutMode.AI, true)]
+    [InlineData(GameType.Local, CustomGameTimeoutMode.AI, false)]
+    [InlineData(GameType.Casual, CustomGameTimeoutMode.Skip, null)]
+    public void TheKindOfGameDecidesWhetherAComputerStandsIn(GameType type, CustomGameTimeoutMode mode, bool? takenOver)
+    {
+        game.Game.MetaGameInfos.GameType = type;
+        game.Game.NetworkGameInfos.AdditionalGameData = new QLNAdditionalData { CustomGameTimeoutMode = mode };
+        var manager = server.CreateServerMessageManager("qln", game.Game, [Id(0)]);
+        var failure = Record.Exception(() => server.SurrenderExecuteOnServer(game.Game, Id(0), manager));
+
+        Assert.Equal(takenOver is null ? "mode not yet planned" : null, failure?.Message);
+        Assert.Equal(takenOver ?? false, game[0].DroppedOut);
+        Assert.Equal(takenOver ?? false, manager.MessagesToSend.GetValueOrDefault(Id(0)) is [NotifyAiTakeOverMessage]);
     }
 
     [Fact]
-    public void AGameTellsThatItsServerMadeIt()
+    public void UnrecordedTakeOversEndTheGameWithTheLeaversLast()
     {
-        var infos = server.CreateGame(new CustomGameDescription()).MetaGameInfos;
+        var (port, other) = (new QLNDummyMessageManager(), new RulesFixture(seats: 3));
+        server.SetCasualAIPlayers(game.Game, [Id(0)], port);
+        Assert.Equal((true, "ai_0", false), (game[0].DroppedOut, game[0].ImageUrl, game.Game.MetaGameInfos.GameEnded));
+        server.IAITakeOver(game.Game, Id(1), port);
+        Assert.True(game.Game.MetaGameInfos.GameEnded);
 
-        Assert.Matches(@"^\d+\.\d+\.\d+\.\d+_server$", infos.InitialBaseLogicVersion);
-        Assert.Matches(@"^\d+\.\d+\.\d+\.\d+_server$", infos.InitialGameLogicVersion);
+        (other[0].Score, other[1].Score, other[2].Score) = (9, 3, 5);
+        BackendGameLogicController.Surrender(other.Game, other[0].Id, port);
+        BackendGameLogicController.EndPhase(other.Game, port);
+        Assert.Equal([0, 1, 2], other.Game.PlayerGuidsSorted.Select(id => other.Game.MetaGameInfos.PlayerIdRankDictionary[id]));
     }
 
-    sealed class Manager : ServerMessageManagerBase
+    public static TheoryData<QLNAdditionalDataFilter?, QLNAdditionalData?, bool> Searches => new()
+    {
+        { new(), new(), true },
+        { null, new(), false },
+        { new(), null, false },
+        { new() { GameType = true }, new() { GameType = GameType.Ranked }, false },
+        { new() { GameType = true }, new() { GameType = GameType.Casual }, true },
+        { new() { Brambling = true }, new(), false },
+        { new() { LorvaneOptions = [false, false, true] }, new(), false },
+        { new() { LorvaneOptions = [false, false, true] }, new() { LorvaneOptions = [true, false, true] }, true },
+        { new() { SpecialWorkers = true }, new() { SpecialWorkers = null! }, false },
+        { new() { SpecialWorkers = true }, new() { SpecialWorkers = [WorkerType.Oracle, WorkerType.Chef] }, true },
+    };
+
+    [Theory]
+    [MemberData(nameof(Searches), DisableDiscoveryEnumeration = true)]
+    public void ALobbySearchComparesWhatItsFilterNames(QLNAdditionalDataFilter? filter, QLNAdditionalData? lobby, bool expected)
+    {
+        var own = new QLNAdditionalData { GameType = GameType.Casual, Brambling = true, LorvaneOptions = [false, false, true], SpecialWorkers = [WorkerType.Chef] };
+        Assert.Equal(expected, server.CompareAdditionalGameData(filter, own, lobby));
+    }
+
+    [Fact]
+    public void GamesAreMadeOfTwoSeatsOrMore()
+    {
+        var requests = Enumerable.Range(0, 2).Select(seat => new MatchMakingQueueRequest { UserInfo = { korvoId = Id(seat), ProfilePicUrl = $"qln_{seat}" } }).ToList();
+        var (ranked, data) = server.CreateRankedGame(requests, new QLNAdditionalData { TurnTimeInMinutes = 60 });
+        Assert.Equal([(Id(0), "qln_0"), (Id(1), "qln_1")], ((Game)ranked).Players.Values.Select(player => (player.Id, player.ImageUrl!)));
+        Assert.Equal((((Game)ranked).RandomSeed, CustomGameTimeoutMode.AI), (((QLNAdditionalData)data).RandomSeed, data.CustomGameTimeoutMode));
+
+        var wish = new CustomGameDescription { AdditionalGameData = data, SortedPlayerNamePairs = [new() { Id = Id(0) }] };
+        Assert.Equal("you need at least 2 players for QLN", Assert.Throws<RuleException>(() => server.CreateGame(wish)).Message);
+        wish.SortedPlayerNamePairs.Add(new() { Id = Id(1) });
+        var infos = server.CreateGame(wish).MetaGameInfos;
+        Assert.All([infos.InitialBaseLogicVersion, infos.InitialGameLogicVersion], version => Assert.Matches(@"^\d+\.\d+\.\d+\.\d+_server$", version));
+    }
+
+    [Theory]
+    [InlineData(99, "Noob")]
+    [InlineData(100, "Noob Champion")]
+    public void AHundredWinsMakeAChampion(int wins, string expected)
+    {
+        var manager = server.CreateServerAchievementsManager();
+        manager.CheckStatisticsAchievements(new Statistics { WonMatches = wins }, Id(0));
+
+        Assert.Equal(expected.Split(), manager.AchievementsToUnlock.Select(unlock => unlock.AchievementName));
+        Assert.Equal(expected.Split(), manager.MsgsToSend.Cast<NotifyAchievementUnlocked>().Select(notice => notice.AchievementType));
+    }
+
+    sealed class LevelNoter : ServerMessageManagerBase
     {
         public int? Level { get; private set; }
 
         protected override void InitializeAI(int level) => Level = level;
     }
 
-    sealed class Server : BackendGameLogicControllerBase<GameLogicController, Game, QLNAdditionalData, Player, Statistics>
+    sealed class NotingController : BackendGameLogicController
     {
-        public override ICompactGameState CreateCompactGameState(IBaseGameBase game) => new CompactGameState();
-        public override Game CreateNewGame(CustomGameDescription gameDescription) => new RulesFixture().Game;
-        protected override ServerMessageManagerBase CreateServerMessageManagerImpl(IBaseGameBase game, IEnumerable<Guid> receivers) => new Manager { Game = game };
-        public override bool CompareAdditionalGameData(IAdditionalGameDataFilter? filter, IAdditionalGameData? filterData, IAdditionalGameData? lobbyData) =>
-            CompareBaseGameData(filter, filterData, lobbyData);
-
-        public override IGameStatistics CreateEmptyStatistics() => throw new NotSupportedException();
-        public override ServerAchievementManagerBase CreateServerAchievementsManager() => throw new NotSupportedException();
-        public override IReloadMessageManager CreateReloadMessageManager(IBaseGameBase game) => throw new NotSupportedException();
-        public override IBaseGameBase CreateNewGameForReloadByTurnSteps(IBaseGameBase game) => throw new NotSupportedException();
-        public override void PostReloadByTurnStepsAction(IBaseGameBase oldGame, IBaseGameBase newGame) => throw new NotSupportedException();
-        public override (IBaseGameBase Game, IAdditionalGameData Data) CreateRankedGame(List<MatchMakingQueueRequest> requests, IAdditionalGameData additionalGameDataFromBaseNetworkSettings) => throw new NotSupportedException();
-        public override IAdditionalGameData FinalizeAdditionalDataForCustomGame(IBaseGameBase game, IAdditionalGameData descAdditionalGameData) => throw new NotSupportedException();
-        public override Task<IAdditionalGameData> FinalizeAdditionalGameDataAsync(IBaseGameBase game, IAdditionalGameData additionalGameData, Func<string, Task<string>> getSettingFunc) => throw new NotSupportedException();
-        public override void SurrenderExecuteOnServer(IBaseGameBase game, Guid surrenderid, ServerMessageManagerBase serverMessageManager) => throw new NotSupportedException();
-        public override void InteractWithGameBecauseOfDueTimeExecuteOnServer(IBaseGameBase game, Guid callingPlayer, ServerMessageManagerBase serverMessageManager) => throw new NotSupportedException();
-        public override void IAITakeOver(IBaseGameBase game, Guid userId, IMessageManagerBase mm) => throw new NotSupportedException();
-        protected override TypeSwitch CreateServerEndTurnTypeSwitch(Game game, Guid accountId, IMessageManagerBase mm) => throw new NotSupportedException();
-        protected override void ServerEndTurn(Game game, Guid playerId, IMessageManagerBase mm) => throw new NotSupportedException();
-        public override void SetCasualAIPlayers(Game game, List<Guid> ais, IMessageManagerBase mm) => throw new NotSupportedException();
-        public override void RunServerAI(Game game, IMessageManagerBase mm, IBaseAi ai) => throw new NotSupportedException();
-        public override IBaseAi CreateServerAI(Game game, int level) => throw new NotSupportedException();
-        public override QLNAdditionalData GetAdditionalGameData(Game game) => throw new NotSupportedException();
+        protected override ServerMessageManagerBase CreateServerMessageManagerImpl(IBaseGameBase game, IEnumerable<Guid> receivers) => new LevelNoter { Game = game };
     }
 }

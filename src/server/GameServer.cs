@@ -1,0 +1,69 @@
+using Microsoft.AspNetCore.Authentication.JwtBearer;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.Configuration;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.DependencyInjection.Extensions;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace Vineyard.Server;
+
+/// <summary>Puts the server together.</summary>
+public static class GameServer
+{
+    /// <summary>The game that is played here.</summary>
+    public const string Prefix = korvoConstants.Prefixes.QLN;
+
+    const string Loopback = "http://127.0.0.1:50000";
+    const int LargestRequest = 256 << 10;
+
+    public static WebApplication Build(string[] args, TimeProvider time)
+    {
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions
+        {
+            Args = ["--hostBuilder:reloadConfigOnChange=false", .. args],
+            ContentRootPath = AppContext.BaseDirectory,
+            EnvironmentName = Environments.Production,      // no other shows traces to callers
+        });
+        var settings = builder.Configuration.Get<Settings>() ?? new();
+        settings.Data = Path.GetFullPath(settings.Data);
+
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+
+        // The hub would report every refusal as an error; real failures are logged by the call's filter.
+        builder.Logging.AddFilter("Microsoft.AspNetCore.SignalR.Internal.DefaultHubDispatcher", LogLevel.Critical);
+        builder.WebHost.UseKestrelHttpsConfiguration().UseUrls(builder.Configuration["urls"] ?? Loopback);
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = LargestRequest);
+        AddServices(builder.Services.AddSingleton(settings).AddSingleton(time), settings);
+
+        var app = builder.Build();
+        app.Services.GetRequiredService<Store>();           // opened before anybody is listened to
+        app.UseRateLimiter().UseAuthentication().UseAuthorization();
+        app.MapAccounts();
+        app.MapPictures(Path.Combine(settings.Data, "pictures"));
+        app.MapHub<CoreHub>("/core").RequireAuthorization();
+        app.MapHub<BenchmarkHub>("/benchmark");
+        return app;
+    }
+
+    static void AddServices(IServiceCollection services, Settings settings)
+    {
+        services.AddAuthentication().AddJwtBearer();
+        services.RemoveAll<IHostedService>();               // the one so far would leave an unused key in the home folder
+        services.AddOptions<JwtBearerOptions>(JwtBearerDefaults.AuthenticationScheme).Configure<Tokens>((options, tokens) => tokens.Configure(options));
+        services.AddAuthorization();
+        services.AddRateLimiter(options => AccountEndpoints.Limit(options, settings));
+
+        services.AddSignalR()
+            .AddJsonProtocol(json => json.PayloadSerializerOptions.PropertyNamingPolicy = null)
+            .AddHubOptions<CoreHub>(hub => hub.AddFilter<CallFilter>());
+        services.AddScoped<Outbox>();
+
+        services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Chats>().AddSingleton<BugReports>();
+        services.AddSingleton<Accounts>().AddSingleton<Tokens>().AddSingleton<Merges>().AddSingleton<Ranking>();
+        services.AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
+        services.AddHostedService<Computers>();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Vineyard.Server;
+
+/// <summary>What the server's operator may choose, as "--name value" or in the environment.</summary>
+sealed class Settings
+{
+    /// <summary>The folder of the store, the bug reports and the pictures.</summary>
+    public string Data { get; set; } = Path.Combine(PlayersFolder(), "server");
+
+    /// <summary>With the secret: how the game introduces itself when it asks for a token.</summary>
+    public string ClientId { get; set; } = "vineyard";
+    public string ClientSecret { get; set; } = "";
+
+    /// <summary>For each address; registrations count too.</summary>
+    public int SignInsPerMinute { get; set; } = 20;
+
+    public int PasswordRounds { get; set; } = 210_000;
+
+    // The clocks of ranked games: the most that a player can have for a turn, and what each turn adds to what is left.
+    public int RankedMinutes { get; set; } = 24 * 60;
+    public int RankedMinutesAdded { get; set; } = 8 * 60;
+    public int FastMinutes { get; set; } = 10;
+    public int FastMinutesAdded { get; set; } = 1;
+
+    static string PlayersFolder() => Environment.GetEnvironmentVariable("VINEYARD_DATA") is { Length: > 0 } named
+        ? named
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vineyard");
+}

@@ -1,0 +1,87 @@
+using System.Net.Mail;
+using Microsoft.AspNetCore.Identity;
+using Microsoft.Extensions.Options;
+
+namespace Vineyard.Server;
+
+/// <summary>The accounts in the store. Of a password it keeps a salted hash.</summary>
+sealed class Accounts
+{
+    public const int LongestName = 24;
+    const int ShortestPassword = 8, LongestPassword = 200, LongestAddress = 254;
+
+    readonly Store store;
+    readonly PasswordHasher<Accounts> hasher;
+
+    // Checked when the address is unknown, so that the answer takes as long as for a known one.
+    readonly Lazy<string> nobodysHash;
+
+    public Accounts(Store store, Settings settings)
+    {
+        this.store = store;
+        hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = settings.PasswordRounds }));
+        nobodysHash = new(() => hasher.HashPassword(this, Tokens.NewSecret()));
+    }
+
+    public Account Register(string? email, string? password, string? wantedName)
+    {
+        var address = Normal(email);
+        Refusal.Unless(
+            address.Length <= LongestAddress && MailAddress.TryCreate(address, out var parsed) && parsed.Address == address, "That is no e-mail address.");
+        Refusal.Unless(
+            password is { Length: >= ShortestPassword and <= LongestPassword }, $"A password needs {ShortestPassword} to {LongestPassword} characters.");
+
+        var hash = hasher.HashPassword(this, password);
+        return store.Atomically(() =>
+        {
+            Refusal.Unless(store.Count($"SELECT count(*) FROM accounts WHERE email = {address}") == 0, "This e-mail address has an account already.");
+            var account = new Account { Info = { korvoId = Guid.NewGuid(), DisplayName = FreeName(wantedName), ProfilePicUrl = $"{GameServer.Prefix}_std" } };
+            store.Run($"""
+                INSERT INTO accounts (id, email, password, name, profile)
+                VALUES ({account.Id}, {address}, {hash}, {account.Info.DisplayName}, {JsonHelper.Serialize(account)})
+                """);
+            return account;
+        });
+    }
+
+    /// <summary>The account that address and password belong to, if there is one.</summary>
+    public Guid? SignIn(string? email, string? password)
+    {
+        var (id, hash) = store.Rows($"SELECT id, password FROM accounts WHERE email = {Normal(email)}", row => ((Guid?)row.GetGuid(0), row.GetString(1)))
+            .SingleOrDefault();
+        return hasher.VerifyHashedPassword(this, hash ?? nobodysHash.Value, password ?? "") == PasswordVerificationResult.Failed ? null : id;
+    }
+
+    public bool Exists(Guid id) => store.Count($"SELECT count(*) FROM accounts WHERE id = {id}") > 0;
+
+    public Account? Find(Guid id) => store.Records<Account>($"SELECT profile FROM accounts WHERE id = {id}").SingleOrDefault();
+
+    public Account Get(Guid id) => Find(id) ?? throw new Refusal("There is no such player.");
+
+    public void Change(Guid id, Action<Account> change) => store.Atomically(() =>
+    {
+        var account = Get(id);
+        change(account);
+        int? rating = account.Statistics.PlayedMatches > 0 ? account.Rank.PublicRating : null;
+        store.Run($"UPDATE accounts SET name = {account.Info.DisplayName}, rating = {rating}, profile = {JsonHelper.Serialize(account)} WHERE id = {id}");
+    });
+
+    /// <summary>Its tokens, seats and its place in the queue go with it.</summary>
+    public void Delete(Guid id) => store.Run($"DELETE FROM accounts WHERE id = {id}");
+
+    /// <summary>A name as others may be shown it: one short line.</summary>
+    public static string CleanName(string? name, string otherwise) =>
+        string.Concat((name ?? "").Trim().EnumerateRunes().Where(letter => !System.Text.Rune.IsControl(letter)).Take(LongestName)) is { Length: > 0 } clean
+            ? clean
+            : otherwise;
+
+    string FreeName(string? wanted)
+    {
+        var name = CleanName(wanted, "");
+        for (var range = 10_000; name == "" || store.Count($"SELECT count(*) FROM accounts WHERE name = {name}") > 0; range += 10_000)
+            name = $"Vintner {Random.Shared.Next(1000, range)}";
+        return name;
+    }
+
+    static string Normal(string? email) => (email ?? "").Trim().ToLowerInvariant();
+}

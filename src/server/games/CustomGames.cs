@@ -1,0 +1,157 @@
+using korvo.BaseLogic.korvoMessaging.Messages;
+using korvo.Logic.QLN.AI;
+using Newtonsoft.Json;
+
+namespace Vineyard.Server;
+
+/// <summary>Casual games by invitation. One starts when the last invited player accepts, and is dropped when one declines.</summary>
+sealed class CustomGames(Store store, GameStore stored, Games games, Accounts accounts)
+{
+    const int MostSeats = 6, MostMinutes = 14 * 24 * 60;
+
+    /// <summary>Gives the game's id; the empty one when the creator has too many games.</summary>
+    public Guid Create(Guid creator, CustomGameDescription wish, Outbox outbox) => store.Atomically(() =>
+    {
+        if (!HasRoom(creator, outbox))
+            return Guid.Empty;
+
+        var game = Plan(creator, wish);
+        var invited = game.People.FindAll(person => person != creator);
+        game.Record.ReadyPlayers!.RemoveAll(invited.Contains);
+        if (invited.Count == 0)
+            return games.Start(game).Id;
+
+        SaveInviting(game);
+        game.People.ForEach(person => stored.Seat(person, game.Id, person == creator ? SeatState.Playing : SeatState.Invited));
+
+        // Not the game's own set-up, which holds the seed.
+        var setUp = (QLNAdditionalData)game.SetUp;
+        var options = new QLNAdditionalData
+        {
+            GameId = game.Id, GameType = setUp.GameType, TurnTimeInMinutes = setUp.TurnTimeInMinutes,
+            Brambling = setUp.Brambling, LorvaneOptions = setUp.LorvaneOptions, SpecialWorkers = setUp.SpecialWorkers,
+        };
+        invited.ForEach(person =>
+            outbox.Tell(person, new NotifyCustomTwoPlayerGameCreated(GameServer.Prefix, game.Id, creator, setUp.SortedPlayerNamePairs!, options)));
+        return game.Id;
+    });
+
+    public async Task Answer(Guid id, Guid caller, bool accept, Outbox outbox)
+    {
+        await games.Lock(id, outbox);
+        store.Atomically(() =>
+        {
+            Refusal.Unless(stored.SeatOf(caller, id) == SeatState.Invited, "There is no such invitation.");
+            var game = stored.Load(id);
+            if (!accept)
+            {
+                Drop(game, caller, outbox);
+                return;
+            }
+
+            Refusal.Unless(stored.OpenGames(caller) < korvoConstants.MaxOpenGames, "You have too many open games.");
+            Refusal.Unless(game.People.TrueForAll(accounts.Exists), "One of the players has no account any more.");
+            game.Record.ReadyPlayers!.Add(caller);
+            stored.Seat(caller, id, SeatState.Playing);
+            if (game.People.TrueForAll(game.Record.ReadyPlayers.Contains))
+                games.Start(game);
+            else
+                SaveInviting(game);
+            Announce(game, caller, accepted: true, outbox);
+        });
+    }
+
+    /// <summary>Drops a game that hasn't started, since one of its players no longer wants it. False for any other game.</summary>
+    public Task<bool> Withdraw(Guid id, Guid caller, Outbox outbox) => WhileInviting(id, outbox, game => Drop(game, caller, outbox));
+
+    /// <summary>Drops a game whose invitations have gone unanswered for the time of a turn. False for one that has started.</summary>
+    public Task<bool> Expire(Guid id, Outbox outbox) => WhileInviting(id, outbox, game =>
+    {
+        var silent = game.People.First(person => !game.Record.ReadyPlayers!.Contains(person));
+        Refusal.Unless(game.SetUp.PlayerDueTimes![silent] < DateTime.UtcNow.Ticks, "No other player is out of time.");
+        Drop(game, silent, outbox);
+    });
+
+    /// <summary>Whether the account may begin one more game. If not, it is told.</summary>
+    public bool HasRoom(Guid account, Outbox outbox)
+    {
+        var open = stored.OpenGames(account);
+        if (open >= korvoConstants.MaxOpenGames)
+            outbox.Tell(account, new NotifyLimitReachedMessage { ErrorCode = LimitCodes.Games, CurrentCount = open, Limit = korvoConstants.MaxOpenGames });
+        return open < korvoConstants.MaxOpenGames;
+    }
+
+    StoredGame Plan(Guid creator, CustomGameDescription wish)
+    {
+        var wanted = wish.Invitees?.FindAll(entry => entry is not null) ?? [];
+        if (!wanted.Exists(entry => !entry.IsAI && entry.korvoAccountID == creator))
+            wanted.Insert(0, new() { korvoAccountID = creator });
+        Refusal.Unless(wanted.Count is >= 2 and <= MostSeats, $"A game has 2 to {MostSeats} players.");
+        Refusal.Unless(wish.TurnTimeInMinutes is >= 0 and <= MostMinutes, "A turn can't take that long.");
+
+        var levels = new Dictionary<Guid, int>();
+        var seats = wanted.ConvertAll(entry => entry.IsAI ? Computer(entry, levels) : accounts.Get(entry.korvoAccountID).Seat());
+        Refusal.Unless(seats.Distinct().Count() == seats.Count, "Nobody can take two seats.");
+
+        var game = StoredGame.New(Guid.NewGuid(), GameType.Casual, seats, Options(wish), wish.TurnTimeInMinutes, wish.TurnTimeInMinutes);
+        (game.Creator, game.Levels) = (creator, levels);
+        return game;
+    }
+
+    static PlayerIdNamePic Computer(FriendInfo entry, Dictionary<Guid, int> levels)
+    {
+        var (id, level) = (Guid.NewGuid(), Math.Clamp(entry.AiLevel, (int)DifficultyLevel.Easy, (int)DifficultyLevel.Hard));
+        levels[id] = level;
+        return new() { Id = id, Name = Accounts.CleanName(entry.DisplayName, "AI"), ImageUrl = $"ai_{level}", isAI = true };
+    }
+
+    static QLNAdditionalData Options(CustomGameDescription wish)
+    {
+        try
+        {
+            return wish.AdditionalGameData as QLNAdditionalData ?? JsonHelper.Deserialize<QLNAdditionalData>(wish.SerializedAdditionalGameData ?? "") ?? new();
+        }
+        catch (JsonException)
+        {
+            throw new Refusal("The options of the game can't be read.");
+        }
+    }
+
+    /// <summary>In lists the game waits for those who haven't answered.</summary>
+    void SaveInviting(StoredGame record)
+    {
+        var game = record.Rebuild();
+        record.Record = OnlineGame.Record(game);
+        var summary = Games.Summary(game);
+        summary.CurrentPlayers = [.. record.People.Except(summary.ReadyPlayers!)];
+        stored.Save(record, summary, awaited: null, []);
+    }
+
+    async Task<bool> WhileInviting(Guid id, Outbox outbox, Action<StoredGame> change)
+    {
+        if (!stored.IsInviting(id))
+            return false;
+
+        await games.Lock(id, outbox);
+        var game = stored.Load(id);
+        Refusal.Unless(game.Stage == Stage.Inviting, "The game has just started.");
+        change(game);
+        return true;
+    }
+
+    void Drop(StoredGame game, Guid because, Outbox outbox)
+    {
+        stored.Delete(game.Id);
+        Announce(game, because, accepted: false, outbox);
+    }
+
+    static void Announce(StoredGame game, Guid who, bool accepted, Outbox outbox)
+    {
+        var names = game.SetUp.SortedPlayerNamePairs!.ToDictionary(seat => seat.Id, seat => seat.Name);
+        var notice = new NotifyCustomTwoplayerGameAnswerStremMessage
+        {
+            GameId = game.Id, CreatorID = game.Creator, CreatorName = names[game.Creator], InviteeName = names[who], AcceptorName = names[who], Answer = accepted,
+        };
+        game.People.ForEach(person => outbox.TellOthers(person, notice));
+    }
+}

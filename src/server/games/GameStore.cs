@@ -1,0 +1,103 @@
+using Microsoft.Extensions.Caching.Memory;
+
+namespace Vineyard.Server;
+
+/// <summary>Games, their messages and their seats in the store. Lists are read from summaries, without rebuilding anything.</summary>
+sealed class GameStore(Store store) : IDisposable
+{
+    public const string NoSuchGame = "There is no such game.";
+
+    // Reading messages costs more than playing them again. They never change, so what was read once stays true.
+    readonly MemoryCache read = new(new MemoryCacheOptions { SizeLimit = 500_000 });
+
+    public StoredGame Load(Guid id)
+    {
+        var game = store.Records<StoredGame>($"SELECT setup FROM games WHERE id = {id}").SingleOrDefault() ?? throw new Refusal(NoSuchGame);
+        game.Record.TurnSteps = [new() { Actions = Messages(id, game.SetUp.CurrentSequenceNumber) }];
+        return game;
+    }
+
+    /// <summary>Writes the game with the messages that are new since it was loaded.</summary>
+    public void Save(StoredGame game, CompactGame summary, Player? awaited, IEnumerable<korvoMessageBase> news)
+    {
+        game.Record.TurnSteps = null;
+        var (setup, listed) = (JsonHelper.Serialize(game), JsonHelper.Serialize(summary));
+        store.Atomically(() =>
+        {
+            store.Run($"""
+                INSERT INTO games VALUES ({game.Id}, {game.Stage}, {setup}, {listed}, {awaited?.Id}, {awaited?.IsAI ?? false})
+                ON CONFLICT DO UPDATE SET (stage, setup, summary, awaited, computer) =
+                    (excluded.stage, excluded.setup, excluded.summary, excluded.awaited, excluded.computer)
+                """);
+            foreach (var message in news)
+                store.Run($"INSERT INTO messages VALUES ({game.Id}, {message.GameMessageNumber}, {JsonHelper.Serialize(message)})");
+        });
+    }
+
+    public void Delete(Guid id) => store.Run($"DELETE FROM games WHERE id = {id}");
+
+    public bool IsInviting(Guid id) => store.Count($"SELECT count(*) FROM games WHERE id = {id} AND stage = {Stage.Inviting}") > 0;
+
+    public CompactGame Summary(Guid id) =>
+        store.Records<CompactGame>($"SELECT summary FROM games WHERE id = {id}").SingleOrDefault() ?? throw new Refusal(NoSuchGame);
+
+    public List<Guid> WaitingForComputers() => store.Ids($"SELECT id FROM games WHERE computer");
+
+    public void Seat(Guid account, Guid game, SeatState state) =>
+        store.Run($"INSERT INTO seats (account, game, state) VALUES ({account}, {game}, {state}) ON CONFLICT DO UPDATE SET state = excluded.state");
+
+    public SeatState? SeatOf(Guid account, Guid game) =>
+        store.Rows($"SELECT state FROM seats WHERE account = {account} AND game = {game}", row => (SeatState?)row.GetInt32(0)).SingleOrDefault();
+
+    public List<Guid> People(Guid game) => store.Ids($"SELECT account FROM seats WHERE game = {game}");
+
+    /// <summary>Only a game that is over, or over for this player.</summary>
+    public bool Archive(Guid account, Guid game) => store.Run($"""
+        UPDATE seats SET state = {SeatState.Archived} WHERE account = {account} AND game = {game}
+        AND (state >= {SeatState.Left} OR (SELECT stage FROM games WHERE id = game) = {Stage.Ended})
+        """) > 0;
+
+    public int OpenGames(Guid account) => store.Count(
+        $"SELECT count(*) FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
+
+    public List<CompactGame> Running(Guid account) => store.Records<CompactGame>(
+        $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
+
+    public List<CompactGame> WaitingFor(Guid account) => store.Records<CompactGame>(
+        $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND awaited = account AND NOT computer");
+
+    public List<CompactGame> Invitations(Guid account) => store.Records<CompactGame>(
+        $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Invited} ORDER BY games.rowid");
+
+    public List<CompactGame> Ended(Guid account) => store.Records<CompactGame>(
+        $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND state <> {SeatState.Archived} AND stage = {Stage.Ended}");
+
+    /// <summary>Without their messages, the newest first.</summary>
+    public List<StoredGame> Replays(Guid account) => store.Records<StoredGame>(
+        $"SELECT setup FROM seats JOIN games ON id = game WHERE account = {account} AND replay AND stage = {Stage.Ended} ORDER BY games.rowid DESC");
+
+    public bool HasReplay(Guid game) =>
+        store.Count($"SELECT count(*) FROM seats JOIN games ON id = game WHERE game = {game} AND replay AND stage = {Stage.Ended}") > 0;
+
+    public void ForgetReplay(Guid account, Guid game) => store.Run($"UPDATE seats SET replay = 0 WHERE account = {account} AND game = {game}");
+
+    public void HandOverReplays(Guid from, Guid to) => store.Run($"""
+        UPDATE OR IGNORE seats SET account = {to}, state = {SeatState.Archived}
+        WHERE account = {from} AND (SELECT stage FROM games WHERE id = game) = {Stage.Ended}
+        """);
+
+    public void Dispose() => read.Dispose();
+
+    /// <summary>The first so many: a later turn may be stored while this is read.</summary>
+    List<korvoMessageBase> Messages(Guid game, int count)
+    {
+        var messages = read.Get<korvoMessageBase[]>(game) ?? [];
+        if (messages.Length < count)
+        {
+            var rows = store.Rows($"SELECT json FROM messages WHERE game = {game} AND number > {messages.Length} ORDER BY number", row => row.GetString(0));
+            messages = [.. messages, .. rows.Select(json => PushBatch.Read(Newtonsoft.Json.Linq.JToken.Parse(json))!)];
+            read.Set(game, messages, new MemoryCacheEntryOptions { Size = messages.Length, SlidingExpiration = TimeSpan.FromMinutes(10) });
+        }
+        return [.. messages.AsSpan(0, count)];
+    }
+}

@@ -1,0 +1,148 @@
+using System.Threading.Channels;
+
+namespace Vineyard.Server;
+
+/// <summary>
+/// Games in play. Every change takes the game's lock, rebuilds the game from its messages, applies what is asked and stores it in
+/// one transaction. So a change that fails leaves nothing to take back, and the server's game is what every client rebuilds.
+/// </summary>
+sealed class Games(Store store, GameStore stored, Results results, TimeProvider time)
+{
+    public const string NotStarted = "The game starts when everybody has accepted.";
+
+    public static readonly BackendGameLogicController Rules = new();
+
+    readonly GameLocks locks = new();
+
+    /// <summary>Games in which it may be a computer's turn.</summary>
+    public Channel<Guid> ForComputers { get; } = Channel.CreateUnbounded<Guid>();
+
+    /// <summary>Raised in the transaction that stores the game's last turn.</summary>
+    public event Action<StoredGame, CompactGame, Outbox>? Ended;
+
+    /// <summary>Nobody else changes the game until the outbox has been sent.</summary>
+    public async Task Lock(Guid id, Outbox outbox) => outbox.Hold(await locks.Take(id));
+
+    /// <summary>Seats the people and starts the clocks.</summary>
+    public CompactGame Start(StoredGame game) => store.Atomically(() =>
+    {
+        (game.Stage, game.Began) = (Stage.Running, time.GetUtcNow().UtcDateTime);
+        (game.SetUp.PlayerDueTimes, game.Record.PlayerTurnTimeQuotas) = (null, null);
+        var summary = Save(game, game.Rebuild(), []);
+        game.People.ForEach(person => stored.Seat(person, game.Id, SeatState.Playing));
+        return summary;
+    });
+
+    /// <summary>Gives the number of the game's last message, as do the other changes.</summary>
+    public Task<int> EndTurn(Guid id, Guid caller, List<IkorvoSignal>? answers, Outbox outbox) => Change(id, outbox, callerKnows: true, (game, manager) =>
+    {
+        Refusal.Unless(OnlineGame.Awaited(game) is { IsAI: false } awaited && awaited.Id == caller, "It is not your turn.");
+        Rules.ApplyTurn(game, caller, answers, manager);
+    });
+
+    public Task<int> Surrender(Guid id, Guid caller, Outbox outbox) => Change(id, outbox, callerKnows: true, (game, manager) =>
+    {
+        RequirePlaying(game, caller);
+        if (IsTournamentGame(game))
+            BackendGameLogicController.RecordTakeOver(game, caller, manager);
+        else
+            Rules.SurrenderExecuteOnServer(game, caller, manager);
+    });
+
+    /// <summary>A computer takes the seat of whoever is overdue. The caller hears who that was like everybody else.</summary>
+    public Task<int> ClaimTime(Guid id, Guid caller, Outbox outbox) => Change(id, outbox, callerKnows: false, (game, manager) =>
+    {
+        RequirePlaying(game, caller);
+        var late = BackendGameLogicController.LatePeople(game);
+        Refusal.Unless(late.Count > 0 && !late.Contains(caller), "No other player is out of time.");
+        if (IsTournamentGame(game))
+            late.ForEach(person => BackendGameLogicController.RecordTakeOver(game, person, manager));
+        else
+            Rules.InteractWithGameBecauseOfDueTimeExecuteOnServer(game, caller, manager);
+    });
+
+    public async Task Resend(Guid id, long first, Outbox outbox)
+    {
+        await Lock(id, outbox);
+        var game = stored.Load(id);
+        var missed = game.Record.TurnSteps![0].Actions.FindAll(message => message.GameMessageNumber >= first);
+        missed.ForEach(outbox.TellCaller);
+        if (missed.Count > 0 && game.Stage == Stage.Running)
+            outbox.TellCaller(Clocks(game.Rebuild()));
+    }
+
+    /// <summary>For whoever holds the game's lock.</summary>
+    public int Apply(StoredGame record, Outbox outbox, bool callerKnows, Action<Game, ServerMessageManager> change)
+    {
+        Refusal.Unless(record.Stage == Stage.Running, record.Stage == Stage.Ended ? "The game has ended." : NotStarted);
+
+        var game = record.Rebuild();
+        var known = game.MetaGameInfos.CurrentMessageSequence;
+        var manager = (ServerMessageManager)Rules.CreateServerMessageManager(GameServer.Prefix, game, record.People);
+        manager.CurrentkorvoUser = outbox.Caller?.Account ?? Guid.Empty;
+        change(game, manager);
+
+        Action<Guid, korvoMessageBase> tell = callerKnows ? outbox.TellOthers : outbox.Tell;
+        foreach (var (receiver, messages) in manager.MessagesToSend)
+        {
+            messages.ForEach(message => tell(receiver, message));
+            if (!game.MetaGameInfos.GameEnded && !game.Players[receiver].IsAI)
+                outbox.Tell(receiver, Clocks(game));
+        }
+        Keep(record, game, game.TurnSteps[0].Actions[known..], outbox);
+        return game.MetaGameInfos.CurrentMessageSequence;
+    }
+
+    /// <summary>What lists show of a game.</summary>
+    public static CompactGame Summary(Game game)
+    {
+        var summary = Rules.CreateCompactGame(game);
+        summary.ETag = game.TIdPre;
+        summary.AiPlayers = game.PlayerGuidsSorted.FindAll(id => game.Players[id].IsAI);
+        return summary;
+    }
+
+    async Task<int> Change(Guid id, Outbox outbox, bool callerKnows, Action<Game, ServerMessageManager> change)
+    {
+        await Lock(id, outbox);
+        return Apply(stored.Load(id), outbox, callerKnows, change);
+    }
+
+    void Keep(StoredGame record, Game game, List<korvoMessageBase> news, Outbox outbox) => store.Atomically(() =>
+    {
+        if (game.MetaGameInfos.GameEnded)
+        {
+            (record.Stage, record.Ended, record.Positions) = (Stage.Ended, time.GetUtcNow().UtcDateTime, game.MetaGameInfos.PlayerIdRankDictionary);
+            results.Count(game, record.People, outbox);
+        }
+
+        var summary = Save(record, game, news);
+        foreach (var takeOver in news.OfType<NotifyAiTakeOverMessage>())
+            stored.Seat(takeOver.PlayerId, game.Id, SeatState.Left);
+        if (game.MetaGameInfos.GameEnded)
+            Ended?.Invoke(record, summary, outbox);
+    });
+
+    CompactGame Save(StoredGame record, Game game, List<korvoMessageBase> news)
+    {
+        game.TIdPre = Guid.NewGuid();
+        record.Record = OnlineGame.Record(game);
+        news.ForEach(message => message.GameId = game.Id);
+
+        var (summary, awaited) = (Summary(game), OnlineGame.Awaited(game));
+        stored.Save(record, summary, awaited, news);
+
+        // The computer has to wait for the store and for the game's lock, and then looks for itself whether it is its turn.
+        if (awaited is { IsAI: true })
+            ForComputers.Writer.TryWrite(game.Id);
+        return summary;
+    }
+
+    static NotifyGameTurnTimeInfo Clocks(Game game) =>
+        new(game.MetaGameInfos.PlayerTurnTimeQuotas, game.MetaGameInfos.PlayerDueTimes, OnlineGame.Awaited(game)!.Id) { GameId = game.Id };
+
+    static void RequirePlaying(Game game, Guid caller) => Refusal.Unless(game.Players.GetValueOrDefault(caller) is { IsAI: false }, "You have left this game.");
+
+    // The controller lets computers stand in only in ranked and casual games.
+    static bool IsTournamentGame(Game game) => game.MetaGameInfos.GameType == GameType.Competition;
+}

@@ -1,0 +1,53 @@
+using korvo.BaseLogic.korvoMessaging.Signals.Games;
+
+namespace Vineyard.Server;
+
+/// <summary>Playing one game.</summary>
+partial class CoreHub
+{
+    public async Task<GameCommandReplySignal> EndTurn(EndTurnSignal turn) =>
+        new() { CurrentMessageSequence = await games.EndTurn(Seated(turn.GameId), Caller, turn.Signals, outbox) };
+
+    public async Task<GameCommandReplySignal> SurrenderGame(GuidSignal game) =>
+        new() { CurrentMessageSequence = await customGames.Withdraw(Seated(game.Guid), Caller, outbox) ? 0 : await games.Surrender(game.Guid, Caller, outbox) };
+
+    public async Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal game) =>
+        new() { CurrentMessageSequence = await customGames.Expire(Seated(game.Guid), outbox) ? 0 : await games.ClaimTime(game.Guid, Caller, outbox) };
+
+    public GameAsTurnStepsReplySignal GameAsTurnSteps(GuidSignal game)
+    {
+        // The record holds the seed: nobody gets to see his cards before he has agreed to play them.
+        var found = stored.Load(Seated(game.Guid));
+        Refusal.Unless(found.Stage != Stage.Inviting, Games.NotStarted);
+        return new() { GameAsTurnSteps = found.Record };
+    }
+
+    public async Task<EmptySignal> RequestGameMessages(IntegerSignal first)
+    {
+        await games.Resend(Seated(first.GameId), first.Integer, outbox);
+        return new();
+    }
+
+    public GuidSignal CustomGame(CustomGameSignal request) => new(customGames.Create(Caller, request.CustomGameDescription ?? new(), outbox));
+
+    public async Task<EmptySignal> CustomGameReply(CustomGameReplySignal reply)
+    {
+        await customGames.Answer(Seated(reply.GameId), Caller, reply.Accept, outbox);
+        return new();
+    }
+
+    public ChatThreadSignal RequestChatThreadForGame(GuidSignal game) =>
+        new() { ChatThread = chats.Read(Seated(game.Guid).ToString(), stored.People(game.Guid)) };
+
+    public EmptySignal ChatInGame(ChatInGameSignal request)
+    {
+        var game = Seated(Guid.TryParse(request.ChatThreadMessage?.ChatThreadId, out var thread) ? thread : request.GameId);
+        var line = chats.Add(game.ToString(), Caller, request.ChatThreadMessage?.Message);
+        var notice = new NotifyNewChatMessage { GameId = game, ChatThreadId = line.ChatThreadId, Msg = line, TargetType = NotifyNewChatMessage.Type.Game };
+        stored.People(game).ForEach(person => outbox.TellOthers(person, notice));
+        return new();
+    }
+
+    /// <summary>To anybody else, a game is as if it didn't exist.</summary>
+    Guid Seated(Guid game) => stored.SeatOf(Caller, game) is null ? throw new Refusal(GameStore.NoSuchGame) : game;
+}

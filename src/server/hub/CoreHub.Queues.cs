@@ -1,0 +1,28 @@
+namespace Vineyard.Server;
+
+/// <summary>Waiting for a rival.</summary>
+partial class CoreHub
+{
+    public MatchMakingRequestInfoSignal MatchMakingRequestInfo(StringSignal _) => queues.RequestsOf(Caller);
+
+    public EmptySignal JoinQueue(JoinQueueSignal request)
+    {
+        queues.JoinRanked(Caller, request.GameRequestCount, outbox);
+        return new();
+    }
+
+    public EmptySignal CancelMatchMaking(CancelMatchMakingSignal _)
+    {
+        queues.LeaveRanked(Caller);
+        return new();
+    }
+
+    public EmptySignal FastQueue(BoolSignal join)
+    {
+        if (join.Value)
+            queues.JoinFast(Caller, outbox);
+        else
+            queues.LeaveFast(Caller);
+        return new();
+    }
+}

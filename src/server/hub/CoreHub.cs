@@ -1,0 +1,34 @@
+using Microsoft.AspNetCore.SignalR;
+
+namespace Vineyard.Server;
+
+/// <summary>
+/// All that a signed-in client asks: a method for each call, a file for each area. Requests arrive unpacked. Who calls is known
+/// from the token alone; a method that won't do what is asked throws a <see cref="Refusal"/>.
+/// </summary>
+sealed partial class CoreHub(
+    Outbox outbox, Presence presence, TimeProvider time, Accounts accounts, Merges merges, Ranking ranking,
+    GameStore stored, Games games, CustomGames customGames, Queues queues, Chats chats, BugReports reports) : Hub
+{
+    Guid Caller => Tokens.AccountOf(Context.User);
+    DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    public override async Task OnConnectedAsync()
+    {
+        await Groups.AddToGroupAsync(Context.ConnectionId, Caller.ToString());
+        outbox.Caller = (Caller, Context.ConnectionId);
+        AskForConsent();
+        presence.Arrive(Caller);
+    }
+
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        if (presence.Leave(Caller))
+            queues.LeaveFast(Caller);
+        return Task.CompletedTask;
+    }
+
+    public EmptySignal Heartbeat(EmptySignal _) => new();
+
+    public Task<int> StreamBug(IAsyncEnumerable<byte[]> blocks) => reports.Receive(Caller, blocks);
+}

@@ -1,0 +1,99 @@
+using korvo.BaseLogic.korvoMessaging.MatchMaking;
+
+namespace Vineyard.Server;
+
+/// <summary>
+/// The two queues for ranked games of two, by the base rules. A place in the ranked one lasts until its games are found;
+/// a place in the fast one, only as long as its player is connected.
+/// </summary>
+sealed class Queues(Store store, Accounts accounts, Games games, GameStore stored, CustomGames customGames, Settings settings, TimeProvider time)
+{
+    const int MostGamesWanted = 5;
+
+    // Never more than one waits: the next to come is his rival. Guarded by the store's lock.
+    (Guid Account, DateTime Since)? fast;
+
+    DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    public void JoinRanked(Guid account, int wanted, Outbox outbox) => store.Atomically(() =>
+    {
+        Refusal.Unless(wanted is >= 1 and <= MostGamesWanted, $"You can ask for 1 to {MostGamesWanted} games.");
+        if (!customGames.HasRoom(account, outbox))
+            return;
+
+        store.Run($"INSERT INTO queue VALUES ({account}, {wanted}, {Now.Ticks}) ON CONFLICT DO UPDATE SET wanted = excluded.wanted");
+        outbox.Tell(account, new MatchMakingQueueJoinedStreamMessage { Prefix = GameServer.Prefix, ServerTime = Now });
+
+        for (; wanted > 0 && HasRoom(account) && NearestRival(account) is { } rival; wanted--)
+        {
+            store.Run($"UPDATE queue SET wanted = wanted - 1 WHERE account IN ({account}, {rival})");
+            store.Run($"DELETE FROM queue WHERE wanted = 0");
+            Pair([rival, account], isFast: false, outbox);
+        }
+    });
+
+    public void LeaveRanked(Guid account) => store.Run($"DELETE FROM queue WHERE account = {account}");
+
+    public void JoinFast(Guid account, Outbox outbox) => store.Atomically(() =>
+    {
+        if (fast?.Account == account || !customGames.HasRoom(account, outbox))
+            return;
+
+        if (fast is var (rival, _) && accounts.Exists(rival))
+        {
+            Pair([rival, account], isFast: true, outbox);
+            fast = null;
+        }
+        else
+        {
+            fast = (account, Now);
+        }
+    });
+
+    public void LeaveFast(Guid account) => store.Atomically(() => fast = fast?.Account == account ? null : fast);
+
+    /// <summary>Both requests are always there; one that asks for no game isn't waiting.</summary>
+    public MatchMakingRequestInfoSignal RequestsOf(Guid account) => store.Atomically(() =>
+    {
+        var (wanted, since) = store.Rows($"SELECT wanted, since FROM queue WHERE account = {account}", row => (row.GetInt32(0), row.GetInt64(1)))
+            .SingleOrDefault();
+        var (info, running) = (accounts.Get(account).Info, stored.Running(account).Count(game => game.GameType == GameType.Ranked));
+        var waitsFast = fast?.Account == account;
+        return new MatchMakingRequestInfoSignal(
+            Request(korvoConstants.StandardMatchMakerId, wanted, new DateTime(since, DateTimeKind.Utc)),
+            Request(korvoConstants.FastMatchMakerId, waitsFast ? 1 : 0, waitsFast ? fast!.Value.Since : default));
+
+        MatchMakingQueueRequest Request(int queue, int count, DateTime asked) => new()
+        {
+            MatchMakerId = queue, RequestedGamesCount = count, RequestTime = asked,
+            UserInfo = info, GamePrefix = GameServer.Prefix, GameType = (int)GameType.Ranked, RunningRankedGamesCount = running,
+        };
+    });
+
+    bool HasRoom(Guid account) => stored.OpenGames(account) < korvoConstants.MaxOpenGames;
+
+    Guid? NearestRival(Guid account) => store.Ids($"""
+        SELECT account FROM queue JOIN accounts ON id = account WHERE account <> {account}
+        ORDER BY abs(coalesce(rating, 0) - {accounts.Get(account).Rank.PublicRating}), since
+        """).Where(HasRoom).Cast<Guid?>().FirstOrDefault();
+
+    void Pair(List<Guid> ids, bool isFast, Outbox outbox)
+    {
+        ids.Shuffle();
+        var players = ids.ConvertAll(accounts.Get);
+        var (minutes, added) = isFast ? (settings.FastMinutes, settings.FastMinutesAdded) : (settings.RankedMinutes, settings.RankedMinutesAdded);
+        var game = StoredGame.New(Guid.NewGuid(), GameType.Ranked, players.ConvertAll(player => player.Seat()), new(), minutes, added);
+        var first = games.Start(game).CurrentPlayers[0];
+
+        var infos = players.ConvertAll(player => player.Info);
+        foreach (var info in infos)
+        {
+            var found = new MatchMakedGameCreatedStreamMessage(game.Id, info, infos, minutes, GameServer.Prefix, game.SetUp, isFast);
+            outbox.Tell(info.korvoId, found);
+            outbox.Tell(info.korvoId, new StartGameStreamMessage(game.Id, GameServer.Prefix)
+            {
+                OwnPlayerId = info.korvoId, OtherPlayerId = found.OtherPlayerInfo!.korvoId, CurrentPlayerId = first,
+            });
+        }
+    }
+}

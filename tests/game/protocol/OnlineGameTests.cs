@@ -1,0 +1,113 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.QLN.AI;
+using korvo.Logic.QLN.Messages.Signals;
+using Vineyard.Dev;
+
+namespace korvo.Logic.QLN.Tests;
+
+/// <summary>A game that the server's controller has played is the game that its record gives.</summary>
+public class OnlineGameTests
+{
+    readonly BackendGameLogicController server = new();
+
+    /// <summary>All rules, 2 to 6 seats; computers side by side; people who leave, at their turn or between.</summary>
+    [Fact]
+    public void WholeGamesAreRebuiltFromTheirTurnSteps()
+    {
+        var takeOvers = 0;
+        for (var seed = 0; seed < 80; seed++)
+        {
+            var (game, random) = (Start(seed), new SubtractiveRandom(seed));
+            while (OnlineGame.Awaited(game) is { } awaited)
+            {
+                var manager = Manager(game);
+                var leaver = game.Players.GetAt(random.Next(game.Players.Count)).Value;
+                if (!awaited.IsAI && random.Next(game.RoundDescription.ActionToComplete is PlaceWorkerAction ? 400 : 40) == 0)
+                {
+                    game.MetaGameInfos.PlayerDueTimes[awaited.Id] = DateTime.UnixEpoch;
+                    server.InteractWithGameBecauseOfDueTimeExecuteOnServer(game, leaver.Id, manager);
+                    Assert.True(awaited.DroppedOut);
+                    takeOvers++;
+                }
+                else if (!leaver.IsAI && random.Next(500) == 0)
+                    server.SurrenderExecuteOnServer(game, leaver.Id, manager);
+                else if (awaited.IsAI)
+                    server.PlayComputerTurn(game, ForComputer(manager, random));
+                else
+                    server.ApplyTurn(game, awaited.Id, RandomTurn.Play(game.PrivateCopy(), random).Signals, manager);
+            }
+            AssertRebuilt(game);
+        }
+        Assert.True(takeOvers > 25);
+    }
+
+    [Fact]
+    public void AComputersResignationIsRebuiltToo()
+    {
+        var (game, random) = (Start(seed: 2), new SubtractiveRandom(1));
+        while (OnlineGame.Awaited(game) is { IsAI: false } person)
+            server.ApplyTurn(game, person.Id, RandomTurn.Play(game.PrivateCopy(), random).Signals, Manager(game));
+        ForComputer(Manager(game), random).RequestPromptUndo(OnlineGame.Awaited(game)!.Id);
+
+        Assert.True(game.MetaGameInfos.GameEnded);
+        AssertRebuilt(game);
+    }
+
+    [Fact]
+    public void TheServersClocksHoldOverTheReplay()
+    {
+        var game = Start(seed: 0);
+        var (first, due) = (OnlineGame.Awaited(game)!.Id, new DateTime(2001, 2, 3, 0, 0, 0, DateTimeKind.Utc));
+        (game.MetaGameInfos.PlayerDueTimes[first], game.MetaGameInfos.PlayerTurnTimeQuotas[first]) = (due, TimeSpan.FromSeconds(7));
+
+        var meta = Rebuild(game).MetaGameInfos;
+        Assert.Equal((due, due, 7), (meta.PlayerDueTimes[first], meta.NextTurnDueTime, meta.PlayerTurnTimeQuotas[first].TotalSeconds));
+    }
+
+    [Fact]
+    public void ATurnTagsItsAnswersAndNotItself()
+    {
+        var turn = new EndTurnSignal([new RequestCompleteIntegerSignal(Guid.Empty, 3), new RequestCompleteIntegerList2Signal(Guid.Empty, [], [1])]);
+        var text = ZipHelper.UnzipText(turn.Pack().C!);
+
+        Assert.StartsWith("""{"Signals":[{"$type":"korvo.Logic.QLN.Messages.Signals.RequestCompleteIntegerSignal, korvo.Logic.QLN","Integer":3,""", text);
+        Assert.True(turn.Pack().Unpack().Signals is [RequestCompleteIntegerSignal { Integer: 3 }, RequestCompleteIntegerList2Signal { List: [], List2: [1] }]);
+    }
+
+    static Game Start(int seed)
+    {
+        var seats = Enumerable.Range(1, 2 + seed % 5).Select(seat => new PlayerIdNamePic { Id = new(seat, 0, 0, new byte[8]), Name = $"Seat {seat}" }).ToList();
+        var setUp = new QLNAdditionalData
+        {
+            GameType = seed % 3 == 0 ? GameType.Ranked : GameType.Casual,
+            CustomGameTimeoutMode = CustomGameTimeoutMode.AI,
+            TurnTimeInMinutes = 1440,
+            RandomSeed = seed,
+            SortedPlayerNamePairs = seats,
+            Brambling = seed % 2 == 1,
+            LorvaneOptions = [.. Enumerable.Range(0, 4).Select(option => (seed / 5 >> option & 1) == 1)],
+            SpecialWorkers = [WorkerType.Innkeeper, WorkerType.Oracle],
+        };
+        return OnlineGame.Start(new() { AdditionalGameData = setUp, PureAIPlayers = [.. seats.Skip(2).Take(seed % 3).Select(seat => seat.Id)] });
+    }
+
+    ServerMessageManager Manager(Game game) => (ServerMessageManager)server.CreateServerMessageManager("qln", game, game.PlayerGuidsSorted);
+
+    static ServerMessageManager ForComputer(ServerMessageManager manager, SubtractiveRandom random)
+    {
+        manager.InitializeNewAiMode("qln", Guid.NewGuid(), manager.Game, manager.ReceiverIds);
+        manager.AI = new RandomAI(random);
+        return manager;
+    }
+
+    static Game Rebuild(Game game) => OnlineGame.Rebuild(JsonHelper.Deserialize<TurnStepAdditionalDataTuple>(JsonHelper.Serialize(OnlineGame.Record(game)))!);
+
+    static void AssertRebuilt(Game game)
+    {
+        var rebuilt = Rebuild(game);
+        Assert.Equal(Enumerable.Range(1, rebuilt.MetaGameInfos.CurrentMessageSequence), rebuilt.TurnSteps[0].Actions.Select(message => message.GameMessageNumber!.Value));
+        Assert.Equal(RandomGame.Json(game), RandomGame.Json(rebuilt));
+    }
+}

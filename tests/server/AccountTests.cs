@@ -1,0 +1,146 @@
+using System.Buffers.Text;
+using System.Net;
+using System.Text;
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
+
+namespace Vineyard.Server.Tests;
+
+public class AccountTests : ServerTest
+{
+    const string Password = "a walk among the vines";
+
+    Task<Caller> Register(string? email, string? password = Password) =>
+        Caller.Register(Address, new() { Account = new() { Email = email, Password = password } });
+
+    static Task<TokenInfo> Refresh(Caller caller) => caller.Grant(new() { ["grant_type"] = "refresh_token", ["refresh_token"] = caller.Token!.RefreshToken! });
+
+    static async Task Denied(string words, Task request) => Assert.Contains(words, (await Assert.ThrowsAsync<HttpRequestException>(() => request)).Message);
+
+    [Fact]
+    public async Task AnAccountOutlastsTheServerAndItsSecretsAreNeitherStoredNorLogged()
+    {
+        await Restart("--Logging:LogLevel:Default", "Trace");
+        var ada = await Register("Ada@example.org");
+        var token = await ada.SignIn();
+        Assert.Equal((ada.Id, Time.GetUtcNow().AddHours(1).ToUnixTimeSeconds()), (token.korvoId, new DateTimeOffset(token.ExpiresOn).ToUnixTimeSeconds()));
+
+        await Restart("--Logging:LogLevel:Default", "Trace");
+        ada = await Again(ada);
+        await ada.Call("ReportOnline", new StringSignal("qln"));
+        var profile = (await ada.Call<AccountInfoSignal>("MyProfile")).AccountInfo!;
+        Assert.Equal((ada.Id, Time.GetUtcNow().UtcDateTime), (profile.korvoId, profile.GamesInfo.LastOnlineSpecificGameUTC["qln"]));
+        await Refresh(ada);
+
+        var kept = Dump() + string.Concat(Logged);
+        Assert.Contains("ada@example.org", kept);
+        Assert.Contains("/connect/token", kept);
+        Assert.All([Password, token.AccessToken!.Split('.')[2], token.RefreshToken!], secret => Assert.DoesNotContain(secret, kept));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(Data.FullName, "server.db")));
+    }
+
+    [Fact]
+    public async Task WhatIsNoAccountOrNoProofIsTurnedAway()
+    {
+        var ada = await Register("ada@example.org");
+        var before = Dump();
+
+        await Denied("has an account already", Register(" ADA@example.org"));
+        await Denied("no e-mail address", Register("Ada <bob@example.org>"));
+        await Denied("no e-mail address", Register(null));
+        await Denied("A password needs", Register("bob@example.org", "short"));
+        await Denied("is wrong", ada.Grant(new() { ["grant_type"] = "password", ["username"] = "ada@example.org", ["password"] = "another one" }));
+        await Denied("is wrong", ada.Grant(new() { ["grant_type"] = "password", ["username"] = "' OR 1=1 --", ["password"] = Password }));
+        await Denied("invalid_grant", ada.Grant(new() { ["grant_type"] = "refresh_token", ["refresh_token"] = "made up" }));
+        await Denied("invalid_client", ada.Grant(new() { ["grant_type"] = "password", ["username"] = "ada@example.org", ["password"] = Password }, "vineyard:x"));
+        foreach (var platform in new[] { "googleplaygames", "steam", "applegamecenter" })
+            await Denied("unsupported_grant_type", ada.Grant(new() { ["grant_type"] = platform, ["token"] = "x" }));
+        Assert.Equal(before, Dump());
+
+        await Restart("--SignInsPerMinute", "1");
+        var tries = Enumerable.Range(0, 10).Select(_ => Record.ExceptionAsync(() => Caller.Register(Address)).AsTask());
+        Assert.Contains(await Task.WhenAll(tries), failure => failure is HttpRequestException { StatusCode: HttpStatusCode.TooManyRequests });
+    }
+
+    [Fact]
+    public async Task OnlyASoundTokenOpensTheHub()
+    {
+        var (ada, bob) = (await Join(), await Join());
+        var (own, other) = (ada.Token!.AccessToken!.Split('.'), bob.Token!.AccessToken!.Split('.'));
+        var unsigned = Base64Url.EncodeToString(Encoding.UTF8.GetBytes("""{"alg":"none","typ":"JWT"}"""));
+
+        foreach (var forged in new[] { null, "invalid", $"{own[0]}.{other[1]}.{own[2]}", $"{unsigned}.{other[1]}." })
+            await Unauthorized(forged);
+
+        Time.Advance(TimeSpan.FromMinutes(59));
+        await Again(ada);
+        Time.Advance(TimeSpan.FromMinutes(1));
+        await Unauthorized(ada.Token.AccessToken);
+
+        // A refresh token lasts 90 days from its last use.
+        for (var use = 0; use < 2; use++)
+        {
+            Time.Advance(TimeSpan.FromDays(89));
+            await Refresh(ada);
+            await Again(ada);
+        }
+        await Denied("invalid_grant", Refresh(bob));
+
+        async Task Unauthorized(string? token) => Assert.Contains("'401'",
+            (await Assert.ThrowsAnyAsync<Exception>(() => Again(new(Address, ada.Login) { Token = new() { AccessToken = token } }))).Message);
+    }
+
+    [Fact]
+    public async Task ConsentIsAskedForAndNeverWithdrawnByAFalse()
+    {
+        var ada = await Join();
+        Assert.True((await Hear<NotifyNotSignedPrivacyAgreement>(ada)).MissingPrivacy);
+
+        await ada.Call("SignPrivacyPolicy", new SignPrivacyPolicySignal { AcceptPrivacyPolicy = true });
+        await ada.Call("SignPrivacyPolicy", new SignPrivacyPolicySignal { AcceptEula = true });
+        var missing = await Hear<NotifyNotSignedPrivacyAgreement>(await Again(ada));
+        Assert.Equal((false, false, true), (missing.MissingEula, missing.MissingPrivacy, missing.MissingTerms));
+    }
+
+    [Fact]
+    public async Task AMergeTakesOverTheResultsAndEndsTheOtherAccount()
+    {
+        var (old, ada, bob) = (await Join("Old-timer"), await Join(), await Join());
+        await old.Call("InsertLocalAiStatistics", new InsertLocalAiStatisticsSignal { AiLevel = 2, AiCount = 1, Won = true, Score = 24 });
+        await ada.Call("InsertLocalAiStatistics", new InsertLocalAiStatisticsSignal { AiLevel = 2, AiCount = 1, Score = 12 });
+        var game = (await Begin([old, bob]))[0].Game.Id;
+        var key = await old.Call<StringSignal>("MergeKey");
+        Assert.Matches("^Oldtimer-[A-Z2-9]{9}$", key.String);
+
+        await Refused("still has games to finish.", ada.Call("MergeAccountIntoThisAccount", key));
+        await bob.Call("SurrenderGame", new GuidSignal(game));
+        await ada.Call("MergeAccountIntoThisAccount", key);
+
+        var statistics = await ada.Call<StatisticsReplySignal>("Statistics", new StatisticsSignal { UserId = ada.Id, Game = "qln" });
+        var row = (await ada.Call<LocalAiStatisticsReplySignal>("LocalAiStatistics", new GuidAndPrefixSignal(ada.Id, "qln"))).LocalAiStatistics!.Single();
+        Assert.Equal((1, "Noob"), (statistics.GameStatistics!.WonFriendlyMatches, statistics.UnlockedAchievements!.Single()));
+        Assert.Equal((2, 1, 24), (row.Games, row.Won, row.Highscore));
+        Assert.Equal(game, (await ada.Call<ReplaysSignal>("Replays", new GuidAndPrefixSignal(ada.Id, "qln"))).Replays!.Single().GameId);
+
+        await Refused("not the key of another account.", bob.Call("MergeAccountIntoThisAccount", key));
+        await Refused("The account is gone.", old.Call("MyProfile"));
+        await Assert.ThrowsAnyAsync<Exception>(() => Again(old));
+        await Denied("invalid_grant", Refresh(old));
+    }
+
+    [Fact]
+    public async Task AMergeKeyIsBriefAndCanNotBeGuessedAtLength()
+    {
+        var (ada, thief) = (await Join(), await Join());
+        var key = await ada.Call<StringSignal>("MergeKey");
+        for (var guess = 0; guess < 5; guess++)
+            await Refused("another account.", thief.Call("MergeAccountIntoThisAccount", new StringSignal($"Vintner-AAAAAAAA{guess}")));
+        await Refused("try again later.", thief.Call("MergeAccountIntoThisAccount", key));
+
+        Time.Advance(TimeSpan.FromMinutes(15));
+        await Refused("another account.", thief.Call("MergeAccountIntoThisAccount", key));
+        Assert.NotEqual(key.String, (await ada.Call<StringSignal>("MergeKey")).String);
+    }
+}

@@ -1,0 +1,173 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging;
+using korvo.BaseLogic.korvoMessaging.MatchMaking;
+using korvo.BaseLogic.korvoMessaging.Messages;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN;
+
+namespace Vineyard.Server.Tests;
+
+/// <summary>How people come to a game, and what it leaves behind.</summary>
+public class MeetingTests : ServerTest
+{
+    static async Task<(int Running, int Invites, int Ended)> Lists(Caller caller)
+    {
+        var lists = await caller.Call<MyGamesCompactReplySignal>("MyGamesCompact");
+        Assert.Equal(caller.Id, lists.UserId);
+        return (lists.RunningGames!.Count, lists.Invites!.Count, lists.UnarchivedEndedGames!.Count);
+    }
+
+    static async Task<(int Ranked, int Fast)> Waits(Caller caller)
+    {
+        var requests = await caller.Call<MatchMakingRequestInfoSignal>("MatchMakingRequestInfo", new StringSignal("qln"));
+        return (requests.MatchMakingQueueRequest!.RequestedGamesCount, requests.FastQueueMatchMakingRequest!.RequestedGamesCount);
+    }
+
+    [Fact]
+    public async Task ACustomGameKeepsItsCardsSecretUntilAllHaveAccepted()
+    {
+        var (ada, bob, eve) = (await Join("Ada"), await Join(), await Join());
+        var wish = new QLNAdditionalData { RandomSeed = 7, Brambling = true, SpecialWorkers = [WorkerType.Grande, WorkerType.Chef] };
+        var id = await ada.Invite([Seat(bob), Seat(ada), Seat(eve)], wish);
+
+        var invitation = await Hear<NotifyCustomTwoPlayerGameCreated>(bob);
+        Assert.Equal((id, "Ada", "qln"), (invitation.GameId, invitation.CreatorName, invitation.GamePrefix));
+        Assert.True(invitation.AdditionalGameData is QLNAdditionalData { RandomSeed: 0, Brambling: true, SpecialWorkers: [WorkerType.Chef] });
+        Assert.Equal([(1, 0, 0), (0, 1, 0)], [await Lists(ada), await Lists(bob)]);
+
+        await bob.Answer(id);
+        Assert.True((await Hear<NotifyCustomTwoplayerGameAnswerStremMessage>(ada)).Answer);
+        Assert.Equal([eve.Id], (await ada.Summary(id)).CurrentPlayers);
+        await Refused(Games.NotStarted, eve.Download(id));
+        await Refused(Games.NotStarted, bob.Call("EndTurn", new EndTurnSignal([]) { GameId = id }));
+
+        await eve.Answer(id);
+        var table = await Open(id, bob, ada, eve);
+        Assert.Equal([bob.Id, ada.Id, eve.Id], table[0].Game.PlayerGuidsSorted);
+        Assert.NotEqual(7, table[0].Game.RandomSeed);
+        foreach (var replica in table)
+        {
+            Assert.Equal(replica.IsAwaited ? 1 : 0, (await replica.Caller.Call<IntegerSignal>("MyRunningGamesWithMyTurnCount")).Integer);
+            Assert.Equal(replica.IsAwaited ? id : null, (await replica.Caller.Call<CompactGameReplySignal>("GetNextGame", new GuidSignal())).CompactGame?.Id);
+            Assert.Null((await replica.Caller.Call<CompactGameReplySignal>("GetNextGame", new GuidSignal(id))).CompactGame);
+        }
+    }
+
+    [Fact]
+    public async Task ACustomGameThatIsNotWantedLeavesNoTrace()
+    {
+        var (ada, bob) = (await Join(), await Join());
+        var before = Dump();
+
+        await bob.Answer(await ada.Invite([Seat(bob)]), accept: false);
+        Assert.False((await Hear<NotifyCustomTwoplayerGameAnswerStremMessage>(ada)).Answer);
+        await ada.Call("SurrenderGame", new GuidSignal(await ada.Invite([Seat(bob)])));
+        await ada.Call("EndGameBecauseOfDueTime", new GuidSignal(await ada.Invite([Seat(bob)], minutes: 0)));
+        await Refused("A game has 2 to 6 players.", ada.Invite([]));
+        await Refused("Nobody can take two seats.", ada.Invite([Seat(bob), Seat(bob)]));
+        await Refused("There is no such player.", ada.Invite([new() { korvoAccountID = Guid.NewGuid() }]));
+        Assert.Equal(before, Dump());
+
+        for (var game = 0; game < korvoConstants.MaxOpenGames; game++)
+            await ada.Invite([Seat(bob)]);
+        Assert.Equal(Guid.Empty, await ada.Invite([Seat(bob)]));
+        Assert.Equal(LimitCodes.Games, (await Hear<NotifyLimitReachedMessage>(ada)).ErrorCode);
+    }
+
+    [Fact]
+    public async Task ARankedGameIsFoundAndRated()
+    {
+        var (ada, bob) = (await Join("Ada"), await Join("Bob"));
+        Service<Accounts>().Change(bob.Id, account => account.Rank = new() { HiddenRating = 1250, Uncertainty = 350, PublicRating = 200, RankName = "Rank01" });
+        await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 3 });
+        await Hear<MatchMakingQueueJoinedStreamMessage>(ada);
+
+        await Restart();
+        (ada, bob) = (await Again(ada), await Again(bob));
+        Assert.Equal((3, 0), await Waits(ada));
+        await bob.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        var found = await Hear<MatchMakedGameCreatedStreamMessage>(ada);
+        Assert.Equal((bob.Id, false, found.GameId), (found.OtherPlayerInfo!.korvoId, found.FastQueue, (await Hear<StartGameStreamMessage>(bob)).GameId));
+        Assert.Equal([(2, 0), (0, 0)], [await Waits(ada), await Waits(bob)]);
+        await ada.Call("CancelMatchMaking", new CancelMatchMakingSignal { GamePrefix = "qln" });
+        Assert.Equal((0, 0), await Waits(ada));
+
+        await bob.Call("SurrenderGame", new GuidSignal(found.GameId));
+        var rating = (await Hear<NotifyEndOfGameRanking>(ada)).EloRanks!.Single(result => result.AccountId == ada.Id);
+        var statistics = await bob.Call<StatisticsReplySignal>("Statistics", new StatisticsSignal { UserId = ada.Id, Game = "qln" });
+        Assert.Equal((0, 392, "Rank02"), (rating.RankingPointsOld, rating.RankingPoints, rating.RankName));
+        Assert.True(statistics.GameStatistics is Statistics { PlayedMatches: 1, WonMatches: 1, PlayedFriendlyMatches: 0, CurrentELOScore: 392 });
+        Assert.Equal(["Noob", "DavidGoliath"], statistics.UnlockedAchievements);
+        Assert.Empty((await bob.Call<AchievementsInfoSignal>("MyAchievementsForGame")).AchievementInfo!.TriggeredAchievements);
+
+        var ranking = (await bob.Call<RankingReplySignal>("Ranking", new GuidSignal(bob.Id))).RankingInfo!;
+        Assert.Equal([("Ada", 1, 0), ("Bob", 2, 1)], ranking.Top10!.Select(entry => (entry.DisplayName!, entry.Rank, entry.LostMatches)));
+        Assert.Equal((2, "Rank00"), (ranking.MyRank, ranking.MyRankName));
+
+        await bob.Call("ArchiveGame", new GuidSignal(found.GameId));
+        await bob.Call("RemoveReplayFromAccount", new RemoveReplayFromAccountSignal("qln", found.GameId));
+        Assert.Equal([(0, 0, 1), (0, 0, 0)], [await Lists(ada), await Lists(bob)]);
+        Assert.Empty((await bob.Call<ReplaysSignal>("Replays", new GuidAndPrefixSignal(bob.Id, "qln"))).Replays!);
+    }
+
+    [Fact]
+    public async Task TheFastQueuePairsOnlyThoseWhoAreStillThere()
+    {
+        var (gone, ada, bob) = (await Join(), await Join(), await Join());
+        await gone.Call("FastQueue", new BoolSignal(true));
+        await gone.DisposeAsync();
+        while (Service<Queues>().RequestsOf(gone.Id).FastQueueMatchMakingRequest!.RequestedGamesCount > 0)
+            await Task.Delay(10, Patience);
+
+        await ada.Call("FastQueue", new BoolSignal(true));
+        await ada.Call("FastQueue", new BoolSignal(true));
+        Assert.Equal((0, 1), await Waits(ada));
+        await bob.Call("FastQueue", new BoolSignal(true));
+        var found = await Hear<MatchMakedGameCreatedStreamMessage>(bob);
+        Assert.Equal((ada.Id, true, (0, 0)), (found.OtherPlayerInfo!.korvoId, found.FastQueue, await Waits(ada)));
+
+        // Each turn gives time back, up to the full ten minutes.
+        var table = await Open(found.GameId, ada, bob);
+        await Play(table, turns: 6);
+        var record = await ada.Download(found.GameId);
+        Assert.Equal((10, 1), (record.AdditionalGameData!.TurnTimeInMinutes, record.AdditionalTimePerTurnInMinutes));
+        Assert.All(record.PlayerTurnTimeQuotas!.Values, quota => Assert.InRange(quota.TotalMinutes, 1, 10));
+    }
+
+    [Theory]
+    [InlineData(4, 5, 4, "Noob")]
+    [InlineData(5, 5, 5, "Noob OrderMaker Tourist")]
+    public async Task AchievementsAreEarnedWithinOneGameAndOnce(int orders, int summer, int winter, string earned)
+    {
+        var (ada, bob) = (await Join(), await Join());
+        var game = (await Begin([ada, bob]))[0].Game;
+        game.Players[ada.Id].Stats = new() { FilledWineOrders = orders, SummerVisitorsPlayed = summer, WinterVisitorsPlayed = winter };
+        GameLogicController.EndPhase(game, new QLNDummyMessageManager());
+        for (var times = 0; times < 2; times++)
+            Service<Results>().Count(game, [ada.Id, bob.Id], new(null!));
+
+        Assert.Equal(earned.Split(), (await bob.Call<AchievementsInfoSignal>("Achievements", new GuidSignal(ada.Id))).AchievementInfo!.TriggeredAchievements.Keys);
+    }
+
+    [Fact]
+    public async Task AChatLineIsStampedByTheServer()
+    {
+        const string LooksLikeADate = "2020-01-02T03:04:05+01:00";
+        var (ada, bob) = (await Join("Ada"), await Join());
+        var id = (await Begin([ada, bob]))[0].Game.Id;
+        foreach (var text in new[] { "Hello", LooksLikeADate })
+            await Say(text);
+        await Refused("characters.", Say(new('a', 501)));
+
+        await Hear<NotifyNewChatMessage>(bob);
+        var notice = await Hear<NotifyNewChatMessage>(bob);
+        var thread = (await bob.Call<ChatThreadSignal>("RequestChatThreadForGame", new GuidSignal(id))).ChatThread!;
+        Assert.Equal((id, NotifyNewChatMessage.Type.Game, id.ToString()), (notice.GameId, notice.TargetType, thread.ChatThreadId));
+        Assert.All([notice.Msg!, thread.ChatMessages[1]], line => Assert.Equal(
+            (1L, LooksLikeADate, "Ada", ada.Id, Time.GetUtcNow().UtcDateTime), (line.MessageNumber, line.Message, line.Author, line.Sender, line.TimeUTC)));
+
+        Task Say(string text) =>
+            ada.Call("ChatInGame", new ChatInGameSignal { GameId = id, ChatThreadMessage = new() { Message = text, Author = "Bob", Sender = bob.Id, MessageNumber = 9 } });
+    }
+}

@@ -1,0 +1,156 @@
+using System.Collections.Concurrent;
+using korvo.BaseLogic;
+using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Vineyard.Server.Tests;
+
+/// <summary>A test with the real server inside it, on a port and a folder of its own. An error in the server's log fails it.</summary>
+public abstract class ServerTest : IAsyncLifetime, IDisposable
+{
+    // Only so that a fault ends the test instead of hanging it.
+    readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(10));
+    readonly List<Caller> callers = [];
+    readonly ConcurrentQueue<string> errors = [];
+    WebApplication app = null!;
+
+    protected DirectoryInfo Data { get; } = Directory.CreateTempSubdirectory("vineyard-server-");
+    protected FakeTimeProvider Time { get; } = new(DateTimeOffset.UtcNow);
+    protected ConcurrentQueue<string> Logged { get; } = [];
+    protected string Address { get; private set; } = "http://127.0.0.1:0";
+    protected CancellationToken Patience => patience.Token;
+
+    public async ValueTask InitializeAsync() => await Start();
+
+    public async ValueTask DisposeAsync()
+    {
+        await Stop();
+        Data.Delete(recursive: true);
+        Dispose();
+        GC.SuppressFinalize(this);
+        Assert.Empty(errors);
+    }
+
+    public void Dispose()
+    {
+        patience.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The address changes: another test may have taken the old port.</summary>
+    protected async Task Restart(params string[] settings)
+    {
+        await Stop();
+        await Start(settings);
+    }
+
+    private protected T Service<T>() where T : notnull => app.Services.GetRequiredService<T>();
+
+    private protected async Task<Caller> Join(string? name = null) =>
+        await Keep(await Caller.Register(Address, new() { AlwaysNewUser = true, DisplayName = name })).Connect();
+
+    /// <summary>The same account with the same token, on one more connection.</summary>
+    private protected Task<Caller> Again(Caller caller) => Keep(new(Address, caller.Login) { Token = caller.Token }).Connect();
+
+    private protected static FriendInfo Seat(Caller person) => new() { korvoAccountID = person.Id };
+
+    private protected static FriendInfo Computer(int level = 0) => new() { IsAI = true, AiLevel = level };
+
+    /// <summary>A started casual game of these people, and each one's copy of it.</summary>
+    private protected static async Task<Replica[]> Begin(Caller[] people, QLNAdditionalData? options = null, int minutes = 1440, FriendInfo[]? seats = null)
+    {
+        var id = await people[0].Invite(seats ?? [.. people.Select(Seat)], options, minutes);
+        foreach (var guest in people[1..])
+            await guest.Answer(id);
+        return await Open(id, people);
+    }
+
+    private protected static Task<Replica[]> Open(Guid game, params Caller[] people) =>
+        Task.WhenAll(people.Select((person, seat) => new Replica(person, game, seat).Download()));
+
+    /// <summary>So many turns of people, or the game to its end. Everybody still seated has then heard all of them.</summary>
+    private protected async Task Play(Replica[] table, int turns = int.MaxValue)
+    {
+        for (; ; turns--)
+        {
+            var seated = Array.FindAll(table, replica => !replica.IsOver);
+            var newest = table.Max(replica => replica.Number);
+            foreach (var replica in seated)
+                while (!replica.IsOver && (replica.Number < newest || OnlineGame.Awaited(replica.Game)!.IsAI))
+                    await replica.Listen(Patience);
+
+            if (turns == 0 || Array.Find(seated, replica => replica.IsAwaited) is not { } mover)
+                return;
+            await mover.TakeTurn();
+            Assert.True(mover.IsLoaded, "The reply's number is not that of the turn's end");
+        }
+    }
+
+    /// <summary>The next push of that class; others before it are dropped.</summary>
+    private protected async Task<T> Hear<T>(Caller caller) where T : korvoMessageBase
+    {
+        while (true)
+            if (await caller.Pushes.ReadAsync(Patience) is T message)
+                return message;
+    }
+
+    protected static async Task Refused(string sentence, Task call) => Assert.EndsWith(sentence, (await Assert.ThrowsAsync<HubException>(() => call)).Message);
+
+    /// <summary>Every row of the store.</summary>
+    protected string Dump()
+    {
+        var store = Service<Store>();
+        var rows = from table in store.Rows($"SELECT name FROM sqlite_master WHERE type = 'table'", row => row.GetString(0))
+                   from row in store.Rows(System.Runtime.CompilerServices.FormattableStringFactory.Create($"SELECT * FROM {table}"), row =>
+                       string.Join('|', Enumerable.Range(0, row.FieldCount).Select(column => row[column] is byte[] bytes ? Convert.ToBase64String(bytes) : row[column])))
+                   select row;
+        return string.Join('\n', rows);
+    }
+
+    async Task Start(params string[] settings)
+    {
+        app = GameServer.Build(
+        [
+            "--urls", "http://127.0.0.1:0", "--data", Data.FullName, "--SignInsPerMinute", "1000", "--PasswordRounds", "1",
+            "--Logging:Console:LogLevel:Default", "None", .. settings,
+        ], Time);
+        Service<ILoggerFactory>().AddProvider(new Listener(this));
+        await app.StartAsync(Patience);
+        Address = app.Urls.Single();
+    }
+
+    async Task Stop()
+    {
+        foreach (var caller in callers)
+            await caller.DisposeAsync();
+        await app.StopAsync(Patience);
+        await app.DisposeAsync();
+    }
+
+    Caller Keep(Caller caller)
+    {
+        callers.Add(caller);
+        return caller;
+    }
+
+    sealed class Listener(ServerTest test) : ILoggerProvider, ILogger
+    {
+        public ILogger CreateLogger(string categoryName) => this;
+        public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;
+        public bool IsEnabled(LogLevel logLevel) => true;
+        public void Dispose() { }
+
+        public void Log<TState>(LogLevel logLevel, EventId eventId, TState state, Exception? exception, Func<TState, Exception?, string> formatter)
+        {
+            var line = $"{formatter(state, exception)} {exception}";
+            test.Logged.Enqueue(line);
+            if (logLevel >= LogLevel.Error)
+                test.errors.Enqueue(line);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Text;
+using System.Threading.Channels;
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.korvoMessaging.Signals.Chat;
+using korvo.Logic.Base.korvoMessaging;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Vineyard.Dev;
+
+/// <summary>The least that can talk to the server: an account, a token and one connection.</summary>
+sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
+{
+    static readonly HttpClient Http = new();
+
+    readonly Channel<korvoMessageBase> pushes = Channel.CreateUnbounded<korvoMessageBase>();
+    HubConnection? hub;
+
+    public korvoAccountBase Login => login;
+    public Guid Id => login.korvoUserId;
+    public TokenInfo? Token { get; set; }
+    public HubConnection Hub => hub ?? throw new InvalidOperationException("Not connected");
+    public bool IsConnected => hub?.State == HubConnectionState.Connected;
+    public ChannelReader<korvoMessageBase> Pushes => pushes.Reader;
+
+    /// <summary>Without a command, a throw-away account.</summary>
+    public static async Task<Caller> Register(string server, RegisterAccountCommand? command = null)
+    {
+        command ??= new() { AlwaysNewUser = true };
+        var reply = await Post<RegisterAccountReply>(server + command.Command, new StringContent(JsonHelper.Serialize(command), Encoding.UTF8, "application/json"));
+        return new(server, reply.Account!);
+    }
+
+    public Task<TokenInfo> SignIn() => Grant(new() { ["grant_type"] = "password", ["username"] = login.Email!, ["password"] = login.Password! });
+
+    public async Task<TokenInfo> Grant(Dictionary<string, string> fields, string client = "vineyard:") =>
+        Token = TokenInfo.From(await Post<IdentityServerTokenAnswer>(server + "/connect/token", new FormUrlEncodedContent(fields), client));
+
+    public async Task<Caller> Connect()
+    {
+        await DisposeAsync();
+        var token = (Token ?? await SignIn()).AccessToken;
+        hub = new HubConnectionBuilder()
+            .WithUrl(server + "/core", options =>
+            {
+                (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true);
+                if (token is not null)
+                    options.Headers["Authorization"] = "Bearer " + token;
+            })
+            .AddJsonProtocol(options => options.PayloadSerializerOptions.PropertyNamingPolicy = null)
+            .Build();
+        hub.On<NewMessagesSignal>(PushBatch.Method, batch => PushBatch.Unpack(batch).ForEach(element => pushes.Writer.TryWrite(PushBatch.Read(element)!)));
+        await hub.StartAsync();
+        return this;
+    }
+
+    public async Task<TReply> Call<TReply>(string method, IkorvoSignal? request = null)
+        where TReply : korvoBaseSignal<TReply>, new()
+    {
+        var packed = new EmptySignal { C = ZipHelper.ZipText(JsonHelper.Serialize(request ?? new EmptySignal())) };
+        return (await Hub.InvokeAsync<TReply>(method, packed)).Unpack();
+    }
+
+    public Task<EmptySignal> Call(string method, IkorvoSignal? request = null) => Call<EmptySignal>(method, request);
+
+    public async Task<TurnStepAdditionalDataTuple> Download(Guid game) =>
+        (await Call<GameAsTurnStepsReplySignal>("GameAsTurnSteps", new GuidSignal(game))).GameAsTurnSteps!;
+
+    public async Task<CompactGame> Summary(Guid game) => (await Call<CompactGameReplySignal>("CompactGame", new GuidSignal(game))).CompactGame!;
+
+    /// <summary>A custom game; it starts when the invited have accepted.</summary>
+    public async Task<Guid> Invite(IEnumerable<FriendInfo> seats, IAdditionalGameData? options = null, int minutes = 1440)
+    {
+        var wish = new CustomGameDescription { Invitees = [.. seats], SerializedAdditionalGameData = JsonHelper.Serialize(options), TurnTimeInMinutes = minutes };
+        return (await Call<GuidSignal>("CustomGame", new CustomGameSignal(wish))).Guid;
+    }
+
+    public Task Answer(Guid game, bool accept = true) => Call("CustomGameReply", new CustomGameReplySignal(accept, game));
+
+    public ValueTask DisposeAsync() => hub?.DisposeAsync() ?? default;
+
+    static async Task<T> Post<T>(string address, HttpContent content, string? client = null)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };
+        if (client is not null)
+            request.Headers.Authorization = new("Basic", Convert.ToBase64String(Encoding.UTF8.GetBytes(client)));
+        using var response = await Http.SendAsync(request);
+        var body = await response.Content.ReadAsStringAsync();
+        return response.IsSuccessStatusCode ? JsonHelper.Deserialize<T>(body)! : throw new HttpRequestException(body, null, response.StatusCode);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Diagnostics;
+
+namespace Vineyard.Dev;
+
+/// <summary>The real server as a process of its own, on loopback, with a data folder that lasts as long as this object.</summary>
+sealed class ServerProcess(params string[] settings) : IDisposable
+{
+    const string Listening = "Listening on ";
+
+    readonly DirectoryInfo data = Directory.CreateTempSubdirectory("vineyard-server-");
+    Process? process;
+    int complaints;
+    TimeSpan earlierWork;
+
+    /// <summary>Chosen at the first start, and kept.</summary>
+    public string Address { get; private set; } = "http://127.0.0.1:0";
+
+    /// <summary>The errors that it has logged. Its whole log goes to the console.</summary>
+    public int Complaints => complaints;
+
+    /// <summary>The processor time of all its lives so far.</summary>
+    public TimeSpan Work => earlierWork + (process?.TotalProcessorTime ?? default);
+
+    public async Task Start()
+    {
+        var program = Path.GetFullPath((string)AppContext.GetData("Vineyard.Server")!, AppContext.BaseDirectory);
+        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--urls", Address, "--data", data.FullName, .. settings]) { RedirectStandardOutput = true })!;
+
+        var ready = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
+        process.OutputDataReceived += (_, output) =>
+        {
+            if (output.Data is not { } line)
+                ready.TrySetException(new IOException("The server has ended"));
+            else if (line.StartsWith(Listening, StringComparison.Ordinal))
+                ready.SetResult(line[Listening.Length..]);
+            else if (!line.StartsWith("Data in ", StringComparison.Ordinal))
+                Complain(line);
+        };
+        process.BeginOutputReadLine();
+        Address = await ready.Task;
+    }
+
+    /// <summary>Without a moment to tidy up.</summary>
+    public void Kill()
+    {
+        earlierWork = Work;
+        process?.Kill();
+        process?.WaitForExit();
+        process?.Dispose();
+        process = null;
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        data.Delete(recursive: true);
+    }
+
+    void Complain(string line)
+    {
+        Console.WriteLine("server: " + line);
+        if (line.StartsWith("fail:", StringComparison.Ordinal) || line.StartsWith("crit:", StringComparison.Ordinal))
+            Interlocked.Increment(ref complaints);
+    }
+}
