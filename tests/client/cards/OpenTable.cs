@@ -23,6 +23,7 @@ sealed class OpenTable : IDisposable
             RequestCompleteIntegerListCommand answer => $"[{string.Join(", ", answer.List)}]",
             _ => command.GetType().Name,
         });
+        Client.Frontend.OptionsManager.Instance.ChooseSpeed(1);
         Host.FrameTime = 1 / 60f;
         Host.Run(1);
     }
