@@ -1,6 +1,7 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Commands;
+using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
@@ -50,8 +51,12 @@ static partial class Hands
     {
         foreach (var card in answer.Select(index => p.Host.Find($"Discard/Card{index}")))
         {
-            for (var turns = 0; !p.Keys && turns < 20 && !p.Await(() => p.IsOffered(card), seconds: 1); turns++)
-                p.Press(card.Centre.X < p.Host.Stage.Screen.Width / 2 ? "Discard/Left" : "Discard/Right");
+            for (var turns = 0; turns < 40 && !p.Await(() => p.IsOffered(card), seconds: 1); turns++)
+            {
+                var left = card.Centre.X < p.Host.Stage.Screen.Width / 2;
+                if (p.Keys) p.Host.Type(left ? Key.Left : Key.Right);
+                else p.Press(left ? "Discard/Left" : "Discard/Right");
+            }
             p.Press(card);
         }
         p.Confirm();
