@@ -71,7 +71,6 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
         }
 
         var (yard, x) = (PlayerInfoController.Instance.Yard, 0f);
-        if (yard.Get<KeyboardPanel>() == null) yard.Add(new KeyboardPanel { Open = true, Priority = -2 });
         foreach (var place in Place.OfYard(structureCards))
         {
             var shape = PlaceShape.InYard(!structureCards ? 73 : x == 0 ? 61 : 41);
