@@ -39,7 +39,8 @@ static class Decisions
     };
 
     static bool ShowsItsCard(IInteraction decision) =>
-        decision is not (InteractionOptionalCommand or InteractionSelectActionCommand or InteractionSelectTwoActionsCommand or InteractionSelectWorkerToRetrieveCommand);
+        decision is not (InteractionOptionalCommand or InteractionSelectActionCommand or InteractionSelectTwoActionsCommand
+            or InteractionSelectWorkerToRetrieveCommand);
 
     /// <summary>The refresh has emptied the prompt. Until the person here has his parents, the board stays behind the curtain.</summary>
     static void WaitFor(IInteraction decision, SeatKind seat, MainGameScreenManager screen)

@@ -40,7 +40,8 @@ public sealed record DisplayPaySoldatoCommand(Guid PayingPlayerId, Guid SoldatoP
 public sealed record DisplayPlaceOrMoveStarCommand(Guid PlayerId, int FromIndex, int ToIndex) : IDisplay;
 public sealed record DisplayPlacedWorkerCommand(Guid PlayerId, int Fromindex, ActionSpaceType Actiontype, int Toindex) : IDisplay;
 public sealed record DisplayPlantCommand(
-    Guid PlayerId, SpecificCardType CardType, int Fieldid, bool IgnoreFieldValue, bool IgnorePrerequisites, bool Agriculturist, bool Scorefor4Value) : IDisplay;
+    Guid PlayerId, SpecificCardType CardType, int Fieldid, bool IgnoreFieldValue, bool IgnorePrerequisites, bool Agriculturist,
+    bool Scorefor4Value) : IDisplay;
 public sealed record DisplayPlayedVisitorCommand(Guid PlayerId, SpecificCardType SpecificCardType) : IDisplay;
 public sealed record DisplayPlayerTurnEndedCommand(Guid PlayerId) : IDisplay;
 public sealed record DisplayRefreshWorkersCommand(Guid PlayerId, int NormalWorkersCount) : IDisplay;

@@ -51,7 +51,8 @@ static partial class Displays
         DisplayAgeCrushedCommand c            => Prompt(c.PlayerId, "C2AAgingGrapes").Then(() => Grapes.AnimateAgeGrapes(c.PlayerId, c.NewReds, c.NewWhites)),
 
         // The cellar
-        DisplayMakeWineCommand c              => MakeWineInteraction.Instance.AnimateMakeWine(c.PlayerId, c.CrushedTypes, c.CrushedValues, c.Winetype, c.WineValue),
+        DisplayMakeWineCommand c =>
+            MakeWineInteraction.Instance.AnimateMakeWine(c.PlayerId, c.CrushedTypes, c.CrushedValues, c.Winetype, c.WineValue),
         DisplayEarnWineCommand c              => WineMaking ? null : Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.ActualValue, doAge: false),
         DisplayAgeSingleWineCommand c         => Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.WineValue, doAge: true),
         DisplayDiscardWineCommand c           => Wines.AnimateDiscardWine(c.PlayerId, c.WineType, c.Value),
@@ -100,7 +101,8 @@ static partial class Displays
     static Promise Prompt(Guid playerId, string own)
     {
         var record = GameHolder.Current;
-        CallToActionController.Instance.SetCAllToAction(record.LocalPlayers.Contains(playerId) ? own : record.AiPlayers.Contains(playerId) ? "C2AIdleC" : "C2AIdleB");
+        CallToActionController.Instance.SetCAllToAction(
+            record.LocalPlayers.Contains(playerId) ? own : record.AiPlayers.Contains(playerId) ? "C2AIdleC" : "C2AIdleB");
         return Deferred.Resolved;
     }
 

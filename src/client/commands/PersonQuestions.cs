@@ -85,8 +85,10 @@ public static partial class PersonQuestions
         InteractionSelectNumberOfOpponentsCommand c                       => Choices.ShowNumberOfOpponentsChoice(c.MaxAmount),
         InteractionSelectCardToDraftCommand                               => VisitorChoiceController.Instance.SetupDraft(),
         InteractionSelectBothParentsCommand c                             => OfferParents(c.PlayerId).Then(ParentController.Instance.SelectParents),
-        InteractionSelectParentCommand c                                  => OfferParents(c.PlayerId).Then(() => ParentController.Instance.SelectParent(c.SelectingMamas)),
-        InteractionWakeUpChartCommand                                     => Screen.SetCurtain(enter: false, instant: true).Then(WakeUpController.Instance.ShowWakeUpChoice),
+        InteractionSelectParentCommand c =>
+            OfferParents(c.PlayerId).Then(() => ParentController.Instance.SelectParent(c.SelectingMamas)),
+        InteractionWakeUpChartCommand =>
+            Screen.SetCurtain(enter: false, instant: true).Then(WakeUpController.Instance.ShowWakeUpChoice),
         _ => null,
     };
 
@@ -100,14 +102,20 @@ public static partial class PersonQuestions
             case InteractionChooseWorkerTypeCommand:              Choices.ShowChoice([.. Enumerable.Repeat(new ChooseWorkerTypeAction(), 3)], 1); break;
             case InteractionDestroyStructureCommand:              StructureLocationInteraction.Instance.Setup(NONE); break;
             case InteractionEndTurnCommand c:                     EndTurn(c.PlayerId); break;
-            case InteractionFillOrderCommand c:                   FillOrderInteraction.Instance.Setup(c.IgnoreTypes, c.SpecificOrder?.SpecificCardType ?? NONE); break;
+            case InteractionFillOrderCommand c:
+                FillOrderInteraction.Instance.Setup(c.IgnoreTypes, c.SpecificOrder?.SpecificCardType ?? NONE);
+                break;
             case InteractionHarvestActionCommand:                 HarvestInteraction.Instance.Setup(); break;
-            case InteractionMakeWineCommand c:                    MakeWineInteraction.Instance.SetupMakeWine(c.IgnoreCellar, c.MinValue, c.Supervisor, c.MustBeType); break;
+            case InteractionMakeWineCommand c:
+                MakeWineInteraction.Instance.SetupMakeWine(c.IgnoreCellar, c.MinValue, c.Supervisor, c.MustBeType);
+                break;
             case InteractionOracleCommand c:                      Choices.ShowChoice([new DrawAction { CardType = c.ThisType }, new OracleAction()], 1); break;
             case InteractionPlaceOrMoveStarCommand c:             InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(c.PlayerId); break;
             case InteractionPlaceWorkerCommand c:                 PlaceWorker(c.PlayerId, c.Planner); break;
             case InteractionPlantCommand c:                       PlantingInteraction.Instance.Setup(c.IgnoreFieldValue, c.IgnorePrerequisites); break;
-            case InteractionPlayVisitorCommand c:                 HandCardController.Instance.ActivateCards(c.CardType, HandCardController.Instance.VisitorSelection, 1); break;
+            case InteractionPlayVisitorCommand c:
+                HandCardController.Instance.ActivateCards(c.CardType, HandCardController.Instance.VisitorSelection, 1);
+                break;
             case InteractionPromptUndoCommand:                    Screen.PromptUndo(); break;
             case InteractionSelectBuySellFieldCommand:            SellBuyFieldsInteraction.Instance.Setup(); break;
             case InteractionSelectDiscardsCommand c:              DiscardInteraction.Instance.Setup(c.CardType, c.Amount, c.MinimumDiscardIndex); break;

@@ -55,7 +55,8 @@ public sealed partial class MainGameScreenManager
     void Surrender(Guid gameId)
     {
         // The game has gone on behind the question.
-        if (GameHolder.Instance.GetCurrentGameData() is not { Data.MetaGameInfos.GameEnded: false } record || record.Data.Id != gameId || SkipAnimations) return;
+        if (GameHolder.Instance.GetCurrentGameData() is not { Data.MetaGameInfos.GameEnded: false } record || record.Data.Id != gameId || SkipAnimations)
+            return;
         if (WhoSurrenders(record) is not { } seat)
         {
             Db.Log("Dont know who is surrendering");

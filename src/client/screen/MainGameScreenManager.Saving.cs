@@ -13,7 +13,8 @@ public sealed partial class MainGameScreenManager
 
     /// <summary>The local game on the screen, if it is one that is kept.</summary>
     Game? KeptGame =>
-        GameHolder.InstanceOrNull?.GetCurrentGameData() is { IsLocal: true, Data: { MetaGameInfos.GameType: GameType.Local } game } && !InTutorial && !WasInTutorial
+        GameHolder.InstanceOrNull?.GetCurrentGameData() is { IsLocal: true, Data: { MetaGameInfos.GameType: GameType.Local } game } && !InTutorial
+            && !WasInTutorial
             ? game
             : null;
 
@@ -45,7 +46,8 @@ public sealed partial class MainGameScreenManager
 
     /// <summary>For developers: the live game, with all that it holds.</summary>
     public static void SaveJsonOfGame() =>
-        SaveFiles.WriteWhole(Path.Combine(UserData.Folder, "debuggames", $"{DateTime.UtcNow.Ticks}_{GameHolder.Game.Id}.gam"), JsonHelper.Serialize(GameHolder.Game));
+        SaveFiles.WriteWhole(
+            Path.Combine(UserData.Folder, "debuggames", $"{DateTime.UtcNow.Ticks}_{GameHolder.Game.Id}.gam"), JsonHelper.Serialize(GameHolder.Game));
 
     protected override void OnAppFocus(bool focused)
     {
@@ -60,7 +62,8 @@ public sealed partial class MainGameScreenManager
         if (KeptGame is not { } game || LastStadium?.Id != game.Id || Reloading) return;
         foreach (var meta in new[] { game.MetaGameInfos, LastStadium.MetaGameInfos })
         {
-            if (string.IsNullOrWhiteSpace(meta.InitialBaseLogicVersion)) (meta.InitialBaseLogicVersion, meta.InitialGameLogicVersion) = (BaseVersion, GameVersion);
+            if (string.IsNullOrWhiteSpace(meta.InitialBaseLogicVersion))
+                (meta.InitialBaseLogicVersion, meta.InitialGameLogicVersion) = (BaseVersion, GameVersion);
             (meta.ActiveBaseLogicVersion, meta.ActiveGameLogicVersion) = (BaseVersion, GameVersion);
         }
         var saved = LastStadium.PrivateCopy();

@@ -22,7 +22,8 @@ public abstract record AnswerDisplay(Guid PlayerId) : ICommand
             messages.Resynchronize();      // what the server has accepted doesn't fit this game any more
             throw;
         }
-        if (this is DisplayRequestEndTurnCommand or DisplayEndTurnCommand) MainGameScreenManager.InstanceOrNull?.TakeSnapshot();      // no undo leads behind it
+        // No undo leads behind it.
+        if (this is DisplayRequestEndTurnCommand or DisplayEndTurnCommand) MainGameScreenManager.InstanceOrNull?.TakeSnapshot();
         return Deferred.Resolved;
 
         void Apply() => messages.CallRules(game, () => ApplyTo(game, messages));
@@ -35,8 +36,11 @@ public abstract record AnswerDisplay(Guid PlayerId) : ICommand
             case DisplayRequestCompleteBooleanCommand c:      GameLogicController.RequestCompleteBoolean(game, PlayerId, port, c.Boolean); break;
             case DisplayRequestCompleteIntegerCommand c:      GameLogicController.RequestCompleteInteger(game, PlayerId, port, c.Integer); break;
             case DisplayRequestCompleteIntegerListCommand c:  GameLogicController.RequestCompleteIntegerList(game, PlayerId, port, [.. c.List]); break;
-            case DisplayRequestCompleteIntegerList2Command c: GameLogicController.RequestCompleteIntegerList2(game, PlayerId, port, [.. c.List], [.. c.List2]); break;
-            case DisplayRequestPromptUndoCommand when !GivenHere && !game.Players[PlayerId].IsAI: break;      // recorded, it only means a computer's resignation
+            case DisplayRequestCompleteIntegerList2Command c:
+                GameLogicController.RequestCompleteIntegerList2(game, PlayerId, port, [.. c.List], [.. c.List2]);
+                break;
+            // Recorded, it only means a computer's resignation.
+            case DisplayRequestPromptUndoCommand when !GivenHere && !game.Players[PlayerId].IsAI: break;
             case DisplayRequestPromptUndoCommand:             GameLogicController.RequestPromptUndo(game, PlayerId, port); break;
             case DisplaySeatLeftCommand { Surrendered: true }: GameLogicController.Surrender(game, PlayerId, port); break;
             case DisplaySeatLeftCommand:                      GameLogicController.AITakeOver(game, PlayerId, port); break;

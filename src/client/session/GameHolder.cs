@@ -32,7 +32,8 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
         get;
         set
         {
-            if (value != field && GetCurrentGameData() is { IsLocal: true } left && MainGameScreenManager.InstanceOrNull?.LastStadium is { } start && start.Id == field)
+            if (value != field && GetCurrentGameData() is { IsLocal: true } left && MainGameScreenManager.InstanceOrNull?.LastStadium is { } start
+                && start.Id == field)
                 left.Data = start;
             field = value;
             ShownGame.Running = GetCurrentGameData()?.Data;

@@ -139,7 +139,8 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     void Watch(LogEntry entry)
     {
         if (entry is not { Level: LogLevel.Error, Exception: { } error } || Object.Stage?.MainThread.IsCurrent != true) return;
-        if (Running is not { } command || runningKind != QueueKind.Display || command is DisplayChangeCurrentPlayerCommand or DisplayCardDrawWarningCommand) return;
+        if (Running is not { } command || runningKind != QueueKind.Display || command is DisplayChangeCurrentPlayerCommand or DisplayCardDrawWarningCommand)
+            return;
         After(Patience, () =>
         {
             if (ReferenceEquals(Running, command)) End(command, QueueKind.Display, error);

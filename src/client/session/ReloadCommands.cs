@@ -49,7 +49,8 @@ public sealed record DisplayUnlockReloadCommand(Action? DisplayAction, DateTime 
     public Promise DoExecute()
     {
         if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) return Deferred.Resolved;
-        if (game.MetaGameInfos is { GameType: not (GameType.Local or GameType.Tutorial), GameEnded: false } clocks && game.AwaitingInputFromPlayers is [var awaited, ..])
+        if (game.MetaGameInfos is { GameType: not (GameType.Local or GameType.Tutorial), GameEnded: false } clocks
+            && game.AwaitingInputFromPlayers is [var awaited, ..])
             clocks.PlayerDueTimes[awaited] = Timeleft;
         if (MainGameScreenManager.InstanceOrNull is { } screen) screen.Reloading = false;
         if (DisplayAction != null) MessageManager.Instance.TryRequest(new ResumeCommand(DisplayAction));

@@ -30,7 +30,8 @@ public sealed record DisplayReadyToPlayCommand(Guid GameId) : ICommand
 {
     public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(async () =>
     {
-        var game = GameHolder.Instance.Games[GameId].Data;
+        if (GameId != GameHolder.Instance.CurrentGameGuid) return;      // a second start has overtaken this one
+        var game = GameHolder.Game;
         await GameRoads.Instance.Enter(reloading: false);
         new GameLogicController().StartGame(game, MessageManager.Instance);
         game.MetaGameInfos.NextTurnDueTime = MessageManager.Instance.ServerTime + game.MetaGameInfos.TimeForTurn;

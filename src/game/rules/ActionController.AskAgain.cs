@@ -29,7 +29,9 @@ static partial class ActionController
             case BuySellFieldsAction:       port.InteractionSelectBuySellField(id, card); break;
             case WeddingPartyAction a:      port.InteractionSelectOpponents(id, a.MaxAmount, SpecificCardType.S_WeddingParty, WorkerType.Normal, null); break;
             case GovernorAction:            port.InteractionSelectOpponents(id, MostHelpers, SpecificCardType.W_Governor, WorkerType.Normal, null); break;
-            case InnkeeperWorkerAction a:   port.InteractionSelectOpponents(id, 1, SpecificCardType.NONE, WorkerType.Innkeeper, GuestsWithVisitors(a, game)); break;
+            case InnkeeperWorkerAction a:
+                port.InteractionSelectOpponents(id, 1, SpecificCardType.NONE, WorkerType.Innkeeper, GuestsWithVisitors(a, game));
+                break;
             case AgeOneWineAction:          port.InteractionSelectWineToAge(id, card); break;
             case AgeSpecificWinesAction a:  port.InteractionSelectSpecificWinesToAge(id, card, a.MaxCount); break;
             case DrawParentsAction:         port.InteractionSelectBothParents(id, SpecificCardType.NONE, game.InnkeeperOverride); break;

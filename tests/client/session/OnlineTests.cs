@@ -195,7 +195,8 @@ public sealed class OnlineTests : IDisposable
         (Live.Players[Me].Score, Live.Players[Id(2)].Score) = (17.9f, 17.9f);
         GameLogicController.EndPhase(Live, Messages);
         sitting.Host.Run(1);
-        Assert.Equal(reported ? (0, 2, true, 17) : null, server.Report is { } sent ? (sent.AiLevel, sent.AiCount, sent.Won, sent.Score) : ((int, int, bool, int)?)null);
+        if (reported) Assert.True(server.Report is { AiLevel: 0, AiCount: 2, Won: true, Score: 17 });
+        else Assert.Null(server.Report);
     }
 
     sealed class Table : IGameServer
@@ -242,7 +243,8 @@ public sealed class OnlineTests : IDisposable
 
         public void LetOthersMove() => Pushing(() => Play(until: () => Awaited == Me));
 
-        public void TakeOver(Guid player) => Pushing(() => Record(port => BackendGameLogicController.RecordTakeOver(Game, player, (ServerMessageManagerBase)port)));
+        public void TakeOver(Guid player) =>
+            Pushing(() => Record(port => BackendGameLogicController.RecordTakeOver(Game, player, (ServerMessageManagerBase)port)));
 
         public Task<GameCommandReplySignal> RequestEndTurn(EndTurnSignal signal) => Call(port =>
         {

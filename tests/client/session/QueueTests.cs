@@ -41,8 +41,9 @@ public sealed class QueueTests : IDisposable
             var type = queued.Command!.GetType();
             Assert.Equal(operation.Name + "Command", type.Name);
             Assert.Equal(operation.Name.StartsWith("Request", StringComparison.Ordinal) ? QueueKind.Request : QueueKind.Display, queued.Queue);
-            var kept = type.GetConstructors().Single().GetParameters().Select(parameter => type.GetProperty(parameter.Name!)!.GetValue(queued.Command)).ToArray();
-            var dropped = operation.GetParameters().Count(p => p.Name is "innkeeperOverride" or "actionsToSelectFrom") * (type.Name.Contains("Action") ? 2 : 1);
+            var kept = type.GetConstructors().Single().GetParameters()
+                .Select(parameter => type.GetProperty(parameter.Name!)!.GetValue(queued.Command)).ToArray();
+            var dropped = operation.GetParameters().Sum(p => p.Name switch { "innkeeperOverride" => 1, "actionsToSelectFrom" => 2, _ => 0 });
             Assert.Equal(arguments[..^dropped], kept);
         }
 

@@ -155,6 +155,17 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
+    public void TheHolderKeepsALocalGameThatIsNoLongerCurrentAtTheStartOfItsTurn()
+    {
+        sitting.Start("pc");
+        var (start, record) = (BeginATurn(), GameHolder.Current);
+        GameHolder.Instance.CurrentGameGuid = record.Data.Id;
+        Assert.NotEqual(start, StateOf(record.Data));
+        GameHolder.Instance.CurrentGameGuid = Guid.Empty;
+        Assert.Equal(start, StateOf(record.Data));
+    }
+
+    [Fact]
     public void EachTurnOfAPersonIsOnTheDiskWithoutBeingAskedFor()
     {
         sitting.Start("cp").PlayUntil(() => Live.CurrentRoundIndex == 1);

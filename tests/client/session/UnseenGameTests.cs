@@ -50,7 +50,8 @@ public sealed class UnseenGameTests
         Assert.InRange(kinds.Count, 30, 37);
 
         static string Arguments(object command) =>
-            string.Join(", ", command.GetType().GetProperties().Select(p => p.GetValue(command)).Select(v => v is System.Collections.IList list ? list.Count : v));
+            string.Join(", ",
+                command.GetType().GetProperties().Select(p => p.GetValue(command)).Select(v => v is System.Collections.IList list ? list.Count : v));
     }
 
     [Theory]

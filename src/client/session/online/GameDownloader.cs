@@ -11,7 +11,9 @@ public static class GameDownloader
     public static void AddCurrentOpenGameAsLocalGame() => SaveAsLocal(GameHolder.Game.PrivateCopy());
 
     public static void SaveGameFromJsonToLocalDir(string json) =>
-        SaveAsLocal(JsonHelper.Deserialize<Game>(json) is { MetaGameInfos: not null, Players.Count: > 0 } game ? game : throw new InvalidDataException("This is no game"));
+        SaveAsLocal(JsonHelper.Deserialize<Game>(json) is { MetaGameInfos: not null, Players.Count: > 0 } game
+            ? game
+            : throw new InvalidDataException("This is no game"));
 
     /// <summary>Fetches the game of a bug report from a development server.</summary>
     public static async Task AddLocalGameFromJson(Uri server, Guid bugGuid)

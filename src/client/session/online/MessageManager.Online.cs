@@ -33,7 +33,8 @@ partial class MessageManager
 
     public void InteractionAdvanceReplay()
     {
-        if (!queues[(int)QueueKind.Interaction].ToList().OfType<InteractionAdvanceReplayCommand>().Any()) TryInteraction(new InteractionAdvanceReplayCommand());
+        if (!queues[(int)QueueKind.Interaction].ToList().OfType<InteractionAdvanceReplayCommand>().Any())
+            TryInteraction(new InteractionAdvanceReplayCommand());
     }
 
     /// <summary>Takes a pushed message. False for one that is none of the session's business.</summary>
@@ -110,7 +111,8 @@ partial class MessageManager
         {
             await Server.InsertLocalAiStatistics(new InsertLocalAiStatisticsSignal
             {
-                AiLevel = Math.Max(0, ParameterHolder.Instance.AINames.ToList().FindLastIndex(name => computers[0].Name.Contains(name, StringComparison.Ordinal))),
+                AiLevel = Math.Max(0,
+                    ParameterHolder.Instance.AINames.ToList().FindLastIndex(name => computers[0].Name.Contains(name, StringComparison.Ordinal))),
                 AiCount = computers.Count,
                 Won = person.Score >= computers.Max(computer => computer.Score),
                 Score = (int)person.Score,

@@ -62,7 +62,8 @@ public sealed record DisplayReplayGameCommand(GameReplayData Data) : ICommand
     public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(async () =>
     {
         var setUp = (QLNAdditionalData)Data.AdditionalGameData!;
-        var seats = Data.PlayerOrder.ConvertAll(id => new PlayerIdNamePic { Id = id, Name = Data.PlayerDict[id].Name, ImageUrl = Data.PlayerDict[id].ProfilePic });
+        var seats = Data.PlayerOrder.ConvertAll(
+            id => new PlayerIdNamePic { Id = id, Name = Data.PlayerDict[id].Name, ImageUrl = Data.PlayerDict[id].ProfilePic });
         var game = GameLogicController.CreateNewGame(
             GameType.Replay, Data.GameId, TurnMinutes, setUp.Brambling, seats, setUp.RandomSeed, setUp.LorvaneOptions, setUp.SpecialWorkers, setUp.Version);
         foreach (var seat in setUp.SortedPlayerNamePairs ?? []) game.Players[seat.Id].IsAI = seat.isAI;      // computers draw cards by other rules
