@@ -108,7 +108,7 @@ sealed partial class Sitting : IDisposable
     /// <summary>The button that a message, a warning or the hand-over waits for.</summary>
     SceneObject? GoOn()
     {
-        if (YesNoActionPanelManager.Instance is { Active: true } question)
+        if (YesNoActionPanelManager.Instance is { Active: true, Tweener.CurrentTransition: "Enter" } question)      // not one that is leaving
             return new[] { question.NoButton, question.YesButton, question.OkButton! }.Select(button => button.Object).FirstOrDefault(person.IsOffered);
         return Messages.Running switch
         {
