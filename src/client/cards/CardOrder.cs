@@ -5,7 +5,8 @@ namespace Vineyard.Client.Cards;
 /// <summary>The order in which cards stand in the hand and in lists.</summary>
 public static class CardOrder
 {
-    public static readonly CardType[] Kinds = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
+    public static readonly CardType[] Kinds =
+        [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
 
     /// <summary>Kind by kind: vines by their value, orders by their points, the others by name. Equal ones stay as they stand.</summary>
     public static IEnumerable<T> InCardOrder<T>(this IEnumerable<T> things, Func<T, korvo.Logic.QLN.Card> cardOf) =>

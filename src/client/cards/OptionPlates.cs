@@ -10,10 +10,12 @@ public static class OptionPlates
     public const float Height = 282;
 
     const float Edge = 14, ArrowRoom = 26, SignGap = 4;
-    static readonly Letters[] Lines = [new(12, FontWeight.SemiBold), new(12, FontWeight.SemiBold, FontWidth.SemiCondensed), new(11.4f, FontWeight.SemiBold, FontWidth.Condensed)];
+    static readonly Letters[] Lines =
+        [new(12, FontWeight.SemiBold), new(12, FontWeight.SemiBold, FontWidth.SemiCondensed), new(11.4f, FontWeight.SemiBold, FontWidth.Condensed)];
 
     /// <summary>All options of a card.</summary>
-    public static SceneObject AddOptions(this IElement parent, SpecificCardType card) => parent.AddOptions(CardOption.Of(card), alternatives: !CardOption.AllowsTwo(card));
+    public static SceneObject AddOptions(this IElement parent, SpecificCardType card) =>
+        parent.AddOptions(CardOption.Of(card), alternatives: !CardOption.AllowsTwo(card));
 
     /// <summary>A column of plates, one below the other. Between alternatives stands a word.</summary>
     public static SceneObject AddOptions(this IElement parent, IReadOnlyList<CardOption> options, bool alternatives)

@@ -57,7 +57,7 @@ public sealed class OptionSigns
             case PlantAction:                        Add(gains, new("plant")); break;
             case HarvestAction:                      Add(gains, new("harvest")); break;
             case SwitchVinesAction:                  Add(gains, new("switch")); break;
-            case MakeWineAction wine:                Add(gains, new(wine.MustBeType == WineType.Any ? "make-wine" : "wine-" + wine.MustBeType.ToString().ToLowerInvariant())); break;
+            case MakeWineAction wine:                Add(gains, new(IconOf(wine.MustBeType))); break;
             case AgeWinesAction or AgeOneWineAction: Add(gains, new("age")); break;
             case AgeSpecificWinesAction:             Add(gains, new("age")); break;
             case PlayVisitorAction visitor:          Add(gains, new(Icons.NameOf(visitor.CardType))); break;
@@ -106,6 +106,8 @@ public sealed class OptionSigns
         Add(gains, counted);
     }
 
+    static string IconOf(WineType wine) => wine == WineType.Any ? "make-wine" : "wine-" + wine.ToString().ToLowerInvariant();
+
     // The icons for cards of several kinds show more than one.
     static OptionSign Cards(CardType kind, int amount) =>
         kind is CardType.Any or CardType.AnyVisitor ? new(Icons.NameOf(kind), Amount: $"{amount}") : new(Icons.NameOf(kind), Times: amount);
@@ -118,7 +120,8 @@ public sealed class OptionSigns
     // The same thing done again stands behind the first.
     static void Add(List<OptionSign> signs, OptionSign sign)
     {
-        if (signs.Count > 0 && signs[^1] is { Number: 0 } last && last with { Times = sign.Times } == sign) signs[^1] = last with { Times = last.Times + sign.Times };
+        if (signs.Count > 0 && signs[^1] is { Number: 0 } last && last with { Times = sign.Times } == sign)
+            signs[^1] = last with { Times = last.Times + sign.Times };
         else signs.Add(sign);
     }
 }

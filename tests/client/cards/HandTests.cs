@@ -48,6 +48,18 @@ public sealed class HandTests
     }
 
     [Fact]
+    public void ADrawnCardIsHeldFaceDownUntilTheRulesShowIt()
+    {
+        using var table = new OpenTable();
+        Me.NewCards[CardType.OrderCard] = [O_6B_3S_1R];
+        table.Hold(V_Pinot);
+        Assert.Equal([V_Pinot], Shown);
+        Assert.Single(table.Host.FindAll("Hand/Unseen"));
+        _ = Hand.DrawCard(O_6B_3S_1R);
+        Assert.Empty(table.Host.FindAll("Hand/Unseen"));
+    }
+
+    [Fact]
     public void AStolenCardLeavesTheHandWhenItIsShown()
     {
         using var table = new OpenTable().Hold(W_Judge, S_Broker, V_Pinot);

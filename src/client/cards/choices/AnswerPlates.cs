@@ -35,12 +35,15 @@ static class AnswerPlates
         area.AddOptionSigns(new(default, step), area.Width, area.Height / 2, size, edge: 2);
     }
 
-    public static void AddIconArt(this SceneObject area, string icon) => area.AddDisc().With(disc => disc.AddIcon("Icon", icon).Fill(disc.Object.Width * 0.16f));
+    public static void AddIconArt(this SceneObject area, string icon) =>
+        area.AddDisc().With(disc => disc.AddIcon("Icon", icon).Fill(disc.Object.Width * 0.16f));
 
-    public static void AddNumberArt(this SceneObject area, int number) => area.AddDisc().AddText("Number", number, new Letters(48, FontWeight.ExtraBold)).Fill();
+    public static void AddNumberArt(this SceneObject area, int number) =>
+        area.AddDisc().AddText("Number", number, new Letters(48, FontWeight.ExtraBold)).Fill();
 
     public static void AddWorkerArt(this SceneObject area, WorkerType type) => area.AddDisc().With(disc =>
-        TemplateHolder.GetWorker(new() { Owner = Answering.Player.Id, WorkerType = type }).StandOn(disc, disc.Object.Width / 2, disc.Object.Height - 6, scale: 1.45f));
+        TemplateHolder.GetWorker(new() { Owner = Answering.Player.Id, WorkerType = type })
+            .StandOn(disc, disc.Object.Width / 2, disc.Object.Height - 6, scale: 1.45f));
 
     public static void AddBackArt(this SceneObject area, CardType deck, int cards = 1)
     {

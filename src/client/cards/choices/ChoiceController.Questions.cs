@@ -14,17 +14,20 @@ public sealed partial class ChoiceController
 
     public Promise ShowSpringChoice() => Ask(new("Spring", "spring", Term("Choice/SpringTitle"), Visitors));
     public Promise ShowFallChoice() => Ask(new("Fall", "autumn", Term("Choice/AutumnTitle"), Visitors));
-    public Promise ShowWinterOverSummerChoice() => Ask(new("WinterOverSummer", "any-visitor", Term("Choice/WinterOverSummerTitle"), Visitors) { YesOrNo = true });
+    public Promise ShowWinterOverSummerChoice() =>
+        Ask(new("WinterOverSummer", "any-visitor", Term("Choice/WinterOverSummerTitle"), Visitors) { YesOrNo = true });
 
     public Promise ShowFarmerChoice(List<QLNActionBase> actions) =>
         Ask(new("Farmer", "worker", Term("Choice/FarmerTitle"), AnswersOf(actions, StepWords.Sequence)));
 
     public Promise ShowNumberOfOpponentsChoice(int max) => Ask(new("Number", "friend", Term("Choice/HowManyRivals"),
-        [.. Enumerable.Range(1, max).Select(count => new Answer(count, Term(count == 1 ? "Choice/OneRival" : "Choice/Rivals", count), area => area.AddNumberArt(count)))]));
+        [.. Enumerable.Range(1, max)
+            .Select(count => new Answer(count, Term(count == 1 ? "Choice/OneRival" : "Choice/Rivals", count), area => area.AddNumberArt(count)))]));
 
     /// <summary>Shows what can be traded, all of it open: for a lesson.</summary>
     public Promise ShowTradeChoice(bool buy) => Ask(Trade(buy,
-        [new DrawAction { Amount = 2 }, new EarnLiraAction { Amount = 3 }, new EarnScoreAction { Amount = 1 }, new DiscardCrushedAction { Amount = 1 }], open: true));
+        [new DrawAction { Amount = 2 }, new EarnLiraAction { Amount = 3 }, new EarnScoreAction { Amount = 1 }, new DiscardCrushedAction { Amount = 1 }],
+            open: true));
 
     /// <summary>Kinds that the player has already aren't offered.</summary>
     public Promise ShowWorkerTypeChoice() => Ask(new("WorkerType", "train", Term("Choice/WorkerTypeTitle"),
@@ -67,7 +70,8 @@ public sealed partial class ChoiceController
         if (types.Count == 2) return Pair(actions);
         if (types.Count == 4 && Giving.All(types.Contains)) return Trade(buy: false, actions);
         if (types.Count == 4 && Gaining.All(types.Contains)) return Trade(buy: true, actions);
-        return types.Count > 3 && types.TrueForAll(type => type == Draw) ? new("DrawAnyCard", "any-card", Term("Choice/AnyCardTitle"), AnswersOf(actions, StepWords.Caption)) : null;
+        return types.Count > 3 && types.TrueForAll(type => type == Draw)
+            ? new("DrawAnyCard", "any-card", Term("Choice/AnyCardTitle"), AnswersOf(actions, StepWords.Caption)) : null;
     }
 
     /// <summary>Only these pairs, and only in this order, have a question of their own.</summary>

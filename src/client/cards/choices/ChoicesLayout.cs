@@ -23,7 +23,8 @@ public static class ChoicesLayout
     }
 
     /// <summary>The options of a card. Each says what it would bring now, or why it can't be chosen.</summary>
-    internal static (Text Heading, List<LargePlate> Plates) FillOptions(this SceneObject area, SpecificCardType card, List<QLNActionBase> steps, bool alternatives)
+    internal static (Text Heading, List<LargePlate> Plates) FillOptions(this SceneObject area,
+        SpecificCardType card, List<QLNActionBase> steps, bool alternatives)
     {
         area.DestroyAllChildren();
         var pill = area.AddBox("Heading", Palette.Prompt).CentredAt(0, 66, 220, Sizes.Button, from: 0.5f);
@@ -35,7 +36,8 @@ public static class ChoicesLayout
             plate.Interactable = obstacle.IsEmpty;
             plate.Object.Add(new ClickSound());
             var tag = !obstacle.IsEmpty ? Tag(obstacle, Tone.Shut)
-                : ActionController.CountedGain(step, Answering.Game, Answering.Player) is { } gain ? Tag(Term("Choice/Now", gain), gain > 0 ? Tone.Good : Tone.Say)
+                : ActionController.CountedGain(step, Answering.Game, Answering.Player) is { } gain
+                    ? Tag(Term("Choice/Now", gain), gain > 0 ? Tone.Good : Tone.Say)
                 : null;
             plate.AddPieces("Why", 8, 0, Align.Start, 0, tag);
         }
@@ -47,7 +49,8 @@ public static class ChoicesLayout
         sheet.DestroyAllChildren();
         sheet.Add("Art").At(10, 10, BadgeWidth - 20, 104).AddWorkerArt(type);
         sheet.AddLine("Name", Term("WorkerTypes/" + type), Lettering.Heading, BadgeWidth / 2, 126, BadgeWidth - 12, Align.Middle);
-        var text = sheet.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.CardText with { Size = 11, LineHeight = 1.2f }).Fill(9, 139, 9, 5).Fitted();
+        var text = sheet.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.CardText with { Size = 11, LineHeight = 1.2f })
+            .Fill(9, 139, 9, 5).Fitted();
         (text.AlignDown, text.Balanced) = (Align.Start, true);
     }
 
@@ -63,7 +66,8 @@ public static class ChoicesLayout
             on.AddFace("Face", rival.ImageUrl, colour, 86).CentredAt(width / 2, 54, 86, 86);
             on.AddAwning("Awning", colour, scallops: 7).At(7, 96, 94, 20).AddName(Literal(rival.Name), colour, 12, align: Align.Middle);
             (string Icon, int Number)[] numbers =
-                [("coin", rival.Lira), ("victory-point", (int)rival.Score), ("summer-visitor", Held(CardType.SummerVisitorCard)), ("winter-visitor", Held(CardType.WinterVisitorCard))];
+                [("coin", rival.Lira), ("victory-point", (int)rival.Score),
+                    ("summer-visitor", Held(CardType.SummerVisitorCard)), ("winter-visitor", Held(CardType.WinterVisitorCard))];
             foreach (var (i, (icon, number)) in numbers.Index())
                 on.AddPieces(icon, 13 + i % 2 * 45, 142 + i / 2 * 23, Align.Start, 4, Icon(icon, 18), Said(number, Lettering.Count));
             plate.Object.Add(new ClickSound());

@@ -45,7 +45,8 @@ public sealed partial class VisitorChoiceController
     {
         var cards = Answering.Player.CardsToDraft!.ToList();
         Begin("structure", Term("Choice/DraftTitle"), Ground.Land);
-        var show = OnPlates(Panel.Scene.AddCardRow(cards, piles: false), _ => ShowChosen("Decision/YouGain", picks.Select(i => CardThing(cards[i])), 1 - picks.Count, 1));
+        var show = OnPlates(Panel.Scene.AddCardRow(cards, piles: false), _ =>
+            ShowChosen("Decision/YouGain", picks.Select(i => CardThing(cards[i])), 1 - picks.Count, 1));
         return Ask(new(show, chosen => Answering.Send(chosen[0]), "Decision/DoTake"), Beside(NONE));
     }
 
@@ -55,12 +56,15 @@ public sealed partial class VisitorChoiceController
         var (heading, plates) = Options.Object.FillOptions(card, actions, alternatives: !two && toSelect == 1);
         foreach (var (i, plate) in plates.Index()) plate.Changed += _ => SelectChoice(i);
         if (two) WarningController.Instance.ShowWarning(isLeft: true, "Warning_SecondChoice");
-        return Ask(new(Show, SendSteps) { Fewest = toSelect, Most = toSelect, Replaces = toSelect == 1 }, SelectCardController.Instance.SetupBesideOptions(card), besideCard: true);
+        return Ask(new(Show, SendSteps) { Fewest = toSelect, Most = toSelect, Replaces = toSelect == 1 },
+            SelectCardController.Instance.SetupBesideOptions(card), besideCard: true);
 
         void Show(bool complete)
         {
             foreach (var (i, plate) in plates.Index()) plate.SetWithoutEvent(picks.Contains(i));
-            heading.Words = toSelect > 1 ? Words.Join(": ", Term("Choice/ChooseTwo"), Term("Generic/Count", picks.Count, toSelect)) : Term(two ? "Choice/FirstTitle" : "Choice/ChooseOne");
+            heading.Words = toSelect > 1
+                ? Words.Join(": ", Term("Choice/ChooseTwo"), Term("Generic/Count", picks.Count, toSelect))
+                : Term(two ? "Choice/FirstTitle" : "Choice/ChooseOne");
         }
     }
 

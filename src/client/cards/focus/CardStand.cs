@@ -101,8 +101,7 @@ public sealed class CardStand : Component
         Arrows.Count.CentredAt(middle.X, alone ? middle.Y - size.Y / 2 - 20 : height, 70, 18);
         if (!glides) return;
 
-        gliding = GameScope.Tween(Times.D).AnchoredPosition(place, place.AnchoredPosition).Scale(place, place.LocalScale)
-            .To(() => place.LocalRotation, rotation => place.LocalRotation = rotation, place.LocalRotation);
+        gliding = GameScope.Tween(Times.D).AnchoredPosition(place, place.AnchoredPosition).Scale(place, place.LocalScale).Rotation(place, place.LocalRotation);
         (place.AnchoredPosition, place.LocalScale, place.LocalRotation) = before;
     }
 }

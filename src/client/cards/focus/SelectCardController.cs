@@ -143,7 +143,8 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     {
         var interrupted = moving;
         var done = new Deferred();
-        moving = GameScope.Tween(Whole * Times.D, Ease.Linear).To(() => progress, ShowProgress, to).OnComplete(() => then?.Invoke()).OnEnd(() => done.Resolve());
+        moving = GameScope.Tween(Whole * Times.D, Ease.Linear).To(() => progress, ShowProgress, to)
+            .OnComplete(() => then?.Invoke()).OnEnd(() => done.Resolve());
         var promise = arrived = done.InGame();
         interrupted?.Stop();
         return promise;

@@ -10,6 +10,8 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
     const float ChosenRise = 8 / Sizes.CardInHand, DrawnFrom = -200, SlowestInstant = 0.1f;
 
     readonly List<SpecificCardType> currentHand = [];
+    // Drawn cards are seen only when the turn ends, so that it can be taken back. Until then they are held face down.
+    readonly List<(CardType Kind, SceneObject Back)> unseen = [];
     List<Card> cards = [];
     Card? source;
     Tween? arranging;
@@ -31,6 +33,7 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         currentHand.AddRange(player.CardHand);
         cards = [.. currentHand.Select(id => TakeFrom(old, id) ?? Add(id))];
         foreach (var gone in old) gone.Object.Destroy();
+        ShowUnseen(player.NewCards.SelectMany(drawn => drawn.Value.Select(_ => drawn.Key)));
         ClearHidden();
         _ = ArrangeCards(instant: true);
         ShowSource(fromCard);
@@ -42,6 +45,7 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         foreach (var card in cards) card.Object.Destroy();
         cards.Clear();
         currentHand.Clear();
+        ShowUnseen([]);
         ShowSource(SpecificCardType.NONE);
     }
 
@@ -63,18 +67,19 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         cards = [.. cards.InCardOrder(card => ShownGame.Find<korvo.Logic.QLN.Card>(card.SpecificType)!)];
         arranging?.Stop();
         instant |= AnimationManager.TimeScale < SlowestInstant;
-        var tween = arranging = GameScope.Tween(instant ? 0 : Times.D)
-            .Scale(Holder, Fan.Scale(cards.Count))
-            .AnchoredPosition(Holder, new(0, Fan.Lift(cards.Count)));
-        foreach (var (position, card) in cards.Index())
+        List<SceneObject> fan = [.. cards.Select(card => card.Object), .. unseen.Select(card => card.Back)];
+        var tween = arranging = GameScope.Tween(instant ? 0 : Times.D).Scale(Holder, Fan.Scale(fan.Count)).AnchoredPosition(Holder, new(0, Fan.Lift(fan.Count)));
+        foreach (var (position, card) in fan.Index())
         {
-            var (place, angle) = Fan.Of(position, cards.Count);
-            var chosen = selected.Contains(card);
-            card.Object.SiblingIndex = position;
-            card.Highlight = chosen ? Palette.Chosen : null;
+            var (place, angle) = Fan.Of(position, fan.Count);
+            card.SiblingIndex = position;
+            tween.AnchoredPosition(card, place + new Vector2(0, selected.Exists(chosen => chosen.Object == card) ? ChosenRise : 0))
+                .Rotation(card, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle)));
+        }
+        foreach (var card in cards)
+        {
+            card.Highlight = selected.Contains(card) ? Palette.Chosen : null;
             if (!instant) card.SetInteraction(false);
-            tween.AnchoredPosition(card.Object, place + new Vector2(0, chosen ? ChosenRise : 0))
-                .To(() => card.Object.LocalRotation, turn => card.Object.LocalRotation = turn, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle)));
         }
         tween.OnComplete(() => cards.ForEach(card => card.SetInteraction(true)));
         if (!instant) return GameScope.Pause(Times.D);
@@ -85,7 +90,9 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
     public Promise DrawCard(SpecificCardType card)
     {
         var view = Add(card);
-        view.Object.AnchoredPosition = new(0, DrawnFrom);
+        var held = unseen.Find(drawn => drawn.Kind == view.Type);
+        view.Object.AnchoredPosition = held.Back?.AnchoredPosition ?? new(0, DrawnFrom);
+        if (unseen.Remove(held)) held.Back!.Destroy();
         view.SetupData(currentHand.Count, pressable: false);
         cards.Add(view);
         currentHand.Add(card);
@@ -121,6 +128,13 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         card.Object.Add(new HandCard(card));
         card.Object.SetParent(Holder);
         return card;
+    }
+
+    void ShowUnseen(IEnumerable<CardType> kinds)
+    {
+        foreach (var (_, back) in unseen) back.Destroy();
+        unseen.Clear();
+        foreach (var kind in kinds) unseen.Add((kind, Holder.AddUnseenCard(kind)));
     }
 
     void ShowSource(SpecificCardType card)

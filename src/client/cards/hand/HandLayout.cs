@@ -1,3 +1,5 @@
+using korvo.Logic.QLN;
+
 namespace Vineyard.Client.Cards;
 
 public static class HandLayout
@@ -20,5 +22,12 @@ public static class HandLayout
             FromCard = (from.AddRise(), shown.Add("Place").Centred(1, 1).Scaled(Sizes.CardInHand).Turned(-3), label),
             Holder = root.Add("Fan").CentredAt(0, belowMiddle, 1, 1, from: 0.5f, fromDown: 0.5f).Add("Hand").Centred(1, 1),
         });
+    }
+
+    internal static SceneObject AddUnseenCard(this SceneObject fan, CardType kind)
+    {
+        var back = fan.AddImage("Unseen", "backs/" + kind).Centred(Sizes.Card.X, Sizes.Card.Y).WithTooltip(Term("Cards/Unseen"));
+        back.CatchesPointer = true;
+        return back.Object;
     }
 }

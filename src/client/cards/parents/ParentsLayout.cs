@@ -85,7 +85,8 @@ public static class ParentsLayout
             row.AddText("Name", Term("WorkerTypes/" + type), Lettering.PanelName).At(64, 4, 90, 16).OneLine(Align.Start);
             var text = row.AddText("Description", Term($"WorkerTypes/{type}Description"), Small).Fill(64, 21, 8, 0).Fitted();
             (text.Align, text.AlignDown) = (Align.Start, Align.Start);
-            if (player.SpecialWorkers[i]) row.AddText("Owned", Term("Parents/Trained"), Lettering.Label, Palette.LeafDeep).At(-78, 4, 70, 16, from: 1).OneLine(Align.End);
+            if (player.SpecialWorkers[i])
+                row.AddText("Owned", Term("Parents/Trained"), Lettering.Label, Palette.LeafDeep).At(-78, 4, 70, 16, from: 1).OneLine(Align.End);
         }
         if (replaced) sheet.AddText("Replaced", Term("InnkeeperNotAllowed"), Small, Palette.TextSoft).At(8, -32, sheet.Width - 16, 28, fromDown: 1).Fitted();
     }

@@ -50,7 +50,8 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
 
     /// <summary>The topmost one that is shown, and not behind a modal panel. A hidden or covered panel gets its focus back when that is over.</summary>
     public SceneObject? GetPrioritisedSceneObject() =>
-        requests.Find(request => request.Object == walkedTo && IsAtHand(request.Object)).Object ?? requests.FindLast(request => IsAtHand(request.Object)).Object;
+        requests.Find(request => request.Object == walkedTo && IsAtHand(request.Object)).Object
+            ?? requests.FindLast(request => IsAtHand(request.Object)).Object;
 
     protected override void Tick()
     {

@@ -24,8 +24,10 @@ public sealed class KeyboardPanel : NavigationArea
 
     protected override void Tick()
     {
-        if (InputTypeHelper.InstanceOrNull is { PointerActive: true } || CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false) return;
-        MoveFocus(Object.AllBelow<Selectable>().Prepend(First).FirstOrDefault(widget => widget is { IsInteractable: true } && CanvasGroup.IsReachable(widget.Object))?.Object);
+        if (InputTypeHelper.InstanceOrNull is { PointerActive: true }
+            || CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false) return;
+        MoveFocus(Object.AllBelow<Selectable>().Prepend(First)
+            .FirstOrDefault(widget => widget is { IsInteractable: true } && CanvasGroup.IsReachable(widget.Object))?.Object);
     }
 
     protected override void OnDisable() => MoveFocus(null);

@@ -13,9 +13,9 @@ static partial class Checks
     public static IEnumerable<string> Hand(Game game)
     {
         if (game.GamePhase == GamePhase.StartPhase || MessageManager.Instance.OpenDecision?.PlayerId != Person.Self.Id) yield break;
-        var shown = HandCardController.Instance.Cards.OrderBy(card => card.HandIndex).ToList();
-        if (!shown.Select(card => (card.HandIndex, card.SpecificType)).SequenceEqual(Person.Self.CardHand.Index()))
-            yield return $"The hand shows {string.Join(", ", shown.Select(card => $"{card.HandIndex} {card.SpecificType}"))} for {string.Join(", ", Person.Self.CardHand)}";
+        var shown = HandCardController.Instance.Cards.Select(card => (card.HandIndex, card.SpecificType)).Order().ToList();
+        if (!shown.SequenceEqual(Person.Self.CardHand.Index()))
+            yield return $"The hand shows {string.Join(", ", shown)} for {string.Join(", ", Person.Self.CardHand)}";
     }
 
     /// <summary>Must hold in every frame: at one screen for several people, nobody's hand is seen while another has the turn.</summary>
@@ -25,7 +25,8 @@ static partial class Checks
         var (messages, people) = (MessageManager.Instance, GameHolder.Current.LocalPlayers);
         var covered = screen.FullCurtain.Object is { ActiveInTree: true } curtain && CanvasGroup.OpacityOf(curtain) >= 1;
         if (people.Count < 2 || covered) yield break;
-        var faces = HandCardController.Instance.Cards.Where(card => card is { Hidden: false, Object.ActiveInTree: true }).Select(card => card.SpecificType).ToList();
+        var faces = HandCardController.Instance.Cards.Where(card => card is { Hidden: false, Object.ActiveInTree: true })
+            .Select(card => card.SpecificType).ToList();
         if (faces.Count == 0) yield break;
 
         if (messages.Running is DisplayChangeCurrentPlayerCommand && screen.Object.Stage!.Root.Find("HandOver/Next") is { ActiveInTree: true })
