@@ -29,7 +29,8 @@ public class TournamentTests
         }
         tournament.Update();
 
-        Assert.Equal((CompetitionState.Ended, matches), (tournament.CompetitionState, string.Join(' ', tournament.Rounds.Select(round => round.Matches.Count))));
+        Assert.Equal((CompetitionState.Ended, matches),
+            (tournament.CompetitionState, string.Join(' ', tournament.Rounds.Select(round => round.Matches.Count))));
         var left = Assert.Single(tournament.PlayGroup.Participants, player => player.ParticipantState != ParticipantState.Eliminated);
         Assert.All(tournament.CurrentMatches(), final => Assert.Equal(left, final.GetWinner()));
     }

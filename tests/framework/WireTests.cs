@@ -54,7 +54,8 @@ public class WireTests
     public void EveryRecordComesBackWithAllThatWasSetInIt()
     {
         Type[] bases = [typeof(IkorvoSignal), typeof(korvoMessageBase), typeof(IkorvoApiCommand), typeof(IkorvoApiCommandV2), typeof(EmptyApiReply)];
-        var records = typeof(ZipHelper).Assembly.GetTypes().Where(type => type is { IsAbstract: false, IsGenericType: false } && bases.Any(type.IsAssignableTo));
+        var records =
+            typeof(ZipHelper).Assembly.GetTypes().Where(type => type is { IsAbstract: false, IsGenericType: false } && bases.Any(type.IsAssignableTo));
         foreach (var type in records.Concat([typeof(ListSignal<GameEtagPointer>), typeof(MyGamesReplySignal<DummyGame>), typeof(DivisionRanking)]))
         {
             var text = JsonHelper.Serialize(Filled(type, depth: 0));
@@ -102,7 +103,8 @@ public class WireTests
         var found = new MatchMakedGameCreatedStreamMessage(Id, new() { korvoId = Id }, [other, own], 60, "qln", new EmptyAdditionalGameData(), false);
         Assert.Equal((1, other, true), (found.OwnPlayerIndex, found.OtherPlayerInfo, found.NewMatchMakingSystem));
 
-        var invitation = new NotifyCustomTwoPlayerGameCreated("qln", Id, Id, [new() { Name = "Bob" }, new() { Id = Id, Name = "Ada" }], new EmptyAdditionalGameData());
+        var invitation =
+            new NotifyCustomTwoPlayerGameCreated("qln", Id, Id, [new() { Name = "Bob" }, new() { Id = Id, Name = "Ada" }], new EmptyAdditionalGameData());
         Assert.Equal(("Ada", "Bob"), (invitation.CreatorName, invitation.InviteeName));
     }
 
@@ -113,7 +115,8 @@ public class WireTests
         var token = Read($"{Part("{}")}.{Part(claims)}.AAAA");
         Assert.Equal((Id, new DateTime(2038, 1, 19, 3, 14, 7, DateTimeKind.Utc)), (token.korvoId, token.ExpiresOn));
 
-        string[] damaged = [$"{Part("{}")}.{Part(claims)}", $"{Part("{}")}.{Part(claims)}.A", $"{Part("x")}.{Part(claims)}.AAAA", $"{Part("{}")}.{Part("{}")}.AAAA"];
+        string[] damaged =
+            [$"{Part("{}")}.{Part(claims)}", $"{Part("{}")}.{Part(claims)}.A", $"{Part("x")}.{Part(claims)}.AAAA", $"{Part("{}")}.{Part("{}")}.AAAA"];
         Assert.All(damaged, text => Assert.ThrowsAny<Exception>(() => Read(text)));
 
         static string Part(string json) => Base64Url.EncodeToString(Encoding.UTF8.GetBytes(json));

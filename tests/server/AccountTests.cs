@@ -54,7 +54,8 @@ public class AccountTests : ServerTest
         await Denied("is wrong", ada.Grant(new() { ["grant_type"] = "password", ["username"] = "ada@example.org", ["password"] = "another one" }));
         await Denied("is wrong", ada.Grant(new() { ["grant_type"] = "password", ["username"] = "' OR 1=1 --", ["password"] = Password }));
         await Denied("invalid_grant", ada.Grant(new() { ["grant_type"] = "refresh_token", ["refresh_token"] = "made up" }));
-        await Denied("invalid_client", ada.Grant(new() { ["grant_type"] = "password", ["username"] = "ada@example.org", ["password"] = Password }, "vineyard:x"));
+        await Denied("invalid_client",
+            ada.Grant(new() { ["grant_type"] = "password", ["username"] = "ada@example.org", ["password"] = Password }, "vineyard:x"));
         foreach (var platform in new[] { "googleplaygames", "steam", "applegamecenter" })
             await Denied("unsupported_grant_type", ada.Grant(new() { ["grant_type"] = platform, ["token"] = "x" }));
         Assert.Equal(before, Dump());

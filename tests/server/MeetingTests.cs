@@ -79,7 +79,8 @@ public class MeetingTests : ServerTest
     public async Task ARankedGameIsFoundAndRated()
     {
         var (ada, bob) = (await Join("Ada"), await Join("Bob"));
-        Service<Accounts>().Change(bob.Id, account => account.Rank = new() { HiddenRating = 1250, Uncertainty = 350, PublicRating = 200, RankName = "Rank01" });
+        Service<Accounts>().Change(bob.Id, account =>
+            account.Rank = new() { HiddenRating = 1250, Uncertainty = 350, PublicRating = 200, RankName = "Rank01" });
         await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 3 });
         await Hear<MatchMakingQueueJoinedStreamMessage>(ada);
 
@@ -147,7 +148,8 @@ public class MeetingTests : ServerTest
         for (var times = 0; times < 2; times++)
             Service<Results>().Count(game, [ada.Id, bob.Id], new(null!));
 
-        Assert.Equal(earned.Split(), (await bob.Call<AchievementsInfoSignal>("Achievements", new GuidSignal(ada.Id))).AchievementInfo!.TriggeredAchievements.Keys);
+        Assert.Equal(earned.Split(),
+            (await bob.Call<AchievementsInfoSignal>("Achievements", new GuidSignal(ada.Id))).AchievementInfo!.TriggeredAchievements.Keys);
     }
 
     [Fact]
@@ -168,6 +170,7 @@ public class MeetingTests : ServerTest
             (1L, LooksLikeADate, "Ada", ada.Id, Time.GetUtcNow().UtcDateTime), (line.MessageNumber, line.Message, line.Author, line.Sender, line.TimeUTC)));
 
         Task Say(string text) =>
-            ada.Call("ChatInGame", new ChatInGameSignal { GameId = id, ChatThreadMessage = new() { Message = text, Author = "Bob", Sender = bob.Id, MessageNumber = 9 } });
+            ada.Call("ChatInGame",
+                new ChatInGameSignal { GameId = id, ChatThreadMessage = new() { Message = text, Author = "Bob", Sender = bob.Id, MessageNumber = 9 } });
     }
 }

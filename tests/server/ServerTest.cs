@@ -107,7 +107,8 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
         var store = Service<Store>();
         var rows = from table in store.Rows($"SELECT name FROM sqlite_master WHERE type = 'table'", row => row.GetString(0))
                    from row in store.Rows(System.Runtime.CompilerServices.FormattableStringFactory.Create($"SELECT * FROM {table}"), row =>
-                       string.Join('|', Enumerable.Range(0, row.FieldCount).Select(column => row[column] is byte[] bytes ? Convert.ToBase64String(bytes) : row[column])))
+                       string.Join('|',
+                           Enumerable.Range(0, row.FieldCount).Select(column => row[column] is byte[] bytes ? Convert.ToBase64String(bytes) : row[column])))
                    select row;
         return string.Join('\n', rows);
     }

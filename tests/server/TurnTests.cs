@@ -26,7 +26,8 @@ public class TurnTests : ServerTest
         foreach (var replica in table)
         {
             Assert.Equal((0, false), await replica.Compare());
-            Assert.Equal(replica.Game.Players.Values.Select(player => player.Score), ((CompactGameState)summary.GameState!).Players.Values.Select(seat => seat.Score));
+            Assert.Equal(replica.Game.Players.Values.Select(player => player.Score),
+                ((CompactGameState)summary.GameState!).Players.Values.Select(seat => seat.Score));
 
             var ranking = await Hear<NotifyEndOfGameRanking>(replica.Caller);
             Assert.Equal(["AI", "AI", "Ada", "Bob"], ranking.WinnerPlayers.Concat(ranking.OtherPlayers).Order(StringComparer.Ordinal));
@@ -35,7 +36,8 @@ public class TurnTests : ServerTest
         }
 
         var replay = (await bob.Call<GameReplayDataSignal>("ConcreteReplay", new GuidSignal(summary.Id))).Replay!;
-        var replayed = OnlineGame.Rebuild(new() { AdditionalGameData = replay.AdditionalGameData, TurnSteps = replay.TurnSteps, PureAIPlayers = summary.AiPlayers });
+        var replayed =
+            OnlineGame.Rebuild(new() { AdditionalGameData = replay.AdditionalGameData, TurnSteps = replay.TurnSteps, PureAIPlayers = summary.AiPlayers });
         Assert.Equal(Replica.Json(table[0].Game), Replica.Json(replayed));
     }
 
@@ -78,7 +80,8 @@ public class TurnTests : ServerTest
 
         List<IkorvoSignal>[] spoilt =
         [
-            [], [.. sound, new RequestCompleteIntegerSignal()], [.. sound, new RequestEndTurnSignal()], [.. sound, null!], [new RequestCompleteIntegerListSignal()],
+            [], [.. sound, new RequestCompleteIntegerSignal()], [.. sound, new RequestEndTurnSignal()], [.. sound, null!],
+            [new RequestCompleteIntegerListSignal()],
         ];
         foreach (var answers in spoilt)
             await Assert.ThrowsAsync<HubException>(() => Send(answers));
@@ -101,7 +104,8 @@ public class TurnTests : ServerTest
         await mover.TakeTurn();
 
         var (first, onTablet) = (await Hear<NotifyEndTurnMessage>(waiter), await Hear<NotifyEndTurnMessage>(tablet));
-        Assert.Equal((mover.Number, mover.Number, "qln", mover.Caller.Id), (first.GameMessageNumber, onTablet.GameMessageNumber, first.GamePrefix, first.SentFromkorvoId));
+        Assert.Equal((mover.Number, mover.Number, "qln", mover.Caller.Id),
+            (first.GameMessageNumber, onTablet.GameMessageNumber, first.GamePrefix, first.SentFromkorvoId));
 
         // The clocks come last, to all.
         while (await mover.Caller.Pushes.ReadAsync(Patience) is var message and not NotifyGameTurnTimeInfo)
@@ -142,6 +146,21 @@ public class TurnTests : ServerTest
 
         Assert.Equal((0, false), await claimant.Compare());
         Assert.Equal([claimant.Game.Players[claimant.Caller.Id].Name], (await Hear<NotifyEndOfGameRanking>(claimant.Caller)).WinnerPlayers);
+    }
+
+    [Fact]
+    public async Task AGameThatIsHeldHoldsUpNoOther()
+    {
+        var (held, other) = (await Begin([await Join(), await Join()]), await Begin([await Join()], seats: [Computer()]));
+        Task waiting;
+        await using (var thinking = new Outbox(null!))
+        {
+            await Service<Games>().Lock(held[0].Game.Id, thinking);
+            waiting = Play(held, turns: 1);
+            await Play(other, turns: 5);
+            Assert.False(waiting.IsCompleted);
+        }
+        await waiting;
     }
 
     [Fact]

@@ -49,7 +49,8 @@ public class WireTests : ServerTest
         await Send("""{"protocol":"json","version":1}""");
         await ReadUntil(PushBatch.Method);
 
-        await Send($$"""{"type":1,"invocationId":"1","target":"JoinQueue","arguments":[{{JsonSerializer.Serialize(new JoinQueueSignal { GameRequestCount = 1 }.Pack())}}]}""");
+        var request = JsonSerializer.Serialize(new JoinQueueSignal { GameRequestCount = 1 }.Pack());
+        await Send($$"""{"type":1,"invocationId":"1","target":"JoinQueue","arguments":[{{request}}]}""");
         Assert.Matches($"(?s)invocationId.*{PushBatch.Method}", await ReadUntil(PushBatch.Method));
 
         Task Send(string message) => socket.SendAsync(Encoding.UTF8.GetBytes(message + '\u001e'), WebSocketMessageType.Text, true, Patience);
@@ -94,7 +95,8 @@ public class WireTests : ServerTest
 
         var (early, late) = (DateTime.UnixEpoch, DateTime.UtcNow.AddDays(1));
         var listing = JsonHelper.Serialize(new[] { ("assets/badges/new.png", early), ("assets/badges/old.png", late), ("assets/../../secret.png", early) });
-        using var request = new HttpRequestMessage(HttpMethod.Get, "/assets/getallmodified.php") { Content = new FormUrlEncodedContent([new("timeStamps", listing)]) };
+        using var request =
+            new HttpRequestMessage(HttpMethod.Get, "/assets/getallmodified.php") { Content = new FormUrlEncodedContent([new("timeStamps", listing)]) };
         var reply = await (await http.SendAsync(request, Patience)).Content.ReadAsStreamAsync(Patience);
         Assert.Equal(["badges/new.png"], ((SZArrayRecord<string>)NrbfDecoder.Decode(reply)).GetArray());
     }

@@ -46,6 +46,22 @@ public static class LocalGames
         return game;
     }
 
+    /// <summary>The game in a save's text, ready to be shown.</summary>
+    public static Game FromJson(string json)
+    {
+        var game = JsonHelper.Deserialize<Game>(json) ?? throw new InvalidDataException("The file is empty");
+        if (game.NetworkGameInfos?.Version > GameLogicController.NewestVersion) throw new NotSupportedException("The game has newer rules");
+        try
+        {
+            DisplayReloadGameV2Command.Prepare(game);
+        }
+        catch (Exception e) when (e is NullReferenceException or ArgumentException or IndexOutOfRangeException)
+        {
+            throw new InvalidDataException("Parts of the game are missing", e);
+        }
+        return game;
+    }
+
     /// <summary>Deletes a save with its summary and its notes.</summary>
     public static bool Delete(LocalGame game)
     {
@@ -98,13 +114,7 @@ public static class LocalGames
         return summary;
     }
 
-    static Game Parse(string path)
-    {
-        var game = JsonHelper.Deserialize<Game>(File.ReadAllText(path)) ?? throw new InvalidDataException("The file is empty");
-        if (game.NetworkGameInfos?.Version > GameLogicController.NewestVersion) throw new NotSupportedException("The game has newer rules");
-        DisplayReloadGameV2Command.Prepare(game);
-        return game;
-    }
+    static Game Parse(string path) => FromJson(File.ReadAllText(path));
 
     static bool Delete(string folder, string file) => Try(() =>
     {

@@ -32,7 +32,8 @@ public class PlayGroup
         if (newParticipants.Any(participant => participant.Id == Guid.Empty))
             return Result.Fail("You cannot add participants with Guid.Empty");
         if (Participants.Count + newParticipants.Count > GroupSize)
-            return Result.Fail($"Group size is too small for adding {newParticipants.Count} members: {GroupSize}. Current member count: {Participants.Count}.");
+            return Result.Fail(
+                $"Group size is too small for adding {newParticipants.Count} members: {GroupSize}. Current member count: {Participants.Count}.");
 
         Participants.UnionWith(newParticipants);
         return Result.Ok();

@@ -31,8 +31,10 @@ public class ReloadMessageManager : QLNDummyMessageManager, IReloadMessageManage
 
     public override void RequestCompleteBoolean(Guid playerId, bool boolean) => GameLogicController.RequestCompleteBoolean(Game, playerId, this, boolean);
     public override void RequestCompleteInteger(Guid playerId, int integer) => GameLogicController.RequestCompleteInteger(Game, playerId, this, integer);
-    public override void RequestCompleteIntegerList(Guid playerId, List<int> list) => GameLogicController.RequestCompleteIntegerList(Game, playerId, this, list);
-    public override void RequestCompleteIntegerList2(Guid playerId, List<int> list, List<int> list2) => GameLogicController.RequestCompleteIntegerList2(Game, playerId, this, list, list2);
+    public override void RequestCompleteIntegerList(Guid playerId, List<int> list) =>
+        GameLogicController.RequestCompleteIntegerList(Game, playerId, this, list);
+    public override void RequestCompleteIntegerList2(Guid playerId, List<int> list, List<int> list2) =>
+        GameLogicController.RequestCompleteIntegerList2(Game, playerId, this, list, list2);
     public override void RequestEndTurn(Guid playerId) => GameLogicController.RequestEndTurn(Game, playerId, this);
     public void RequestAITakeOver(Guid playerId) => GameLogicController.AITakeOver(Game, playerId, this);
     public void RequestSurrender(Guid stepSurrenderId) => GameLogicController.Surrender(Game, stepSurrenderId, this);

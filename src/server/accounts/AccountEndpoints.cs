@@ -35,11 +35,13 @@ static class AccountEndpoints
         {
             using var body = new StreamReader(request.Body);
             var command = JsonHelper.Deserialize<RegisterAccountCommand>(await body.ReadToEndAsync()) ?? new();
-            var login = command.AlwaysNewUser ? new() { Email = $"{Guid.NewGuid():N}@guest.invalid", Password = Tokens.NewSecret() } : command.Account ?? new();
+            var login = command.AlwaysNewUser
+                ? new() { Email = $"{Guid.NewGuid():N}@guest.invalid", Password = Tokens.NewSecret() }
+                : command.Account ?? new();
             login.korvoUserId = accounts.Register(login.Email, login.Password, command.DisplayName).Id;
             return Json(new RegisterAccountReply { Account = login });
         }
-        catch (Exception exception) when (exception is Refusal or JsonException)
+        catch (Exception exception) when (exception is Refusal or JsonException or IOException)
         {
             return Problem(Status400BadRequest, exception is Refusal ? exception.Message : "The request can't be read.");
         }
@@ -50,10 +52,9 @@ static class AccountEndpoints
         var client = "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes($"{settings.ClientId}:{settings.ClientSecret}"));
         if (!CryptographicOperations.FixedTimeEquals(Tokens.Digest(request.Headers.Authorization.ToString()), Tokens.Digest(client)))
             return Denied("invalid_client", "The server doesn't know this program.");
-        if (!request.HasFormContentType)
+        if (await Forms.Read(request) is not { } form)
             return Denied("invalid_request", "The request can't be read.");
 
-        var form = await request.ReadFormAsync();
         request.HttpContext.Response.Headers.CacheControl = "no-store";
         return form["grant_type"].ToString() switch
         {

@@ -1,4 +1,5 @@
 using System.Net.Mail;
+using System.Text;
 using Microsoft.AspNetCore.Identity;
 using Microsoft.Extensions.Options;
 
@@ -71,7 +72,7 @@ sealed class Accounts
 
     /// <summary>A name as others may be shown it: one short line.</summary>
     public static string CleanName(string? name, string otherwise) =>
-        string.Concat((name ?? "").Trim().EnumerateRunes().Where(letter => !System.Text.Rune.IsControl(letter)).Take(LongestName)) is { Length: > 0 } clean
+        string.Concat((name ?? "").Trim().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(LongestName)) is { Length: > 0 } clean
             ? clean
             : otherwise;
 

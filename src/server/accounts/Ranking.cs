@@ -37,7 +37,7 @@ sealed class Ranking(Store store, Accounts accounts)
 
     List<RankingEntry> Places(int first, int last) =>
     [
-        .. store.Records<Account>($"SELECT profile FROM accounts WHERE rating IS NOT NULL ORDER BY rating DESC, name LIMIT {last - first + 1} OFFSET {first - 1}")
+        .. store.Records<Account>($"SELECT profile FROM accounts WHERE rating IS NOT NULL ORDER BY rating DESC, name LIMIT {first - 1}, {last - first + 1}")
             .Select((account, index) => new RankingEntry
             {
                 AccountId = account.Id,

@@ -150,7 +150,8 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
         var names = game.SetUp.SortedPlayerNamePairs!.ToDictionary(seat => seat.Id, seat => seat.Name);
         var notice = new NotifyCustomTwoplayerGameAnswerStremMessage
         {
-            GameId = game.Id, CreatorID = game.Creator, CreatorName = names[game.Creator], InviteeName = names[who], AcceptorName = names[who], Answer = accepted,
+            GameId = game.Id, CreatorID = game.Creator, CreatorName = names[game.Creator],
+            InviteeName = names[who], AcceptorName = names[who], Answer = accepted,
         };
         game.People.ForEach(person => outbox.TellOthers(person, notice));
     }

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Caching.Memory;
+using Newtonsoft.Json.Linq;
 
 namespace Vineyard.Server;
 
@@ -95,7 +96,7 @@ sealed class GameStore(Store store) : IDisposable
         if (messages.Length < count)
         {
             var rows = store.Rows($"SELECT json FROM messages WHERE game = {game} AND number > {messages.Length} ORDER BY number", row => row.GetString(0));
-            messages = [.. messages, .. rows.Select(json => PushBatch.Read(Newtonsoft.Json.Linq.JToken.Parse(json))!)];
+            messages = [.. messages, .. rows.Select(json => PushBatch.Read(JToken.Parse(json))!)];
             read.Set(game, messages, new MemoryCacheEntryOptions { Size = messages.Length, SlidingExpiration = TimeSpan.FromMinutes(10) });
         }
         return [.. messages.AsSpan(0, count)];

@@ -141,7 +141,8 @@ sealed class Games(Store store, GameStore stored, Results results, TimeProvider 
     static NotifyGameTurnTimeInfo Clocks(Game game) =>
         new(game.MetaGameInfos.PlayerTurnTimeQuotas, game.MetaGameInfos.PlayerDueTimes, OnlineGame.Awaited(game)!.Id) { GameId = game.Id };
 
-    static void RequirePlaying(Game game, Guid caller) => Refusal.Unless(game.Players.GetValueOrDefault(caller) is { IsAI: false }, "You have left this game.");
+    static void RequirePlaying(Game game, Guid caller) =>
+        Refusal.Unless(game.Players.GetValueOrDefault(caller) is { IsAI: false }, "You have left this game.");
 
     // The controller lets computers stand in only in ranked and casual games.
     static bool IsTournamentGame(Game game) => game.MetaGameInfos.GameType == GameType.Competition;

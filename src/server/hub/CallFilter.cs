@@ -1,6 +1,7 @@
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
+using Newtonsoft.Json;
 
 namespace Vineyard.Server;
 
@@ -42,7 +43,7 @@ sealed partial class CallFilter(Accounts accounts, ILogger<CallFilter> log) : IH
         {
             return JsonHelper.Deserialize(ZipHelper.UnzipText(packed!, LargestSignal), type) ?? throw new InvalidDataException();
         }
-        catch (Exception exception) when (exception is InvalidDataException or Newtonsoft.Json.JsonException)
+        catch (Exception exception) when (exception is InvalidDataException or JsonException)
         {
             throw new Refusal("The request can't be read.");
         }

@@ -8,11 +8,13 @@ partial class CoreHub
     public async Task<GameCommandReplySignal> EndTurn(EndTurnSignal turn) =>
         new() { CurrentMessageSequence = await games.EndTurn(Seated(turn.GameId), Caller, turn.Signals, outbox) };
 
-    public async Task<GameCommandReplySignal> SurrenderGame(GuidSignal game) =>
-        new() { CurrentMessageSequence = await customGames.Withdraw(Seated(game.Guid), Caller, outbox) ? 0 : await games.Surrender(game.Guid, Caller, outbox) };
+    public async Task<GameCommandReplySignal> SurrenderGame(GuidSignal game) => await customGames.Withdraw(Seated(game.Guid), Caller, outbox)
+        ? new()
+        : new() { CurrentMessageSequence = await games.Surrender(game.Guid, Caller, outbox) };
 
-    public async Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal game) =>
-        new() { CurrentMessageSequence = await customGames.Expire(Seated(game.Guid), outbox) ? 0 : await games.ClaimTime(game.Guid, Caller, outbox) };
+    public async Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal game) => await customGames.Expire(Seated(game.Guid), outbox)
+        ? new()
+        : new() { CurrentMessageSequence = await games.ClaimTime(game.Guid, Caller, outbox) };
 
     public GameAsTurnStepsReplySignal GameAsTurnSteps(GuidSignal game)
     {

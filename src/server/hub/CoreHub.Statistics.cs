@@ -21,7 +21,8 @@ partial class CoreHub
 
     public AchievementsInfoSignal Achievements(GuidSignal account)
     {
-        var earned = accounts.Get(account.Guid).Achievements.ToDictionary(name => name, name => new AchievementTuple { Name = name, Count = 1, Unlocked = true });
+        var earned =
+            accounts.Get(account.Guid).Achievements.ToDictionary(name => name, name => new AchievementTuple { Name = name, Count = 1, Unlocked = true });
         return new() { AchievementInfo = new() { TriggeredAchievements = earned } };
     }
 

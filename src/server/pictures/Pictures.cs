@@ -25,7 +25,7 @@ static class Pictures
     static async Task<IResult> Modified(HttpRequest request, PhysicalFileProvider files)
     {
         const string Field = "timeStamps";
-        var listing = request.HasFormContentType ? (await request.ReadFormAsync())[Field] : request.Query[Field];
+        var listing = (await Forms.Read(request))?[Field] ?? request.Query[Field];
         try
         {
             var newer = from copy in JsonHelper.Deserialize<List<(string? Path, DateTime Time)>>(listing.ToString()) ?? []

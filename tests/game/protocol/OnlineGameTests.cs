@@ -12,11 +12,11 @@ public class OnlineGameTests
 {
     readonly BackendGameLogicController server = new();
 
-    /// <summary>All rules, 2 to 6 seats; computers side by side; people who leave, at their turn or between.</summary>
+    /// <summary>All rules, 2 to 6 seats; computers side by side; people who leave, at every kind of question that begins a turn.</summary>
     [Fact]
     public void WholeGamesAreRebuiltFromTheirTurnSteps()
     {
-        var takeOvers = 0;
+        var takenOverAt = new HashSet<ActionType>();
         for (var seed = 0; seed < 80; seed++)
         {
             var (game, random) = (Start(seed), new SubtractiveRandom(seed));
@@ -24,12 +24,12 @@ public class OnlineGameTests
             {
                 var manager = Manager(game);
                 var leaver = game.Players.GetAt(random.Next(game.Players.Count)).Value;
-                if (!awaited.IsAI && random.Next(game.RoundDescription.ActionToComplete is PlaceWorkerAction ? 400 : 40) == 0)
+                var question = game.RoundDescription.ActionToComplete!.Type;
+                if (!awaited.IsAI && (takenOverAt.Add(question) || random.Next(300) == 0))
                 {
                     game.MetaGameInfos.PlayerDueTimes[awaited.Id] = DateTime.UnixEpoch;
                     server.InteractWithGameBecauseOfDueTimeExecuteOnServer(game, leaver.Id, manager);
                     Assert.True(awaited.DroppedOut);
-                    takeOvers++;
                 }
                 else if (!leaver.IsAI && random.Next(500) == 0)
                     server.SurrenderExecuteOnServer(game, leaver.Id, manager);
@@ -40,7 +40,7 @@ public class OnlineGameTests
             }
             AssertRebuilt(game);
         }
-        Assert.True(takeOvers > 25);
+        Assert.Contains(ActionType.Oracle, takenOverAt);
     }
 
     [Fact]
@@ -78,7 +78,8 @@ public class OnlineGameTests
 
     static Game Start(int seed)
     {
-        var seats = Enumerable.Range(1, 2 + seed % 5).Select(seat => new PlayerIdNamePic { Id = new(seat, 0, 0, new byte[8]), Name = $"Seat {seat}" }).ToList();
+        var seats =
+            Enumerable.Range(1, 2 + seed % 5).Select(seat => new PlayerIdNamePic { Id = new(seat, 0, 0, new byte[8]), Name = $"Seat {seat}" }).ToList();
         var setUp = new QLNAdditionalData
         {
             GameType = seed % 3 == 0 ? GameType.Ranked : GameType.Casual,
@@ -107,7 +108,8 @@ public class OnlineGameTests
     static void AssertRebuilt(Game game)
     {
         var rebuilt = Rebuild(game);
-        Assert.Equal(Enumerable.Range(1, rebuilt.MetaGameInfos.CurrentMessageSequence), rebuilt.TurnSteps[0].Actions.Select(message => message.GameMessageNumber!.Value));
+        Assert.Equal(Enumerable.Range(1, rebuilt.MetaGameInfos.CurrentMessageSequence),
+            rebuilt.TurnSteps[0].Actions.Select(message => message.GameMessageNumber!.Value));
         Assert.Equal(RandomGame.Json(game), RandomGame.Json(rebuilt));
     }
 }

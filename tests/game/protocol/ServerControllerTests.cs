@@ -20,7 +20,8 @@ public class ServerControllerTests
         var summary = server.CreateCompactGame(game.Game);
 
         Assert.Equal([Id(2)], summary.CurrentPlayers);
-        Assert.Equal([(Id(0), "Seat 1", false), (Id(1), "Seat 2", true), (Id(2), "Seat 3", false)], summary.Players!.Select(seat => (seat.Id, seat.Name!, seat.isAI)));
+        Assert.Equal([(Id(0), "Seat 1", false), (Id(1), "Seat 2", true), (Id(2), "Seat 3", false)],
+            summary.Players!.Select(seat => (seat.Id, seat.Name!, seat.isAI)));
         Assert.Equal((game.Game.Id, GameType.Casual, 3), (summary.Id, summary.GameType, summary.PlayerDueTimes.Count));
         Assert.Same(game.Game.NetworkGameInfos.Ready, summary.ReadyPlayers);
         Assert.Equal(game.Game.NetworkGameInfos.Competition, summary.CompetitionId);
@@ -54,7 +55,8 @@ public class ServerControllerTests
     {
         var manager = server.CreateServerMessageManager("qln", game.Game, []);
         Assert.Null(manager.AI);
-        Assert.Equal("No AI Player found, but RunServerAI called.", Assert.Throws<InvalidOperationException>(() => server.RunServerAI(game.Game, manager, null!)).Message);
+        Assert.Equal("No AI Player found, but RunServerAI called.",
+            Assert.Throws<InvalidOperationException>(() => server.RunServerAI(game.Game, manager, null!)).Message);
     }
 
     [Theory]
@@ -123,14 +125,18 @@ public class ServerControllerTests
     [MemberData(nameof(Searches), DisableDiscoveryEnumeration = true)]
     public void ALobbySearchComparesWhatItsFilterNames(QLNAdditionalDataFilter? filter, QLNAdditionalData? lobby, bool expected)
     {
-        var own = new QLNAdditionalData { GameType = GameType.Casual, Brambling = true, LorvaneOptions = [false, false, true], SpecialWorkers = [WorkerType.Chef] };
+        var own = new QLNAdditionalData
+        {
+            GameType = GameType.Casual, Brambling = true, LorvaneOptions = [false, false, true], SpecialWorkers = [WorkerType.Chef],
+        };
         Assert.Equal(expected, server.CompareAdditionalGameData(filter, own, lobby));
     }
 
     [Fact]
     public void GamesAreMadeOfTwoSeatsOrMore()
     {
-        var requests = Enumerable.Range(0, 2).Select(seat => new MatchMakingQueueRequest { UserInfo = { korvoId = Id(seat), ProfilePicUrl = $"qln_{seat}" } }).ToList();
+        var requests =
+            Enumerable.Range(0, 2).Select(seat => new MatchMakingQueueRequest { UserInfo = { korvoId = Id(seat), ProfilePicUrl = $"qln_{seat}" } }).ToList();
         var (ranked, data) = server.CreateRankedGame(requests, new QLNAdditionalData { TurnTimeInMinutes = 60 });
         Assert.Equal([(Id(0), "qln_0"), (Id(1), "qln_1")], ((Game)ranked).Players.Values.Select(player => (player.Id, player.ImageUrl!)));
         Assert.Equal((((Game)ranked).RandomSeed, CustomGameTimeoutMode.AI), (((QLNAdditionalData)data).RandomSeed, data.CustomGameTimeoutMode));
@@ -163,6 +169,7 @@ public class ServerControllerTests
 
     sealed class NotingController : BackendGameLogicController
     {
-        protected override ServerMessageManagerBase CreateServerMessageManagerImpl(IBaseGameBase game, IEnumerable<Guid> receivers) => new LevelNoter { Game = game };
+        protected override ServerMessageManagerBase CreateServerMessageManagerImpl(IBaseGameBase game, IEnumerable<Guid> receivers) =>
+            new LevelNoter { Game = game };
     }
 }

@@ -54,7 +54,7 @@ static class FuzzCommand
         {
             read();
         }
-        catch (Exception exception) when (exception is InvalidDataException or JsonException or RuleException)
+        catch (Exception exception) when (exception is InvalidDataException or JsonException or RuleException or NotSupportedException)
         {
             verdict = Verdict.Refused;
         }

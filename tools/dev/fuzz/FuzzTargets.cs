@@ -4,6 +4,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
+using Vineyard.Client.Online;
 
 namespace Vineyard.Dev;
 
@@ -25,8 +26,9 @@ sealed class FuzzTargets
         ("push", damage => With(ZipHelper.ZipText(damage.Json(damage.Pick(pushes))),
             wrap => PushBatch.Unpack(new() { SerializedPackedMessages = wrap }).ForEach(element => PushBatch.Read(element)))),
         ("download", damage => With(damage.Json(damage.Pick(downloads)), json => Rebuild(json))),
-        ("turn", damage => With(damage.Pick(turns) is var (record, turn) ? (record, Turn: damage.Json(turn)) : default, sent => Apply(sent.record, sent.Turn))),
-        ("saved game", damage => With(damage.Json(damage.Pick(saves)), json => JsonHelper.Deserialize<Game>(json))),
+        ("turn", damage => With(damage.Pick(turns) is var (record, turn) ? (record, Turn: damage.Json(turn)) : default,
+            sent => Apply(sent.record, sent.Turn))),
+        ("saved game", damage => With(damage.Json(damage.Pick(saves)), json => LocalGames.FromJson(json))),
     ];
 
     public FuzzTargets()
@@ -61,7 +63,8 @@ sealed class FuzzTargets
         {
             GameId = new(seed, 0, 0, new byte[8]), GameType = GameType.Casual, RandomSeed = seed, Brambling = seed % 3 == 0,
             LorvaneOptions = [(seed & 1) != 0, (seed & 2) != 0, (seed & 4) != 0, false],
-            SortedPlayerNamePairs = [.. Enumerable.Range(1, 2 + seed % 2).Select(seat => new PlayerIdNamePic { Id = new(seat, 1, 0, new byte[8]), Name = "Ada" })],
+            SortedPlayerNamePairs =
+                [.. Enumerable.Range(1, 2 + seed % 2).Select(seat => new PlayerIdNamePic { Id = new(seat, 1, 0, new byte[8]), Name = "Ada" })],
         };
         var (rules, random) = (new BackendGameLogicController(), new SubtractiveRandom(seed));
         var game = OnlineGame.Start(new() { AdditionalGameData = setUp });
@@ -77,7 +80,8 @@ sealed class FuzzTargets
                 continue;
 
             var meta = game.MetaGameInfos;
-            korvoMessageBase[] notices = [new NotifyGameTurnTimeInfo(meta.PlayerTurnTimeQuotas, meta.PlayerDueTimes, player), new NotifyNewChatMessage { Msg = new() }];
+            korvoMessageBase[] notices =
+                [new NotifyGameTurnTimeInfo(meta.PlayerTurnTimeQuotas, meta.PlayerDueTimes, player), new NotifyNewChatMessage { Msg = new() }];
             pushes.Add(ZipHelper.UnzipText(PushBatch.Pack([.. manager.MessagesToSend[player], .. notices]).SerializedPackedMessages!));
             downloads.Add(record);
             Add(turn);

@@ -30,7 +30,8 @@ sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
     public static async Task<Caller> Register(string server, RegisterAccountCommand? command = null)
     {
         command ??= new() { AlwaysNewUser = true };
-        var reply = await Post<RegisterAccountReply>(server + command.Command, new StringContent(JsonHelper.Serialize(command), Encoding.UTF8, "application/json"));
+        var reply =
+            await Post<RegisterAccountReply>(server + command.Command, new StringContent(JsonHelper.Serialize(command), Encoding.UTF8, "application/json"));
         return new(server, reply.Account!);
     }
 
@@ -74,7 +75,8 @@ sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
     /// <summary>A custom game; it starts when the invited have accepted.</summary>
     public async Task<Guid> Invite(IEnumerable<FriendInfo> seats, IAdditionalGameData? options = null, int minutes = 1440)
     {
-        var wish = new CustomGameDescription { Invitees = [.. seats], SerializedAdditionalGameData = JsonHelper.Serialize(options), TurnTimeInMinutes = minutes };
+        var wish =
+            new CustomGameDescription { Invitees = [.. seats], SerializedAdditionalGameData = JsonHelper.Serialize(options), TurnTimeInMinutes = minutes };
         return (await Call<GuidSignal>("CustomGame", new CustomGameSignal(wish))).Guid;
     }
 

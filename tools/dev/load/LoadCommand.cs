@@ -36,8 +36,9 @@ static class LoadCommand
 
         var waits = tables.Where(table => !table.HasComputer).SelectMany(table => table.Replicas).SelectMany(replica => replica.Acknowledged)
             .Select(turn => turn.Took.TotalMilliseconds).Order().DefaultIfEmpty().ToList();
-        Console.WriteLine($"tables {tables.Count}, with a computer {tables.Count(table => table.HasComputer)}, games finished {tables.Sum(table => table.Finished)}");
-        Console.WriteLine($"a turn beside them took {waits[waits.Count / 2]:0} ms, one in a hundred {waits[waits.Count * 99 / 100]:0} ms, at most {waits[^1]:0} ms");
+        var (usual, rare, finished) = (waits[waits.Count / 2], waits[waits.Count * 99 / 100], tables.Sum(table => table.Finished));
+        Console.WriteLine($"tables {tables.Count}, with a computer {tables.Count(table => table.HasComputer)}, games finished {finished}");
+        Console.WriteLine($"at the other tables a turn took {usual:0} ms, one in a hundred {rare:0} ms, at most {waits[^1]:0} ms");
         Console.WriteLine($"the server worked {work.TotalMilliseconds / Math.Max(1, turns):0.0} ms for each turn, its computers' thinking included");
         Console.WriteLine($"accounts {accounts.Count}, kills {kills}, games stuck {stuck}, errors of the server {server.Complaints}");
         Console.WriteLine($"turns {turns}, per second {turns / elapsed.TotalSeconds:0}, lost {lost}, differences {differences}");

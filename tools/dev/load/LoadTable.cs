@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
@@ -101,6 +102,7 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
     }
 
     public static bool IsOutage(Exception exception) =>
-        exception is WebSocketException or IOException or HttpRequestException { StatusCode: null } or System.Net.Sockets.SocketException
+        exception is IOException or SocketException or HttpRequestException { StatusCode: null }
+        || exception is WebSocketException && !exception.Message.Contains("'401'")
         || exception is InvalidOperationException or HubException && exception.Message.Contains("connection", StringComparison.OrdinalIgnoreCase);
 }

@@ -24,7 +24,8 @@ sealed class ServerProcess(params string[] settings) : IDisposable
     public async Task Start()
     {
         var program = Path.GetFullPath((string)AppContext.GetData("Vineyard.Server")!, AppContext.BaseDirectory);
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--urls", Address, "--data", data.FullName, .. settings]) { RedirectStandardOutput = true })!;
+        process = Process.Start(
+            new ProcessStartInfo("dotnet", [program, "--urls", Address, "--data", data.FullName, .. settings]) { RedirectStandardOutput = true })!;
 
         var ready = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
         process.OutputDataReceived += (_, output) =>

@@ -46,8 +46,8 @@ public class LobbyFilterSignal : korvoBaseSignal<LobbyFilterSignal>
     public LobbyFilterSignal() { }
 
     public LobbyFilterSignal(
-        string? name, int minSlots, int maxSlots, bool lobbiesWithFriends, bool filterType, GameType type, bool filterFastMode,
-        bool fastMode, IAdditionalGameData? gameSettings, IAdditionalGameDataFilter? gameSettingsFilter, LobbySortingMode sortingMode, bool ascending, bool hideFull)
+        string? name, int minSlots, int maxSlots, bool lobbiesWithFriends, bool filterType, GameType type, bool filterFastMode, bool fastMode,
+        IAdditionalGameData? gameSettings, IAdditionalGameDataFilter? gameSettingsFilter, LobbySortingMode sortingMode, bool ascending, bool hideFull)
     {
         Name = name;
         MinSlots = minSlots;
