@@ -17,7 +17,7 @@ public class OnlineGameTests
     public void WholeGamesAreRebuiltFromTheirTurnSteps()
     {
         var takenOverAt = new HashSet<ActionType>();
-        for (var seed = 0; seed < 80; seed++)
+        for (var seed = 0; seed < 32; seed++)
         {
             var (game, random) = (Start(seed), new SubtractiveRandom(seed));
             while (OnlineGame.Awaited(game) is { } awaited)
@@ -40,7 +40,21 @@ public class OnlineGameTests
             }
             AssertRebuilt(game);
         }
-        Assert.Contains(ActionType.Oracle, takenOverAt);
+        Assert.Superset(new HashSet<ActionType> { ActionType.DrawParents, ActionType.PlaceWorker, ActionType.EndTurn }, takenOverAt);
+    }
+
+    [Fact]
+    public void AComputerFinishesWhatTheOracleAskedOfAPerson()
+    {
+        var table = new RulesFixture(3, options: [LorvaneOptions.SpecialWorkers], specialWorkers: [WorkerType.Oracle, WorkerType.Chef]);
+        table.Give(0, WorkerType.Oracle);
+        table.Turn(0).Place(0, WorkerType.Oracle, ActionSpaceType.S_DrawVineCard);
+        Assert.IsType<OracleAction>(table.Game.RoundDescription.ActionToComplete);
+        BackendGameLogicController.RecordTakeOver(table.Game, table[0].Id, Manager(table.Game));
+
+        server.PlayComputerTurn(table.Game, ForComputer(Manager(table.Game), new(1)));
+        Assert.Single(table[0].CardHand);
+        Assert.NotSame(table[0], OnlineGame.Awaited(table.Game));
     }
 
     [Fact]
@@ -87,8 +101,8 @@ public class OnlineGameTests
             TurnTimeInMinutes = 1440,
             RandomSeed = seed,
             SortedPlayerNamePairs = seats,
-            Brambling = seed % 2 == 1,
-            LorvaneOptions = [.. Enumerable.Range(0, 4).Select(option => (seed / 5 >> option & 1) == 1)],
+            Brambling = seed >= 16,
+            LorvaneOptions = [.. Enumerable.Range(0, 4).Select(option => (seed >> option & 1) == 1)],
             SpecialWorkers = [WorkerType.Innkeeper, WorkerType.Oracle],
         };
         return OnlineGame.Start(new() { AdditionalGameData = setUp, PureAIPlayers = [.. seats.Skip(2).Take(seed % 3).Select(seat => seat.Id)] });
