@@ -169,7 +169,7 @@ public sealed class Stage : IDisposable
         for (var round = 0; LayoutChanged && round < 4; round++)
         {
             LayoutChanged = false;
-            Layout.Arrange(Root);
+            Layout.Arrange(Root, Root.Size);
             var count = sized.Count;
             for (var i = 0; i < count; i++)
             {

@@ -28,7 +28,7 @@ public sealed class PointerTests : IDisposable
         above.Object.Add(new CanvasGroup { BlocksPointer = false });
         host.Click(new Vector2(150, 350));
         Assert.Equal("below", events[^1]);
-        Assert.Equal(below.Object, host.Stage.Events.Hits(new(150, 350))[0]);
+        Assert.Equal(below.Object, host.Stage.Events.Hit(new(150, 350)));
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed partial class Headless : IWindow, IDisposable
 
     /// <inheritdoc cref="Click(string, PointerButton)"/>
     public Headless Click(IElement element, PointerButton button = PointerButton.Left) => Click(Reach(element) ?? throw new InvalidOperationException(
-        $"A click on {element.Object} would hit {Stage.Events.Hits(element.Object.Centre).FirstOrDefault()?.Path ?? "nothing"}"), button);
+        $"A click on {element.Object} would hit {Stage.Events.Hit(element.Object.Centre)?.Path ?? "nothing"}"), button);
 
     /// <summary>Clicks whatever is at a place.</summary>
     public Headless Click(Vector2 place, PointerButton button = PointerButton.Left) => Point(place).Press(button).Release(button);
@@ -158,7 +158,7 @@ public sealed partial class Headless : IWindow, IDisposable
     /// <summary>Whether a click at a place would go to an element.</summary>
     public bool Reaches(Vector2 place, SceneObject o)
     {
-        if (place.X < 0 || place.Y < 0 || place.X > Stage.Screen.Width || place.Y > Stage.Screen.Height || Stage.Events.Hits(place) is not [var top, ..])
+        if (place.X < 0 || place.Y < 0 || place.X > Stage.Screen.Width || place.Y > Stage.Screen.Height || Stage.Events.Hit(place) is not { } top)
             return false;
         var (receiver, reached) = (EventSystem.HandlerAbove<IPointerClick>(o), EventSystem.HandlerAbove<IPointerClick>(top));
         return receiver == o ? reached == o : top.IsSameOrBelow(o) || receiver != null && reached == receiver;

@@ -55,13 +55,8 @@ public sealed class EventSystem
     /// <summary>Whether an object may take the keys of this frame as shortcuts of its own.</summary>
     public bool KeysReach(SceneObject o) => !KeysTaken && Modals.Listening().All(panel => panel.PassesKeys || !panel.Object.IsInFrontOf(o));
 
-    /// <summary>All objects under a place of the canvas that the pointer can reach, the topmost first.</summary>
-    public List<SceneObject> Hits(Vector2 canvasPoint)
-    {
-        var hits = new List<SceneObject>();
-        Collect(stage.Root, Vector2.Zero, new(canvasPoint.X, stage.Screen.Height - canvasPoint.Y), true, hits);
-        return hits;
-    }
+    /// <summary>The topmost object that the pointer reaches at a place of the canvas.</summary>
+    public SceneObject? Hit(Vector2 canvasPoint) => Hit(stage.Root, Vector2.Zero, new(canvasPoint.X, stage.Screen.Height - canvasPoint.Y), open: true);
 
     /// <summary>Gives an event to all handlers on one object.</summary>
     public static bool Send<T>(SceneObject target, Action<T> call) where T : class
@@ -140,7 +135,7 @@ public sealed class EventSystem
         if (Navigates) Navigate();
     }
 
-    SceneObject? Top() => pointerLost ? null : Hits(stage.Input.Pointer).FirstOrDefault();
+    SceneObject? Top() => pointerLost ? null : Hit(stage.Input.Pointer);
 
     void Move()
     {
@@ -253,23 +248,21 @@ public sealed class EventSystem
     }
 
     /// <summary>Walks the tree against the drawing order. The point is in the drawing space of the object's parent.</summary>
-    static void Collect(SceneObject o, Vector2 parentSize, Vector2 point, bool open, List<SceneObject> hits)
+    static SceneObject? Hit(SceneObject o, Vector2 parentSize, Vector2 point, bool open)
     {
-        if (!o.ActiveInTree || !Matrix3x2.Invert(o.Place(parentSize, out var size), out var inverse)) return;
+        if (!o.ActiveInTree || !Matrix3x2.Invert(o.Place(parentSize, out var size), out var inverse)) return null;
         point = Vector2.Transform(point, inverse);
-        if (o.Get<CanvasGroup>() is { Enabled: true } group) open = group.BlocksPointer && (open || group.IgnoresParents);
-
         var inside = point.X >= 0 && point.Y >= 0 && point.X <= size.X && point.Y <= size.Y;
-        if (inside || o.Get<Clip>() is not { Live: true })
-            for (var i = o.Children.Count - 1; i >= 0; i--) Collect(o.ChildList[i], size, point, open, hits);
-
-        if (!open) return;
-        foreach (var component in o.Components)
+        var (clipped, hit) = (false, false);
+        foreach (var component in o.ComponentList)
         {
-            if (component is not Graphic { Live: true, CatchesPointer: true } graphic) continue;
-            if (!(inside || graphic.Overflows) || !graphic.Hit(point, size)) continue;
-            hits.Add(o);
-            return;
+            if (component is Graphic graphic) hit |= graphic is { Live: true, CatchesPointer: true } && (inside || graphic.Overflows) && graphic.Hit(point, size);
+            else if (component is CanvasGroup { Enabled: true } group) open = group.BlocksPointer && (open || group.IgnoresParents);
+            else clipped |= !inside && component is Clip { Live: true };
         }
+        if (!clipped)
+            for (var i = o.ChildList.Count - 1; i >= 0; i--)
+                if (Hit(o.ChildList[i], size, point, open) is { } found) return found;
+        return open && hit ? o : null;
     }
 }

@@ -186,7 +186,7 @@ public sealed class AspectFitter : Component
 public static class Layout
 {
     /// <summary>Arranges an object and all below it now, in place of at the end of the frame.</summary>
-    public static void Rebuild(SceneObject o) => Arrange(o);
+    public static void Rebuild(SceneObject o) => Arrange(o, default, all: true);
 
     /// <summary>The size that an object's content wants: what it is told, what its group or its graphics need, or its own size.</summary>
     public static Vector2 PreferredSize(SceneObject o)
@@ -212,15 +212,18 @@ public static class Layout
         return new(float.IsNaN(size.X) ? own.X : size.X, float.IsNaN(size.Y) ? own.Y : size.Y);
     }
 
-    internal static void Arrange(SceneObject o)
+    /// <summary>Leaves alone what hasn't changed and has the same room as before.</summary>
+    internal static void Arrange(SceneObject o, Vector2 room, bool all = false)
     {
-        if (!o.Active) return;
-        foreach (var component in o.Components.ToArray())
+        if (!o.Active || !all && o.ArrangedIn == room) return;
+        if (!all) o.ArrangedIn = room;
+        for (var i = 0; i < o.ComponentList.Count; i++)
         {
-            if (component is LayoutGroup { Live: true } group) group.Guard(group.Arrange);
-            else if (component is AspectFitter { Live: true } fitter) fitter.Guard(fitter.Arrange);
+            if (o.ComponentList[i] is LayoutGroup { Live: true } group) group.Guard(group.Arrange);
+            else if (o.ComponentList[i] is AspectFitter { Live: true } fitter) fitter.Guard(fitter.Arrange);
         }
-        foreach (var child in o.Children.ToArray()) Arrange(child);
+        var size = o.Size;
+        for (var i = 0; i < o.ChildList.Count; i++) Arrange(o.ChildList[i], size, all);
     }
 
     static Vector2 Told(SceneObject o) => o.Get<LayoutElement>() is { Enabled: true } element

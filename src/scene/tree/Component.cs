@@ -28,7 +28,7 @@ public abstract class Component : IElement, IOwner
         {
             if (enabled == value) return;
             enabled = value;
-            owner?.Touch();
+            owner?.TouchLayout();
             UpdateLife();
         }
     }

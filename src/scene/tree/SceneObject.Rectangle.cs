@@ -114,6 +114,7 @@ public sealed partial class SceneObject
     public void TouchLayout()
     {
         if (Stage != null) Stage.LayoutChanged = true;
+        for (var o = this; o != null; o = o.Parent) o.ArrangedIn = null;
         Touch();
     }
 
@@ -125,6 +126,8 @@ public sealed partial class SceneObject
         if (Stage != null) Stage.Changed = true;
     }
 
+    /// <summary>The size that the parent had when the object was arranged; none once something in it has changed its shape.</summary>
+    internal Vector2? ArrangedIn { get; set; }
     /// <summary>Grows with every change of the picture in or below the object.</summary>
     internal int Version { get; private set; }
     /// <summary>Grows when the object's own graphics change.</summary>

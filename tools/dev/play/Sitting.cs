@@ -144,6 +144,8 @@ sealed partial class Sitting : IDisposable
             if (!Outcomes.Same(before, meant, given[count])) throw new Fault(FaultKind.Difference, $"The answer came as {Hands.Tell(given[count])}");
         }, () => $"{decision.GetType().Name}: ", () => $"\n  meant {Hands.Tell(meant)} for {decision}");
 
+        if (!setup.Leisurely) host.Stage.Events.LosePointer();      // to follow it through every frame takes a fifth of the time
+
         // The fault is counted. The rest of the game may still show others.
         if (succeeded || given.Count > count) return;
         MainGameScreenManager.Instance.UpdateHUDInfos();

@@ -18,7 +18,7 @@ public sealed class TabSelect : Component
         if (next >= 0 && next < widgets.Count) FocusManager.Select(widgets[next].Object);
     }
 
-    bool IsUncovered(SceneObject o) => !Stage.Events.IsCovered(o) && Stage.Events.Hits(o.Centre).FirstOrDefault()?.IsSameOrBelow(o) == true;
+    bool IsUncovered(SceneObject o) => !Stage.Events.IsCovered(o) && Stage.Events.Hit(o.Centre)?.IsSameOrBelow(o) == true;
 }
 
 public enum NavigationDirection { Down, Up }
