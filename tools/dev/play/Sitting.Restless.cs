@@ -74,7 +74,7 @@ partial class Sitting
     {
         var question = YesNoActionPanelManager.Instance;
         for (var keys = 0; keys < 8 && question is not { Active: true, Content.TermName: "Game/Really Menu" }; keys++) host.Type(Key.Escape);
-        if (question is { Active: true, Content.TermName: "Game/Really Menu" }) person.Press(question.YesButton);
+        if (question is { Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" }) person.Press(question.YesButton);
     }
 
     void Poke(SceneObject? target, bool twice = false)
