@@ -27,6 +27,10 @@ public static class Dialogs
         return shape.Object.Add(new Veil(shape));
     }
 
+    /// <summary>A picture that covers the window, and keeps the pointer and the eye from all behind it.</summary>
+    public static Image AddScenery(this IElement parent, string name, string picture) =>
+        parent.AddImage(name, picture).Fill().With(scenery => (scenery.Fit, scenery.CatchesPointer, scenery.Opaque) = (PictureFit.Cover, true, true));
+
     /// <summary>Blur and veil over all that lies behind, as it looked when this became active. Fade it with a group.</summary>
     public static Backdrop AddBackdrop(this IElement parent, string name = "Backdrop", float blur = 3.4f, Color? veil = null) =>
         parent.Object.Add(name).Fill().Add(new Backdrop(blur, veil ?? Palette.Veil));

@@ -65,12 +65,7 @@ public static class GameScreenLayout
     }
 
     /// <summary>The wall of the parlour, as large as the window.</summary>
-    public static void AddParlour(this IElement parent)
-    {
-        var wall = parent.AddImage("Parlour", "scenes/parlour").Fill();
-        wall.CatchesPointer = true;
-        wall.Object.Add(new AspectFitter { Ratio = 1300 / 550f, Covers = true });
-    }
+    public static void AddParlour(this IElement parent) => parent.AddScenery("Parlour", "scenes/parlour");
 
     static qvPanelTweener AddCurtain(this SceneObject layer, string name) =>
         layer.Add(name).Fill().Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");

@@ -62,12 +62,15 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         screen.Screen.GoToTransition("Enter");
         TopPanelManager.Instance.ChangeState(TopPanelManager.GameState.InGame);
         await screen.InitGameScreen(reloading, tutorial).InGame();
-        if (DrawsAhead) await screen.DrawAhead().AsPromise().InGame();
-        if (DrawsAhead) _ = Cards.Interactions.Instance.DrawAhead().AsPromise();      // during the banner
+        if (DrawsAhead) await screen.Stage.Content.DrawAhead().AsPromise().InGame();
+        if (DrawsAhead) _ = Task.WhenAll(Cards.TemplateHolder.Prepare(), DrawHidden(screen.In(Layer.Decisions)), DrawHidden(WakeUpController.Instance)).AsPromise();
         await Play("PlayStart").InGame();
         if (tutorial) return;
         await GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]).InGame();
     }
+
+    /// <summary>What will be asked later is drawn during the banner.</summary>
+    static Task DrawHidden(IElement part) => part.DrawAhead(hiddenToo: true);
 
     /// <summary>Runs the steps that open a game. If one fails, the player is back in the menu and is told so.</summary>
     public async Promise OrBackToMenu(Func<Promise> steps, string message = "Errors/General")

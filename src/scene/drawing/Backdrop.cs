@@ -4,13 +4,15 @@ namespace Vineyard.Scene;
 /// Shows all that is drawn behind it blurred and veiled, as it looked when the backdrop became active. It fills the window, and
 /// while it is opaque nothing behind it is drawn.
 /// </summary>
-/// <param name="blur">Standard deviation in canvas units.</param>
-/// <param name="veil">The colour that lies over the blur.</param>
-public sealed class Backdrop(float blur, Color veil) : Graphic
+public sealed class Backdrop : Graphic
 {
+    readonly float blur;
+    readonly Color veil;
     SKImage? image;
 
-    protected internal override bool HidesAll => true;
+    /// <param name="blur">Standard deviation in canvas units.</param>
+    /// <param name="veil">The colour that lies over the blur.</param>
+    public Backdrop(float blur, Color veil) => (this.blur, this.veil, Opaque) = (blur, veil, true);
 
     /// <summary>What lies behind has changed, and should be seen so.</summary>
     public void Retake()

@@ -35,6 +35,8 @@ struct Item
     public SKRectI Area;
     /// <summary>It stands elsewhere than in the frame before.</summary>
     public bool Moving;
+    /// <summary>It has come to rest, but is still drawn as it was on its way.</summary>
+    public bool Blurry;
 
     public readonly bool LooksLike(in Item other) => Matrix == other.Matrix && Version == other.Version && Opacity == other.Opacity
         && Size == other.Size && Moving == other.Moving && Equals(Cut, other.Cut);
@@ -48,6 +50,9 @@ sealed class DisplayList
     readonly List<Item> items = [];
     SceneObject? end;
     bool ended;
+    SKRect window = Everywhere;
+
+    public bool ListsHidden { get; init; }
 
     public Span<Item> Items => CollectionsMarshal.AsSpan(items);
 
@@ -67,7 +72,7 @@ sealed class DisplayList
     public void Fill(Stage stage, SceneObject? upTo = null)
     {
         items.Clear();
-        (end, ended) = (upTo, false);
+        (end, ended, window) = (upTo, false, SKRect.Create(0.5f, 0.5f, stage.Screen.Pixels.X - 1, stage.Screen.Pixels.Y - 1));
         var scale = stage.Screen.Scale;
         Add(stage.Root, Vector2.Zero, Matrix3x2.CreateScale(scale), 1, new(null, Matrix3x2.Identity, stage.Screen.Pixels, 0));
     }
@@ -89,7 +94,7 @@ sealed class DisplayList
     void Add(SceneObject o, Vector2 parentSize, in Matrix3x2 outer, float opacity, Cut? cut)
     {
         ended |= o == end;
-        if (ended || !o.Active) return;
+        if (ended || !o.Active && !ListsHidden) return;
         var matrix = o.Place(parentSize, out var size) * outer;
         AddInside(o, size, matrix, opacity, cut, isTop: false);
     }
@@ -104,7 +109,7 @@ sealed class DisplayList
             else if (component is Clip c) clip = c;
             else if (component is DrawnOnce d) once = d;
         }
-        if (group != null && !isTop) opacity = group.Opacity * (group.IgnoresParents ? 1 : opacity);
+        if (group != null && !isTop && !ListsHidden) opacity = group.Opacity * (group.IgnoresParents ? 1 : opacity);
         if (once != null && !isTop)
         {
             if (opacity > 0) AddItem(once, o.Version, once.Bounds, size, matrix, opacity, cut);
@@ -139,7 +144,7 @@ sealed class DisplayList
         var area = Map(bounds, matrix);
         if (cut != null) area.Intersect(cut.Area);
         if (area.IsEmpty) return;
-        if (opacity == 1 && what is Graphic { HidesAll: true }) items.Clear();
+        if (opacity == 1 && what is Graphic { Opaque: true, Tint.A: 1 } && area.Contains(window)) items.Clear();
         items.Add(new()
         {
             What = what, Version = version, Matrix = matrix, Size = size, Opacity = opacity, Cut = cut,

@@ -37,10 +37,12 @@ public sealed class DrawnOnce : Component
             painter.Noted.AddRange(Painter.Orders(content, keeps: false));
             return;
         }
-        if (image == null || !Serves(painter.Matrix, painter.Moving)) Make(painter.Matrix);
+        var exact = image != null && Serves(painter.Matrix, moving: false);
+        var rough = !exact && image != null && Serves(painter.Matrix, moving: true) && (painter.Moving || !painter.MaySharpen(image.Width * image.Height));
+        if (!exact && !rough) Make(painter.Matrix);
         Matrix3x2.Invert(madeFor, out var back);
         var way = Matrix3x2.CreateTranslation(corner.X, corner.Y) * back * painter.Matrix;
-        if (!painter.Moving) way = Matrix3x2.CreateTranslation(way.M31, way.M32);        // made for just this place
+        if (!painter.Moving && !rough) way = Matrix3x2.CreateTranslation(way.M31, way.M32);        // made for just this place
         painter.DrawPixels(image!, way, Color.White);
     }
 

@@ -14,6 +14,9 @@ public abstract class Graphic : Component
     /// <summary>Whether the pointer finds the graphic; what lies behind it is then out of reach.</summary>
     public bool CatchesPointer { get; set; } = true;
 
+    /// <summary>Nothing shines through it. While it fills the window, what lies behind it isn't drawn at all.</summary>
+    public bool Opaque { get; set; }
+
     /// <summary>The colour in which the graphic is drawn, without the groups above it.</summary>
     protected internal Color Tint => color * stateTint;
 
@@ -29,9 +32,6 @@ public abstract class Graphic : Component
         var reach = Overhang;
         return new(-reach, -reach, size.X + reach, size.Y + reach);
     }
-
-    /// <summary>Unless it is faded, nothing behind it can be seen anywhere in the window.</summary>
-    protected internal virtual bool HidesAll => false;
 
     /// <summary>The graphic may be hit outside the rectangle.</summary>
     protected internal virtual bool Overflows => false;

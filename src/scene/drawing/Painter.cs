@@ -5,6 +5,8 @@ public sealed class Painter
 {
     /// <summary>A picture of more pixels moves by whole ones: the eye doesn't see it, and mixing them all takes twice as long.</summary>
     const int LargeMover = 250 * 250;
+    /// <summary>A hand of cards that comes to rest is sharpened card by card.</summary>
+    const int SharpenedInAFrame = 40_000;
 
     static readonly SKSamplingOptions Pixels = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
 
@@ -14,6 +16,8 @@ public sealed class Painter
     readonly List<SKRectI> areas = [];
     readonly bool keeps;
     Cut? cut;
+    int sharpened;
+    bool putOff;
 
     Painter(SKCanvas canvas, SKPointI origin) => (Canvas, this.origin) = (canvas, origin);
 
@@ -34,6 +38,31 @@ public sealed class Painter
 
     /// <summary>A paint of a colour, faded by the groups above.</summary>
     public SKPaint Paint(Color color) => new() { Color = color.Faded(Opacity).ToSkia(), IsAntialias = true };
+
+    /// <summary>Whether this frame has time to make a picture anew that is only a little blurred. If not, a later frame asks again.</summary>
+    internal bool MaySharpen(int pixels)
+    {
+        putOff = keeps && sharpened > SharpenedInAFrame;
+        sharpened += pixels;
+        return !putOff;
+    }
+
+    /// <summary>Covers the rectangle with a picture in whole pixels, however the rectangle is scaled. It must stand upright.</summary>
+    internal void DrawTiled(Picture picture, int pixels, float opacity)
+    {
+        var order = new RasterOrder((picture, "tile"), pixels, (int)(pixels * picture.Height / picture.Width), canvas => picture.Draw(canvas, SKRect.Create(1, 1), SKRect.Create(1, 1)));
+        Noted?.Add(order);
+        if (Noted != null) return;
+        var (tile, area) = (Rasters.Get(order, roughly: false), SKRectI.Round(DisplayList.Map(SKRect.Create(Size.X, Size.Y), Matrix)));
+        using var paint = new SKPaint { Color = Color.White.WithAlpha(opacity * Opacity).ToSkia() };
+        Canvas.Save();
+        Canvas.SetMatrix(SKMatrix.Identity);
+        Canvas.ClipRect(area);
+        for (var y = area.Top; y < area.Bottom; y += order.Height)
+            for (var x = area.Left; x < area.Right; x += order.Width)
+                Canvas.DrawImage(tile, x - 1, y - 1, Pixels, paint);
+        Canvas.Restore();
+    }
 
     /// <summary>Draws a picture that is made once for its size in pixels and then kept under the key.</summary>
     public void DrawKept(object key, SKRect area, Action<SKCanvas> draw, Color tint)
@@ -124,12 +153,17 @@ public sealed class Painter
         canvas.Save();
         var painter = new Painter(canvas, target.PeekPixels(), areas);
         foreach (ref var item in list.Items)
-            if (changed.Intersects(item.Area)) painter.Draw(item);
+        {
+            if (!changed.Intersects(item.Area)) continue;
+            painter.putOff = false;
+            painter.Draw(item);
+            item.Blurry = painter.putOff;
+        }
         canvas.Restore();
         canvas.Restore();
     }
 
-    bool IsUpright => Matrix.M12 == 0 && Matrix.M21 == 0 && Matrix.M11 > 0 && Matrix.M22 > 0;
+    internal bool IsUpright => Matrix.M12 == 0 && Matrix.M21 == 0 && Matrix.M11 > 0 && Matrix.M22 > 0;
 
     void Draw(in Item item)
     {

@@ -10,7 +10,8 @@ readonly record struct RasterOrder(object Look, int Width, int Height, Action<SK
 public static class Rasters
 {
     const long LeastLimit = 64L << 20;
-    const int WindowsKept = 12;
+    const int WindowsKept = 12, PixelsOfAStrip = 50_000;
+    static readonly int MostStrips = Math.Min(8, Environment.ProcessorCount);
 
     sealed class Entry((object, int, int) key, SKImage image)
     {
@@ -31,14 +32,15 @@ public static class Rasters
     public static long Bytes { get; private set; }
 
     /// <summary>Draws the pictures of an element on the thread pool, so that showing it for the first time costs no more than ever after.</summary>
-    /// <param name="element">It stands on a stage, in the size in which it will be seen. It may be hidden itself; what is hidden in it is left out.</param>
-    public static async Task DrawAhead(this IElement element)
+    /// <param name="element">It stands on a stage, in the size in which it will be seen. It may be hidden itself.</param>
+    /// <param name="hiddenToo">Also what is hidden in it.</param>
+    public static async Task DrawAhead(this IElement element, bool hiddenToo = false)
     {
         var o = element.Object;
         var pictures = o.AllBelow<Image>(includeInactive: true).Select(image => image.Picture).OfType<Picture>().Distinct().ToArray();
         await Pool.ForEach(pictures, picture => picture.Read());
         if (o is not { Destroyed: false, Stage: { } stage }) return;
-        var list = new DisplayList();
+        var list = new DisplayList { ListsHidden = hiddenToo };
         list.FillWith(o, Matrix3x2.CreateScale(stage.Screen.Scale * o.WorldScale.X));
         var orders = Painter.Orders(list).DistinctBy(order => order.Key).OrderByDescending(order => order.Width * order.Height).ToArray();
         await Pool.ForEach(orders, order => Get(order, roughly: false));
@@ -66,12 +68,32 @@ public static class Rasters
         lock (Gate) return Use(order) ?? Keep(new(order.Key, image));       // another thread may have been quicker
     }
 
+    /// <summary>Makes a picture. A large one is drawn in strips, by several threads at once.</summary>
     internal static SKImage Render(int width, int height, Action<SKCanvas> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        surface.Canvas.Clear(SKColors.Transparent);
-        draw(surface.Canvas);
-        return surface.Snapshot();
+        using var pixels = new SKBitmap(new SKImageInfo(Math.Max(1, width), Math.Max(1, height), SKColorType.Bgra8888, SKAlphaType.Premul));
+        var strips = Math.Clamp(width * height / PixelsOfAStrip, 1, MostStrips);
+        if (strips == 1)
+        {
+            DrawStrip(0, draw);
+        }
+        else
+        {
+            using var recorder = new SKPictureRecorder();
+            draw(recorder.BeginRecording(SKRect.Create(width, height)));
+            using var drawing = recorder.EndRecording();
+            Parallel.For(0, strips, strip => DrawStrip(strip, canvas => canvas.DrawPicture(drawing)));
+        }
+        pixels.SetImmutable();
+        return SKImage.FromBitmap(pixels);
+
+        void DrawStrip(int strip, Action<SKCanvas> content)
+        {
+            using var surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+            surface.Canvas.ClipRect(new(0, pixels.Height * strip / strips, pixels.Width, pixels.Height * (strip + 1) / strips));
+            surface.Canvas.Clear(SKColors.Transparent);
+            content(surface.Canvas);
+        }
     }
 
     static bool IsNear(int had, int wanted) => had < 2 * wanted && wanted < 2 * had;

@@ -36,7 +36,7 @@ public sealed class Renderer(Stage stage)
         if (areas.Count > 0) Painter.DrawChanges(target, next, changed, areas, background.ToSkia());
 
         // What has moved comes to rest one frame later, and is then drawn sharp.
-        foreach (ref var item in now) stage.Changed |= item.Moving;
+        foreach (ref var item in now) stage.Changed |= item.Moving || item.Blurry;
         (shown, next) = (next, shown);
         return areas;
     }
@@ -55,7 +55,7 @@ public sealed class Renderer(Stage stage)
     void CompareItem(in Item before, ref Item now, SKRegion changed)
     {
         now.Moving = before.Matrix != now.Matrix;
-        if (now.LooksLike(before)) return;
+        if (now.LooksLike(before) && !before.Blurry) return;
         Spoil(before.Area, changed);
         Spoil(now.Area, changed);
     }

@@ -78,6 +78,11 @@ public sealed class Shape : Graphic
             DrawBody(painter.Canvas, area, Tint.Faded(painter.Opacity), Stage.Screen.Scale);
             return;
         }
+        if (pattern != null && painter.IsUpright && shadows.IsEmpty && fill.Equals(Fill.Plain(Color.Clear)) && (line, radius, ellipse, path) is (null, 0, false, null))
+        {
+            painter.DrawTiled(pattern, (int)MathF.Ceiling(patternWidth * Stage.Screen.Scale), patternOpacity * Tint.A);
+            return;
+        }
         var bounds = Bounds(painter.Size);
         var key = (painter.Size, Tint.WithAlpha(1), (fill, line, lineWidth, radius, ellipse, inside, path),
             (pattern, patternWidth, patternOpacity), dashes, string.Join(' ', shadows));

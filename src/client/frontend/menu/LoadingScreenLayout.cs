@@ -20,5 +20,5 @@ public static class LoadingScreenLayout
 
     /// <summary>The valley before sunrise. It keeps the pointer from all behind it.</summary>
     public static Image AddNight(this IElement parent) =>
-        parent.AddImage("Night", "menus/night").Fill().With(night => (night.Fit, night.CatchesPointer) = (PictureFit.Cover, true));
+        parent.AddScenery("Night", "menus/night");
 }

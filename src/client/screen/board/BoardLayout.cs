@@ -17,7 +17,9 @@ public static class BoardLayout
         var pass = bar.AddPill("Pass", Term("Board/Pass"), "pass").At(606, ActionBar.Line - 13, 62, 26);
         var controller = root.Add(new BoardActionController { PassButton = pass, PassTween = pass.AddRise(Times.Hover), Keys = keys });
         pass.Clicked += controller.PassSeason;
-        root.Add(new BackgroundManager { Seasons = seasons, Places = table.AddFade(Times.Fast, begins: "Enter") });
+        // Hidden places stay active, and so keep their pictures.
+        var places = table.Add(new qvPanelTweener { Fades = true, DontDisableOnHide = true }).State("Exit", _ => { }, Times.Fast).State("Enter", _ => { }, Times.Fast);
+        root.Add(new BackgroundManager { Seasons = seasons, Places = places.BeginAt("Enter") });
         root.Add(new SeasonsManager { Valley = valley, Headings = headings });
 
         var screen = board.Parent!;

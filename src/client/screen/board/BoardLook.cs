@@ -77,8 +77,8 @@ static class BoardLook
     public static Button AddClose(this IElement sheet, Action close) => sheet.AddRoundButton("Close", "close").CentredAt(-5, 5, 28, 28, from: 1).OnClick(close);
 
     /// <summary>Has an element enter and exit where it stands.</summary>
-    public static qvPanelTweener AddFade(this IElement element, float time, string begins = "Exit") =>
-        element.Object.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, time).State("Exit", _ => { }, time).BeginAt(begins);
+    public static qvPanelTweener AddFade(this IElement element, float time) =>
+        element.Object.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, time).State("Exit", _ => { }, time).BeginAt("Exit");
 
     /// <summary>Covers the window behind a small panel, which a click on it closes.</summary>
     public static SceneObject AddBlocker(this IElement parent, Color color, Action close) =>

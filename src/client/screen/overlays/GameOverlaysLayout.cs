@@ -18,13 +18,13 @@ public static class GameOverlaysLayout
         (band.AnchorMin, band.AnchorMax, band.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
         band.Add<Clip>();
 
-        var width = Math.Max(1300, parent.Width);
+        var width = parent.Width;
         var land = band.Add("Land").Centred(width, Height);
         land.Add<DrawnOnce>();
         land.Add<Clip>();
-        land.AddImage("Sky", "scenes/valley-extended-sky").At(0, 0, width, 550);
+        Valley.Cut(land.AddImage("Sky", "scenes/valley-extended-sky").At(0, 0, width, 550 * Valley.SkyShare), width, Valley.SkyShare);
         land.AddImage("Sun", "scenes/sun").CentredAt(0, 70, 300, 300, from: 0.5f);
-        land.AddImage("Hills", "scenes/valley-extended-land").At(0, 0, width, 550);
+        Valley.Cut(land.AddImage("Hills", "scenes/valley-extended-land").At(0, 0, width, Height), width, Height / 550);
         land.AddShape("Upper edge", Palette.Paper).At(0, 0, width, Edge);
         land.AddShape("Lower edge", Palette.Paper).At(0, Height - Edge, width, Edge);
         return (banner, band, band.Add("Content").Centred(width, Height));

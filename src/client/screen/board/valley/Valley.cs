@@ -45,6 +45,13 @@ public sealed class Valley : Component
         else Show(wanted);
     }
 
+    /// <summary>Shows the upper part of a picture of the valley. Its seasons stay under their places: a wider window shows more, a higher one stretches it.</summary>
+    internal static void Cut(Image layer, float width, float share)
+    {
+        var half = Math.Min(1, width / PictureWidth) / 2;
+        (layer.Fit, layer.Part) = (PictureFit.Stretch, new(0.5f - half, 0, 0.5f + half, share));
+    }
+
     /// <summary>Two plain areas and their soft edges: a gradient over the whole window would take five times as long.</summary>
     internal void DrawDusk(Painter painter)
     {
@@ -69,11 +76,10 @@ public sealed class Valley : Component
         if (Rotate.HighQuality) Sun.Object.Angle = -(float)(Math.Floor(Stage.Clock.DecorTime * StepsPerSecond) / StepsPerSecond / SunTurn % 1 * 360);
     }
 
-    // The seasons of the pictures stay under their places: a wider window shows more of them, a higher one stretches them.
     protected override void OnSizeChanged()
     {
-        var half = Math.Min(1, Object.Width / PictureWidth) / 2;
-        (Sky.Part, Land.Part) = (new(0.5f - half, 0, 0.5f + half, SkyShare), new(0.5f - half, 0, 0.5f + half, 1));
+        Cut(Sky, Object.Width, SkyShare);
+        Cut(Land, Object.Width, 1);
         Show(light);
     }
 
@@ -94,7 +100,6 @@ static class ValleyLayout
         heavens.AnchorMin = new(0, 1 - Valley.SkyShare);
         heavens.Add<Clip>();
         var (sky, sun, land) = (heavens.AddImage("Sky").Fill(), heavens.AddImage("Daystar"), root.AddImage("Land").Fill());
-        sky.Fit = land.Fit = PictureFit.Stretch;
         root.AddShape("Grain", Color.Clear).Grained(0.4f).Fill();
         var dusk = root.Add("Dusk").Fill();
         var valley = root.Add(new Valley { Sky = sky, Sun = sun, Land = land, Dusk = dusk });
