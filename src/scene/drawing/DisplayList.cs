@@ -35,8 +35,8 @@ struct Item
     public SKRectI Area;
     /// <summary>It stands elsewhere than in the frame before.</summary>
     public bool Moving;
-    /// <summary>It has come to rest, but is still drawn as it was on its way.</summary>
-    public bool Blurry;
+    /// <summary>The frame had no time to make its picture.</summary>
+    public bool Unfinished;
 
     public readonly bool LooksLike(in Item other) => Matrix == other.Matrix && Version == other.Version && Opacity == other.Opacity
         && Size == other.Size && Moving == other.Moving && Equals(Cut, other.Cut);

@@ -6,6 +6,9 @@ namespace Vineyard.Scene;
 /// </summary>
 public sealed class DrawnOnce : Component
 {
+    /// <summary>What begins to fade in may come a frame late.</summary>
+    const float HardlySeen = 0.3f;
+
     readonly DisplayList content = new();
     SKImage? image;
     SKPointI corner;
@@ -38,7 +41,8 @@ public sealed class DrawnOnce : Component
             return;
         }
         var exact = image != null && Serves(painter.Matrix, moving: false);
-        var rough = !exact && image != null && Serves(painter.Matrix, moving: true) && (painter.Moving || !painter.MaySharpen(image.Width * image.Height));
+        var rough = !exact && image != null && Serves(painter.Matrix, moving: true) && (painter.Moving || painter.PutsOff());
+        if (image == null && painter.Opacity < HardlySeen && painter.PutsOff()) return;
         if (!exact && !rough) Make(painter.Matrix);
         Matrix3x2.Invert(madeFor, out var back);
         var way = Matrix3x2.CreateTranslation(corner.X, corner.Y) * back * painter.Matrix;

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Vineyard.Scene;
 
 /// <summary>What a graphic draws with. The canvas is set to the graphic's own drawing space.</summary>
@@ -5,8 +7,8 @@ public sealed class Painter
 {
     /// <summary>A picture of more pixels moves by whole ones: the eye doesn't see it, and mixing them all takes twice as long.</summary>
     const int LargeMover = 250 * 250;
-    /// <summary>A hand of cards that comes to rest is sharpened card by card.</summary>
-    const int SharpenedInAFrame = 40_000;
+    /// <summary>When a frame has taken so long, what can wait is left to the next one.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(12);
 
     static readonly SKSamplingOptions Pixels = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
 
@@ -16,7 +18,7 @@ public sealed class Painter
     readonly List<SKRectI> areas = [];
     readonly bool keeps;
     Cut? cut;
-    int sharpened;
+    long? begun;
     bool putOff;
 
     Painter(SKCanvas canvas, SKPointI origin) => (Canvas, this.origin) = (canvas, origin);
@@ -39,13 +41,8 @@ public sealed class Painter
     /// <summary>A paint of a colour, faded by the groups above.</summary>
     public SKPaint Paint(Color color) => new() { Color = color.Faded(Opacity).ToSkia(), IsAntialias = true };
 
-    /// <summary>Whether this frame has time to make a picture anew that is only a little blurred. If not, a later frame asks again.</summary>
-    internal bool MaySharpen(int pixels)
-    {
-        putOff = keeps && sharpened > SharpenedInAFrame;
-        sharpened += pixels;
-        return !putOff;
-    }
+    /// <summary>Tells whether the frame has run out of time, and has the next one draw this thing again if so.</summary>
+    internal bool PutsOff() => putOff = begun is { } start && Stopwatch.GetElapsedTime(start) > Patience;
 
     /// <summary>Covers the rectangle with a picture in whole pixels, however the rectangle is scaled. It must stand upright.</summary>
     internal void DrawTiled(Picture picture, int pixels, float opacity)
@@ -144,20 +141,24 @@ public sealed class Painter
     }
 
     /// <summary>Draws what of a list touches the changed parts of a window.</summary>
-    internal static void DrawChanges(SKSurface target, DisplayList list, SKRegion changed, List<SKRectI> areas, SKColor background)
+    /// <param name="hurried">Another frame follows, and may make up for what this one has no time for.</param>
+    internal static void DrawChanges(SKSurface target, DisplayList list, SKRegion changed, List<SKRectI> areas, SKColor background, bool hurried)
     {
         var canvas = target.Canvas;
         canvas.Save();
         canvas.ClipRegion(changed);
         canvas.Clear(background);
         canvas.Save();
-        var painter = new Painter(canvas, target.PeekPixels(), areas);
+        var (painter, begun, madeUp) = (new Painter(canvas, target.PeekPixels(), areas), Stopwatch.GetTimestamp(), false);
         foreach (ref var item in list.Items)
         {
             if (!changed.Intersects(item.Area)) continue;
+            // What has waited once waits no more, unless another has been made in this frame already.
+            painter.begun = hurried && (!item.Unfinished || madeUp) ? begun : null;
             painter.putOff = false;
             painter.Draw(item);
-            item.Blurry = painter.putOff;
+            madeUp |= item.Unfinished;
+            item.Unfinished = painter.putOff;
         }
         canvas.Restore();
         canvas.Restore();

@@ -10,6 +10,9 @@ public sealed class Renderer(Stage stage)
     Vector2 size;
     Color background;
 
+    /// <summary>Frames follow each other, as in a window: one that takes long may leave a little sharpness to the next.</summary>
+    public bool Hurries { get; init; }
+
     /// <summary>Draws what has changed, or all when the pixels hold no earlier frame, and tells the areas drawn.</summary>
     public IReadOnlyList<SKRectI> Draw(SKSurface target, bool all = false)
     {
@@ -33,10 +36,10 @@ public sealed class Renderer(Stage stage)
             areas.Clear();
             areas.Add(changed.Bounds);
         }
-        if (areas.Count > 0) Painter.DrawChanges(target, next, changed, areas, background.ToSkia());
+        if (areas.Count > 0) Painter.DrawChanges(target, next, changed, areas, background.ToSkia(), Hurries);
 
         // What has moved comes to rest one frame later, and is then drawn sharp.
-        foreach (ref var item in now) stage.Changed |= item.Moving || item.Blurry;
+        foreach (ref var item in now) stage.Changed |= item.Moving || item.Unfinished;
         (shown, next) = (next, shown);
         return areas;
     }
@@ -55,7 +58,8 @@ public sealed class Renderer(Stage stage)
     void CompareItem(in Item before, ref Item now, SKRegion changed)
     {
         now.Moving = before.Matrix != now.Matrix;
-        if (now.LooksLike(before) && !before.Blurry) return;
+        now.Unfinished = before.Unfinished;
+        if (now.LooksLike(before) && !before.Unfinished) return;
         Spoil(before.Area, changed);
         Spoil(now.Area, changed);
     }

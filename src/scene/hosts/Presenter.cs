@@ -14,7 +14,7 @@ interface IPresenter : IDisposable
 /// <summary>Draws with the processor, straight into the window's memory.</summary>
 sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresenter
 {
-    readonly Renderer renderer = new(stage);
+    readonly Renderer renderer = new(stage) { Hurries = true };
     SKBitmap? bitmap;
     nint memory;
 
@@ -63,7 +63,7 @@ sealed unsafe class GlPresenter : IPresenter
 
     GlPresenter(SDL_Window* window, SDL_GLContextState* gl, GRContext context, Stage stage)
     {
-        renderer = new(stage);
+        renderer = new(stage) { Hurries = true };
         this.window = window;
         this.gl = gl;
         this.context = context;

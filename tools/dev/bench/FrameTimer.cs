@@ -16,7 +16,7 @@ sealed class FrameTimer : IDisposable
 
     public FrameTimer(Headless host)
     {
-        (this.host, renderer) = (host, new(host.Stage));
+        (this.host, renderer) = (host, new(host.Stage) { Hurries = true });
         window = SKSurface.Create(new SKImageInfo(host.Size.Width, host.Size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         host.Stepped += Draw;
     }
