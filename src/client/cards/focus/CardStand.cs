@@ -91,7 +91,8 @@ public sealed class CardStand : Component
         var (place, size) = (Place.Object, Sizes.Card * scale);
         var before = (place.AnchoredPosition, place.LocalScale, place.LocalRotation);
         place.CentredAt(middle.X, middle.Y, Sizes.Card.X, Sizes.Card.Y).Scaled(scale).Turned(turn);
-        Light.CentredAt(middle.X, middle.Y, light, light);
+        var seen = Math.Min(1, (Stage.Screen.Height + 2 * Math.Abs(middle.Y - Sizes.Canvas.Y / 2)) / light);      // what lies outside the window isn't made
+        Light.CentredAt(middle.X, middle.Y, light, light * seen).Get<Image>()!.Part = new(0, 0.5f - seen / 2, 1, 0.5f + seen / 2);
         Line.CentredAt(middle.X, middle.Y - size.Y / 2 - 18, pose == CardPose.Middle ? 400 : 170, 20);
 
         var alone = pose == CardPose.Middle;

@@ -1,0 +1,234 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Cards;
+using Vineyard.Client.Tests.Session;
+using static korvo.Logic.QLN.ActionSpaceType;
+using static korvo.Logic.QLN.WorkerType;
+
+namespace Vineyard.Client.Tests.Table;
+
+public sealed class BoardTests
+{
+    static BoardActionController Board => BoardActionController.Instance;
+    static Game Game => OpenTable.Game;
+    static Player Me => OpenTable.Me;
+
+    [Theory]
+    [InlineData("pc", false, 14, 1)]
+    [InlineData("pccc", false, 14, 2)]
+    [InlineData("pcccc", true, 19, 3)]
+    public void TheBoardHasThePlacesOfItsGameAndASpotForEveryTwoSeats(string seats, bool expansion, int places, int spots)
+    {
+        using var table = new OpenTable(seats, expansion);
+        Assert.Equal(places, Board.Actions.Count);
+        Assert.All(Board.Actions.Where(action => !action.Place.InYard), action => Assert.Equal(spots, action.Slots.Count(pad => pad.Object.Active)));
+        Assert.All(Board.Actions.Where(action => action.GrandeArea.Interactable), action => Assert.True(action.Place.InYard || action.Place.Season == Game.CurrentSeason()));
+    }
+
+    /// <param name="standing">On the two spots of the tour: a rival's worker, his Chef or Soldato, an own worker, or nobody.</param>
+    [Theory]
+    [InlineData("--", "Grande Normal",      -1, null,     "Normal 1")]
+    [InlineData("--", "Grande Normal",       0, null,     "Normal 0")]
+    [InlineData("--", "Grande",              0, null,     "Grande 0")]
+    [InlineData("--", "Grande Farmer",       0, null,     "Farmer 0")]
+    [InlineData("-r", "Normal Grande",      -1, null,     "Normal 0")]
+    [InlineData("rr", "Normal Grande",      -1, null,     "Grande -1")]
+    [InlineData("rr", "Normal",             -1, null,     "nothing")]
+    [InlineData("rr", "Normal Chef Grande", -1, null,     "Grande -1")]
+    [InlineData("rr", "Normal Chef Grande",  1, null,     "Chef 1")]
+    [InlineData("oc", "Chef",               -1, null,     "nothing")]
+    [InlineData("rs", "Grande Normal",      -1, null,     "Normal -1")]
+    [InlineData("r-", "Normal Chef",         0, Normal,   "Normal 1")]
+    [InlineData("r-", "Grande Chef",         0, Grande,   "Grande -1")]
+    public void AClickMeansTheWorkerAndSpotThatThePlayerWouldExpect(string standing, string atHome, int clicked, WorkerType? named, string meant)
+    {
+        var (game, me) = SummerOfThree(atHome);
+        var place = Place.Of(S_GiveATour);
+        foreach (var (slot, who) in standing.Index())
+            place.In(game)!.WorkerFields[slot] = who == '-' ? null
+                : new() { Owner = who == 'o' ? me.Id : game.PlayerGuidsSorted[1], WorkerType = who switch { 'c' => Chef, 's' => Soldato, _ => Normal } };
+
+        var offer = new Offer(place, game, me, planner: false);
+        var move = named is { } worker ? (worker, offer.SlotFor(worker, clicked)!.Value) : offer.Meant(clicked);
+        Assert.Equal(meant, move is var (type, spot) ? $"{type} {spot}" : "nothing");
+    }
+
+    [Theory]
+    [InlineData(S_BuildStructure, "Normal",    false, "1")]       // a coin short of the trellis, but for the bonus
+    [InlineData(W_WineOrder,      "Normal",    false, "")]
+    [InlineData(W_WineOrder,      "Messenger", false, "0 1")]
+    [InlineData(W_WineOrder,      "Grande",    true,  "0 1")]
+    [InlineData(S_GiveATour,      "Normal",    true,  "")]
+    [InlineData(Gain1Coin,        "Normal",    true,  "")]
+    [InlineData(Yoke,             "Normal",    false, "")]
+    public void OnlySpotsWhereSomebodyMayWorkAreOpen(ActionSpaceType type, string atHome, bool planner, string open)
+    {
+        var (game, me) = SummerOfThree(atHome);
+        var offer = new Offer(Place.Of(type), game, me, planner);
+        Assert.Equal(open, string.Join(' ', Enumerable.Range(-1, 4).Where(offer.Opens)));
+    }
+
+    [Fact]
+    public void TheOtherButtonAsksWhichWorkerAndNothingAnswersTwice()
+    {
+        using var table = new OpenTable();
+        Array.Clear(Place.Of(S_GiveATour).In(Game)!.WorkerFields);
+        Board.UpdateData(Game, interactable: true, planner: false, traveler: false);
+        var spot = table.Host.Place("S_GiveATour/Slot0/Spot");
+
+        table.Host.Point(spot).Press().Run(1).Release();
+        Assert.Equal(["Normal", "Grande"], WorkerSelectorController.Instance.Object.AllBelow<Client.Cards.Choosable>().Select(plate => plate.Object.Name));
+        table.Host.Type(Key.Escape).Run(0.5).Click(spot, PointerButton.Right);
+        table.Press("WorkerSelector/Grande").Host.Click(spot).Run(1);
+
+        Assert.Equal([$"[{Me.AvailableWorkers.FindIndex(worker => worker.WorkerType == Grande)}, {(int)S_GiveATour}, 0]"], table.Answers);
+    }
+
+    [Fact]
+    public void PassingWithWorkersLeftAsksFirstInWinterOnly()
+    {
+        using var table = new OpenTable();
+        table.Press("Bar/Pass").Host.Run(1);
+        Assert.Equal(["[-1, -1, -1]"], table.Answers);
+
+        Game.GamePhase = GamePhase.WinterPhase;
+        Board.UpdateData(Game, interactable: true, planner: false, traveler: false);
+        table.Press("Bar/Pass").Press("YesNoPanel/No");
+        Assert.True(Board.WorkerPlacementPhase);
+        table.Press("Bar/Pass").Press("YesNoPanel/Yes").Host.Run(1);
+        Assert.Equal(["[-1, -1, -1]", "[-1, -1, -1]"], table.Answers);
+    }
+
+    [Fact]
+    public void ARivalsWorkerFliesToHisSpotWhileInputIsBlocked()
+    {
+        using var table = new OpenTable();
+        var (rival, action) = (Game.PlayerGuidsSorted[1], Board.GetAction(W_WineOrder)!);
+        var home = Sitting.Root.storedData.Players[rival].AvailableWorkers;
+        home.Insert(0, new() { Owner = rival, WorkerType = Grande });
+        var before = home.Count;
+
+        var landed = false;
+        action.PlaceWorker(rival, 0, -1).Done(() => landed = true);
+        table.Host.Step(3);
+        Assert.True(Sitting.Root.InputBlocked);
+        Assert.Empty(action.Figures);
+        table.Host.Until(() => landed);
+
+        Assert.False(Sitting.Root.InputBlocked);
+        Assert.Equal((rival, Grande), action.Figures.Select(figure => (figure.Owner, figure.Type)).Single());
+        Assert.Equal(before - 1, home.Count);
+    }
+
+    [Fact]
+    public void TheChartOffersItsFreeRowsButNeverTheFirstOfTheExtendedBoard()
+    {
+        using var table = new OpenTable("pccc", expansion: true, until: () => Sitting.Asked && Sitting.Messages.OpenDecision is InteractionWakeUpChartCommand);
+        var rows = WakeUpController.Instance.Rows;
+        var free = Enumerable.Range(1, 6).Where(row => Game.WakeUpChart[row] == Guid.Empty).ToList();
+        Assert.Equal(free, Enumerable.Range(0, 7).Where(row => rows[row].Button.Interactable && rows[row].Pulse.Enabled));
+
+        var sign = rows[free[^1]].Button.Object.Centre;
+        table.Host.Click(sign).Click(sign);
+        Assert.Equal([$"{free[^1]}"], table.Answers);
+    }
+
+    /// <summary>The player has stars in the regions 0 and 1.</summary>
+    [Theory]
+    [InlineData(false, "2 3",     -1, 3,  true)]
+    [InlineData(false, "2 2",     -1, -1, false)]
+    [InlineData(true,  "2 0",     0,  2,  true)]
+    [InlineData(true,  "0 2 3",   0,  2,  true)]
+    [InlineData(true,  "0 2 0",   -1, 2,  false)]
+    [InlineData(true,  "2 3",     -1, 2,  false)]
+    [InlineData(true,  "0 1 0 3", 1,  3,  true)]
+    public void ClicksOnRegionsChooseWhereAStarComesFromAndGoes(bool moves, string clicks, int from, int to, bool complete)
+    {
+        var choice = clicks.Split(' ').Select(int.Parse).Aggregate(new StarChoice(moves), (made, region) => made.After(region, star => star < 2));
+        Assert.Equal((from, to, complete), (choice.From, choice.To, choice.Complete));
+    }
+
+    [Fact]
+    public void TheArrowTurnsAMoveRoundAndTheSunSendsIt()
+    {
+        using var table = new OpenTable(expansion: true);
+        (Me.Stars, Game.StarsInRegions[0][Me.Id], Game.StarsInRegions[5][Me.Id]) = (0, 3, 3);
+        InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
+
+        table.Press("Buttons/Firenze");
+        Assert.False(OpenTable.Armed);
+        table.Press("Buttons/Grosseto", "Map/Arrow", "Sun");
+        Assert.Equal(["[5, 0]"], table.Answers);
+    }
+
+    [Fact]
+    public void TheHistoryShowsAnEarlierYearAndClosesWithARefresh()
+    {
+        using var table = new OpenTable(until: () => Sitting.Asked && Sitting.Messages.OpenDecision is InteractionPlaceWorkerCommand && Game.HistoryList.Count == 2);
+        var (history, first) = (HistoryController.Instance, Game.HistoryList[0]);
+        first.Scores[Me.Id] = 17;
+
+        table.Host.Type(Key.H).Run(1);
+        Assert.Equal("This year", table.Said("History/Year"));
+        table.Host.Click(history.HistorySlider.Object.Corner(0.02f, 0.5f));
+
+        Assert.Equal(("Year 1", "17"), (table.Said("History/Year"), table.Said("History/Score0")));
+        var workers = first.ActionSpaces.Sum(space => space.WorkerFields.Count(worker => worker != null) + space.ExtraWorkers.Count)
+            + first.NewlyTrainedWorkers.Count + first.YokeWorkers.Values.Count(worker => worker != null);
+        Assert.Equal(workers, history.Board.Object.AllBelow<Client.Cards.WorkerController>().Count());
+        table.Hold();
+        Assert.False(history.Shown);
+    }
+
+    [Theory]
+    [InlineData(false, false, 9,  false, "0:0 0:1 1:0 1:1")]
+    [InlineData(false, false, 1,  false, "0:0 1:0 1:1")]
+    [InlineData(false, false, -1, true,  "0:0 0:1 1:0")]
+    [InlineData(false, false, -2, false, "0:0 0:1 1:0")]
+    [InlineData(true,  false, 9,  false, "1:0")]
+    [InlineData(false, true,  9,  false, "0:0")]
+    public void ATileOffersOnlyTheOwnWorkersThatMayGo(bool grandeOnly, bool normalOnly, int illegalIndex, bool lastIllegal, string offered)
+    {
+        using var table = new OpenTable();
+        var space = Place.Of(S_GiveATour).In(Game)!;
+        space.WorkerFields = [Own(Normal), Own(Chef), new() { Owner = Game.PlayerGuidsSorted[1] }];
+        space.ExtraWorkers = [Own(Grande), Own(Normal)];
+        var board = table.Host.Stage.Content.AddSmallBoard().With(small => small.Show());
+
+        var tile = board.Actions.Single(tile => tile.Type == S_GiveATour);
+        tile.Setup(true, Me.Id, grandeOnly, -1, normalOnly, illegalIndex, lastIllegal);
+        Assert.Equal(offered, string.Join(' ', tile.Offered.Select(worker => $"{worker.Pick.WorkerType}:{worker.Pick.WorkerIndex}")));
+
+        static Worker Own(WorkerType type) => new() { Owner = Me.Id, WorkerType = type };
+    }
+
+    [Fact]
+    public void TheCompactBoardShowsOneSeasonAndTurnsByItsHeadings()
+    {
+        using var table = new OpenTable(expansion: true);
+        DesktopViewManagerX.Instance.ToggleDesktopView(false);
+        table.Host.Run(1);
+        Assert.Equal([Game.CurrentSeason()], SeasonsSeen());
+        table.Press("FallButton").Host.Run(1);
+        Assert.Equal([Season.Fall], SeasonsSeen());
+
+        DesktopViewManagerX.Instance.ToggleDesktopView(true);
+        table.Host.Run(1);
+        Assert.Equal(4, SeasonsSeen().Count());
+
+        static IEnumerable<Season> SeasonsSeen() => Board.Actions.Where(action => !action.Place.InYard && action.Object.ActiveInTree).Select(action => action.Place.Season).Distinct();
+    }
+
+    static (Game, Player) SummerOfThree(string atHome)
+    {
+        var ids = Enumerable.Range(0, 3).Select(Sitting.Id).ToList();
+        var me = new Player { Id = ids[0], Lira = 1, Buildings = new bool[(int)StructureType.COUNT], CardHand = [], StructureCards = new StructureCard?[5] };
+        me.AvailableWorkers = [.. atHome.Split(' ').Select(type => new Worker { Owner = me.Id, WorkerType = Enum.Parse<WorkerType>(type) })];
+        return (new()
+        {
+            PlayerGuidsSorted = ids, GamePhase = GamePhase.SummerPhase, MaxWorkersPerAction = 2, SpecialWorkerTypes = [Chef, Soldato],
+            ActionSpaces = GameComponentController.CreateStandardActionSpaces(), LorvaneOptions = [false, true, false, false], RoundDescription = new(), MetaGameInfos = new(),
+        }, me);
+    }
+}
