@@ -8,7 +8,7 @@ namespace Vineyard.Dev;
 /// <summary>Two answers are the same when they lead to the same game: which of two equal cards or workers is taken, and in what order, is no matter.</summary>
 static class Outcomes
 {
-    static readonly string[] Bookkeeping = ["MetaGameInfos", "IntegerReply", "IntegerListReply", "IntegerListReply2", "UndoActionsBase"];
+    static readonly string[] Bookkeeping = ["MetaGameInfos", "IntegerReply", "IntegerListReply", "IntegerListReply2", "UndoActionsBase", "LastActionSpaceIndex"];
 
     public static bool Same(Game before, AnswerDisplay first, AnswerDisplay second) =>
         Hands.Tell(first) == Hands.Tell(second) || After(before, first) == After(before, second);

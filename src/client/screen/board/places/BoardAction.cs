@@ -79,6 +79,7 @@ public sealed partial class BoardAction : Component
     {
         var move = worker is not { } named ? offer?.Meant(index) : offer?.SlotFor(named, index) is { } spot ? (named, spot) : null;
         if (move is not var (type, slot)) return;
+        Db.Log($"Board Action: {Place.Name}, Worker: {type}, Slot: {slot}", this);
         Audio.PlaySound(Place.Sound);
         var board = BoardActionController.Instance;
         if (Type == ActionSpaceType.Yoke) board.DoYokeAction(type);
