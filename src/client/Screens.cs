@@ -1,5 +1,6 @@
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
@@ -16,6 +17,8 @@ public static class Screens
         {
             AddAll(stage);
             Layers.Of(Layer.HandOver).AddIntro();
+            Pictures.Prepare(MenuLayout.PictureNames);
+            LocalGames.ReadAllGames(most: 1);       // the first reading is the slow one
         });
     }
 

@@ -5,7 +5,7 @@ static class CardFace
 {
     const float ArtBottom = 112;
 
-    public static readonly Color Ground = Color.Hex("#FFF6E2");
+    public static readonly Color Ground = Palette.CardGround;
     static readonly Letters[] Titles = [Lettering.CardTitle, Lettering.CardTitleLong, Lettering.CardTitleLongest];
 
     /// <summary>Paper, a band in the colour of the card's kind, the picture, and ground for text below it.</summary>

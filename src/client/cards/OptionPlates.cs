@@ -10,8 +10,7 @@ public static class OptionPlates
     public const float Height = 282;
 
     const float Edge = 14, ArrowRoom = 26, SignGap = 4;
-    static readonly Letters[] Lines =
-        [new(12, FontWeight.SemiBold), new(12, FontWeight.SemiBold, FontWidth.SemiCondensed), new(11.4f, FontWeight.SemiBold, FontWidth.Condensed)];
+    static readonly Letters[] Lines = [Lettering.Option, Lettering.OptionLong, Lettering.OptionLongest];
 
     /// <summary>All options of a card.</summary>
     public static SceneObject AddOptions(this IElement parent, SpecificCardType card) =>
@@ -107,7 +106,7 @@ public static class OptionPlates
     static void AddDivider(this SceneObject column, float y)
     {
         const float indent = 40;
-        var label = column.AddText("Word", Term("Generic/Or"), new(13, FontWeight.Bold), Palette.TextOnDark).CentredAt(Width / 2, y, 60, 16);
+        var label = column.AddText("Word", Term("Generic/Or"), Lettering.Subheading, Palette.TextOnDark).CentredAt(Width / 2, y, 60, 16);
         var line = Width / 2 - indent - label.PreferredSize.X / 2 - 12;
         column.AddShape("Line", Palette.Paper.WithAlpha(0.45f)).At(indent, y, line, 1.2f);
         column.AddShape("Line", Palette.Paper.WithAlpha(0.45f)).At(-indent - line, y, line, 1.2f, from: 1);

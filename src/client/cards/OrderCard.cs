@@ -5,7 +5,6 @@ namespace Vineyard.Client.Cards;
 public sealed class OrderCard(SpecificCardType id) : Card(id)
 {
     static readonly CardColour Colour = CardColour.Order;
-    static readonly Letters Word = new(10, FontWeight.SemiBold, FontWidth.SemiCondensed), Value = new(12.5f, FontWeight.ExtraBold);
 
     protected override void Draw(SceneObject face)
     {
@@ -17,14 +16,14 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
         (string Kind, List<int> Values)[] wines = [("red", order.Red), ("white", order.White), ("blush", order.Blush), ("sparkling", order.Sparkling)];
         var asked = face.AddRow("Wines", 1.5f).At(4, 115, Sizes.Card.X - 8, 18);
         asked.Align = Align.Middle;
-        AddWord(Term("Cards/Deliver"), Word);
+        AddWord(Term("Cards/Deliver"), Lettering.OrderWord);
         foreach (var (kind, values) in wines)
             foreach (var value in values)
             {
                 asked.AddIcon(kind, "wine-" + kind).Sized(16, 16);
-                AddWord(value, Value);
+                AddWord(value, Lettering.OrderValue);
             }
-        if (wines.Sum(wine => wine.Values.Count) == 1) AddWord(Term("Cards/OrBetter"), Word);
+        if (wines.Sum(wine => wine.Values.Count) == 1) AddWord(Term("Cards/OrBetter"), Lettering.OrderWord);
 
         face.AddRosette("Points", order.Score, 44).CentredAt(44, 161, 44, 44);
         face.AddIcon("Income", "income").CentredAt(95, 160, 36, 36);

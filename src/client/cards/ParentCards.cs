@@ -5,14 +5,11 @@ namespace Vineyard.Client.Cards;
 /// <summary>The cards of mamas and papas: a portrait, and below it what they leave to the player.</summary>
 public static class ParentCards
 {
-    static readonly Color Mama = Color.Hex("#8F3F5E"), Papa = Color.Hex("#3F6A7C");
-    static readonly Letters NameLetters = new(12.5f, FontWeight.Bold), OrLetters = new(9, FontWeight.Bold);
-
     public static SceneObject AddParentCard(this IElement parent, ParentCardType type)
     {
         var card = parent.Object.Add(type.ToString()).Sized(Sizes.Card.X, Sizes.Card.Y);
         card.Add<DrawnOnce>();
-        var cloth = type < ParentCardType.P_Sorvin ? Mama : Papa;
+        var cloth = type < ParentCardType.P_Sorvin ? Palette.Mama : Palette.Papa;
         var inside = card.AddPaper(cloth);
         inside.AddShape("Cloth", cloth).Fill();
         for (var i = 0; i < 11; i++) inside.AddShape("Stripe", cloth.Mix(Color.White, 0.08f)).At(12 * i, 0, 6, 122);
@@ -21,7 +18,7 @@ public static class ParentCards
 
         card.AddImage("Portrait", TemplateHolder.GetParentSprite(type)).CentredAt(70, 61, 101, 109);
         card.AddImage("Ribbon", "parents/ribbon").CentredAt(70, 116, 116, 19);
-        card.AddText("Name", Literal(type.ToString()), NameLetters).CentredAt(70, 115.5f, 100, 18);
+        card.AddText("Name", Literal(type.ToString()), Lettering.ParentName).CentredAt(70, 115.5f, 100, 18);
         card.AddGains(GameComponentController.CreateParentCard(type).StartupActions);
         return card;
     }
@@ -59,5 +56,5 @@ public static class ParentCards
         }
     }
 
-    static void AddWord(this Stack row, Words word) => row.AddText("Word", word, OrLetters, Palette.TextSoft).With(text => text.Sized(text.PreferredSize.X, 14));
+    static void AddWord(this Stack row, Words word) => row.AddText("Word", word, Lettering.ParentOr, Palette.TextSoft).With(text => text.Sized(text.PreferredSize.X, 14));
 }

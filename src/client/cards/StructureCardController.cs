@@ -7,7 +7,6 @@ namespace Vineyard.Client.Cards;
 public sealed partial class StructureCardController(SpecificCardType id, Player? owner = null) : Card(id)
 {
     static readonly CardColour Colour = CardColour.Structure;
-    static readonly Letters KindLetters = new(9.2f, FontWeight.Bold, FontWidth.SemiCondensed);
     const float Foot = 177;
 
     /// <summary>What a worker or the end of the year brings, as icons: "order", or "coin 3" and "points 1" with their numbers.</summary>
@@ -77,7 +76,7 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
         var heading = face.AddRow("Kind", 4).At(0, 117, Sizes.Card.X, 15);
         heading.Align = Align.Middle;
         heading.AddIcon("Icon", icon).Sized(13.5f, 13.5f);
-        heading.AddText("Label", Term(kind), KindLetters, Palette.ClayDeep).With(text => text.Sized(text.PreferredSize.X, 14));
+        heading.AddText("Label", Term(kind), Lettering.StructureKind, Palette.ClayDeep).With(text => text.Sized(text.PreferredSize.X, 14));
 
         var gains = Gains.GetValueOrDefault(SpecificType, []);
         face.Add("Rules").At(12, 132, 116, gains.Length > 0 ? 34 : 54).AddRules(Localization.Translate(SpecificType + "_Text"));
@@ -105,7 +104,7 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
     /// <summary>Where a worker is placed: pale on a card that stands in no estate.</summary>
     void AddPad(Stack row)
     {
-        var pad = row.AddShape("Slot", owner == null ? Color.Hex("#FFFBEF") : Palette.ClayLight.Mix(Color.White, 0.5f)).Sized(34, 14.4f);
+        var pad = row.AddShape("Slot", owner == null ? Palette.FreeSlot : Palette.ClayLight.Mix(Color.White, 0.5f)).Sized(34, 14.4f);
         (pad.Ellipse, pad.Line, pad.LineWidth) = (true, Palette.Clay, 1.3f);
         if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, WorkerPlace.X, WorkerPlace.Y, WorkerScale);
     }

@@ -74,7 +74,7 @@ public static class Choices
 {
     public static Choice AddChoice(this IElement parent, string name, IReadOnlyList<Words> choices, int value = 0)
     {
-        var track = parent.AddShape(name, Color.Hex("#EBDCBC")).Sized(72 * choices.Count, Sizes.Button);
+        var track = parent.AddShape(name, Palette.Track).Sized(72 * choices.Count, Sizes.Button);
         track.Radius = Radius.Pill;
         track.Object.Add<FocusRing>();
         return track.Object.Add(new Choice(track, choices, value));

@@ -8,7 +8,7 @@ public static class DarkPills
     {
         var pill = parent.AddShape(name, Palette.Prompt);
         (pill.Radius, pill.CatchesPointer) = (TooltipBox.Height / 2, false);
-        var tip = pill.Object.Add(new TooltipBox(pill.AddText("Label", default, new(10.5f, FontWeight.SemiBold), Palette.TextOnDark).Fill()));
+        var tip = pill.Object.Add(new TooltipBox(pill.AddText("Label", default, Lettering.Tooltip, Palette.TextOnDark).Fill()));
         tip.Words = words;
         return tip;
     }

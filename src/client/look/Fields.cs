@@ -4,7 +4,6 @@ namespace Vineyard.Client.Look;
 public static class Fields
 {
     const float Height = 28, Corner = 9, Inset = 14;
-    static readonly Letters Typed = new(11.6f, FontWeight.SemiBold);
 
     public static InputField AddField(this IElement parent, string name, Words hint = default)
     {
@@ -13,8 +12,8 @@ public static class Fields
         room.Add<Clip>();
         var field = new InputField
         {
-            Label = room.AddText("Text", default, Typed).Fill(4, 0, 4, 0),
-            Hint = room.AddText("Hint", hint, Typed, Palette.TextFaint).Fill(4, 0, 4, 0).With(text => (text.Align, text.Wraps) = (Align.Start, false)),
+            Label = room.AddText("Text", default, Lettering.Typed).Fill(4, 0, 4, 0),
+            Hint = room.AddText("Hint", hint, Lettering.Typed, Palette.TextFaint).Fill(4, 0, 4, 0).With(text => (text.Align, text.Wraps) = (Align.Start, false)),
             Colors = StateColors.None,
         };
         field.StateChanged += state => box.ShowState(state);
@@ -26,7 +25,7 @@ public static class Fields
     public static Dropdown AddDropdown(this IElement parent, string name, IReadOnlyList<Words> options, int value = 0)
     {
         var box = parent.AddBox(name);
-        var caption = box.AddText("Caption", default, Typed).Fill(Inset, 0, 30, 0);
+        var caption = box.AddText("Caption", default, Lettering.Typed).Fill(Inset, 0, 30, 0);
         caption.OneLine(Align.Start);
         box.AddShape("Arrow").CentredAt(-17.5f, 0, 11, 5.5f, from: 1, fromDown: 0.5f).With(arrow =>
         {
@@ -70,7 +69,7 @@ public static class Fields
         var back = entry.Add(new Shape(Palette.Plate) { Color = Color.Clear });
         var chosen = entry.AddShape("Chosen", Palette.ChosenPlate).Fill();
         chosen.CatchesPointer = false;
-        entry.AddText("Label", option, Typed).Fill(Inset, 0, Inset, 0).OneLine(Align.Start);
+        entry.AddText("Label", option, Lettering.Typed).Fill(Inset, 0, Inset, 0).OneLine(Align.Start);
         entry.Add(new Toggle { Colors = StateColors.None, Mark = chosen })
             .StateChanged += state => back.Color = state == WidgetState.Normal ? Color.Clear : Color.White;
         entry.Add(new FocusRing { Radius = 0, Distance = -1 });

@@ -34,6 +34,23 @@ public static class Lettering
         Body       = new(12.4f, SemiBold),
         Note       = new(9.4f,  Medium);
 
+    // Of single elements and cards
+    public static readonly Letters
+        Tooltip       = new(10.5f, SemiBold),
+        SmallQuestion = new(14,    Bold),
+        QuestionNote  = new(11,    Medium),
+        Typed         = new(11.6f, SemiBold),
+        Tab           = new(10.2f, SemiBold, SemiCondensed),
+        Sale          = new(9,     ExtraBold),
+        Option        = new(12,    SemiBold),
+        OptionLong    = new(12,    SemiBold, SemiCondensed),
+        OptionLongest = new(11.4f, SemiBold, Condensed),
+        OrderWord     = new(10,    SemiBold, SemiCondensed),
+        OrderValue    = new(12.5f, ExtraBold),
+        ParentName    = new(12.5f, Bold),
+        ParentOr      = new(9,     Bold),
+        StructureKind = new(9.2f,  Bold, SemiCondensed);
+
     // The menus
     public static readonly Letters
         IntroName  = new(72,    ExtraBold),
@@ -77,7 +94,7 @@ public static class Lettering
         {
             text.Object.Add<DrawnOnce>();
             (text.Tracking, text.Edge, text.EdgeWidth) = (-0.02f, Palette.Paper, 0.085f);
-            text.Fill = Fill.Down(Color.Hex("#B5294A"), Color.Hex("#7C1733"));
-            text.Shadow = new(0, size * 0.035f + 0.5f, size * 0.03f + 0.5f, Color.Hex("#6B3418").WithAlpha(0.5f));
+            text.Fill = Fill.Down(Palette.HeadlineTop, Palette.HeadlineFoot);
+            text.Shadow = new(0, size * 0.035f + 0.5f, size * 0.03f + 0.5f, Palette.HeadlineShadow.WithAlpha(0.5f));
         });
 }

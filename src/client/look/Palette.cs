@@ -83,6 +83,28 @@ public static class Palette
         ClockOther      = Hex("#A9DB7C"),
         News            = Green;
 
+    // Of single elements
+    public static readonly Color
+        Track           = Hex("#EBDCBC"),
+        SwitchOn        = Hex("#F9CB5E"),
+        SwitchOff       = Hex("#CFC0AE"),
+        BarTop          = Hex("#4A2C3A"),
+        BarFoot         = Hex("#33202C"),
+        BarEdge         = Hex("#8A5C54"),
+        TabOn           = Hex("#FFE39A"),
+        SliderLine      = Hex("#E1D0B0"),
+        SliderEnd       = Hex("#BFA67E"),
+        HeadlineTop     = Hex("#B5294A"),
+        HeadlineFoot    = Hex("#7C1733"),
+        HeadlineShadow  = Hex("#6B3418"),
+        HillShadow      = Hex("#5A3A2A"),
+        ChosenGlow      = Hex("#FFDF8C"),
+        TextOnCoin      = Hex("#6B3D08"),
+        CardGround      = Hex("#FFF6E2"),
+        Mama            = Hex("#8F3F5E"),
+        Papa            = Hex("#3F6A7C"),
+        FreeSlot        = Hex("#FFFBEF");
+
     /// <summary>The gold of the one step forward.</summary>
     public static readonly Fill GoldFill = Fill.Down(Hex("#FFE08A"), Gold);
 

@@ -80,7 +80,7 @@ public sealed class PlateToggle : Toggle
         var ground = On ? Palette.ChosenPlate : Palette.Plate;
         plate.Fill = State switch
         {
-            WidgetState.Disabled => Color.Hex("#EDE2CD"),
+            WidgetState.Disabled => Palette.PlateShut,
             WidgetState.Highlighted => ground.Mix(Color.White, 0.3f),
             WidgetState.Pressed => ground.Mix(Palette.Ink, 0.12f),
             _ => ground,

@@ -16,9 +16,9 @@ public static class Shadows
         Sheet         = Ink(0, 3,    4,    0.4f),
         SheetRaised   = Ink(0, 5,    6,    0.46f),
         Token         = Ink(0, 0.8f, 0.8f, 0.35f),
-        Hill          = [new(0, -1.2f, 3.5f, Color.Hex("#5A3A2A").WithAlpha(0.2f))],
+        Hill          = [new(0, -1.2f, 3.5f, Palette.HillShadow.WithAlpha(0.2f))],
         GlowUsable    = [new(0, 0, 2.2f, Palette.GoldLight.WithAlpha(0.95f))],
-        GlowChosen    = [new(0, 0, 7, Color.Hex("#FFDF8C").WithAlpha(0.75f))];
+        GlowChosen    = [new(0, 0, 7, Palette.ChosenGlow.WithAlpha(0.75f))];
 
     public static ImmutableArray<Shadow> Place(SeasonLight season) => [new(0, 1.4f, 1.8f, season.Shadow.WithAlpha(0.34f))];
     public static ImmutableArray<Shadow> PlaceRaised(SeasonLight season) => [new(0, 2.2f, 3.2f, season.Shadow.WithAlpha(0.45f))];

@@ -4,7 +4,7 @@ namespace Vineyard.Client.Look;
 public sealed class Switch : Toggle
 {
     const float Edge = 2;
-    static readonly Fill OnFill = Fill.Down(Color.Hex("#F9CB5E"), Palette.Gold), OffFill = Color.Hex("#CFC0AE");
+    static readonly Fill OnFill = Fill.Down(Palette.SwitchOn, Palette.Gold), OffFill = Palette.SwitchOff;
 
     readonly Shape track, knob;
     readonly Image icon;

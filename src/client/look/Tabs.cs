@@ -7,11 +7,11 @@ public static class Tabs
 
     public static Shape AddTabBar(this IElement parent, string name)
     {
-        var bar = parent.AddShape(name, Fill.Down(Color.Hex("#4A2C3A"), Color.Hex("#33202C"))).Grained(0.4f);
+        var bar = parent.AddShape(name, Fill.Down(Palette.BarTop, Palette.BarFoot)).Grained(0.4f);
         (bar.Object.AnchorMin, bar.Object.AnchorMax, bar.Object.Pivot) = (Vector2.Zero, new(1, 0), Vector2.Zero);
         (bar.Object.AnchoredPosition, bar.Object.SizeDelta) = (new(-10, 0), new(20, Sizes.MenuBar));        // its ends lie outside the window
         bar.Shadows = [new(0, -2, 4, Palette.Veil.WithAlpha(0.4f))];
-        bar.AddShape("Edge", Color.Hex("#8A5C54")).Fill(0, 0, 0, Sizes.MenuBar - 1.6f);
+        bar.AddShape("Edge", Palette.BarEdge).Fill(0, 0, 0, Sizes.MenuBar - 1.6f);
         return bar;
     }
 
@@ -19,12 +19,12 @@ public static class Tabs
     public static Tab AddTab(this IElement bar, string name, Words words, string icon, ToggleGroup group)
     {
         var root = bar.AddShape(name, Color.Clear).Sized(86, Sizes.MenuBar);
-        var plate = root.AddShape("Plate", Fill.Down(Color.Hex("#FFE39A"), Palette.Gold)).Fill(0, -Lift, 0, -12);
+        var plate = root.AddShape("Plate", Fill.Down(Palette.TabOn, Palette.Gold)).Fill(0, -Lift, 0, -12);
         (plate.Radius, plate.Shadows, plate.CatchesPointer) = (11, [new(0, -1, 4, Palette.Veil.WithAlpha(0.45f))], false);
         var disc = root.AddShape("Disc", Palette.Paper).CentredAt(0, 19, 25.6f, 25.6f, from: 0.5f);
         (disc.Ellipse, disc.CatchesPointer, disc.LineWidth) = (true, false, 1.2f);
         disc.AddIcon("Icon", icon).Fill(4.5f);
-        var label = root.AddText("Label", words, new(10.2f, FontWeight.SemiBold, FontWidth.SemiCondensed)).Fill(0, 34, 0, 6);
+        var label = root.AddText("Label", words, Lettering.Tab).Fill(0, 34, 0, 6);
         root.Object.Add(new FocusRing { Radius = 11, OnDark = true, Distance = -1 });
         return root.Object.Add(new Tab(plate, disc, label) { Group = group });
     }
@@ -60,7 +60,7 @@ public sealed class Tab : Toggle
         Object.Get<FocusRing>()!.OnDark = !On;
         disc.Object.Scale = State == WidgetState.Highlighted ? 1.08f : 1;
         label.Weight = On ? FontWeight.Bold : FontWeight.SemiBold;
-        label.Color = (On ? Palette.Text : State == WidgetState.Highlighted ? Palette.Paper : Color.Hex("#F3E3CC")).Faded(State == WidgetState.Disabled ? 0.4f : 1);
+        label.Color = (On ? Palette.Text : State == WidgetState.Highlighted ? Palette.Paper : Palette.TextOnBar).Faded(State == WidgetState.Disabled ? 0.4f : 1);
         disc.Color = Color.White.WithAlpha(State == WidgetState.Disabled ? 0.4f : 1);
     }
 }

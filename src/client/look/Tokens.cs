@@ -3,10 +3,8 @@ namespace Vineyard.Client.Look;
 /// <summary>Things that carry a number: it always stands in the thing itself.</summary>
 public static class Tokens
 {
-    static readonly Color OnCoin = Color.Hex("#6B3D08");
-
     public static Image AddCoin(this IElement parent, string name, int number, float size) =>
-        parent.AddToken(name, "tokens/coin", number, size, 0.54f, OnCoin);
+        parent.AddToken(name, "tokens/coin", number, size, 0.54f, Palette.TextOnCoin);
 
     /// <summary>Victory points.</summary>
     public static Image AddRosette(this IElement parent, string name, int number, float size) =>
@@ -41,7 +39,7 @@ public static class Tokens
     {
         var pill = parent.AddShape("Sale", Palette.Green).Sized(17, 13);
         (pill.Radius, pill.Line, pill.CatchesPointer) = (Radius.Pill, Palette.Ink, false);
-        pill.AddText("Coins", -coins, new(9, FontWeight.ExtraBold), Palette.TextOnDark).Fill().Wraps = false;
+        pill.AddText("Coins", -coins, Lettering.Sale, Palette.TextOnDark).Fill().Wraps = false;
         return pill;
     }
 

@@ -13,11 +13,11 @@ public static class VineSlider
     {
         var root = parent.AddShape(name, Color.Clear).Sized(170, Knob);
         var group = root.Object.Add<CanvasGroup>();
-        var line = root.AddShape("Line", Color.Hex("#E1D0B0"));
+        var line = root.AddShape("Line", Palette.SliderLine);
         line.Object.Fill(0, (Knob - Thickness) / 2, 0, (Knob - Thickness) / 2);
         (line.Radius, line.CatchesPointer) = (Thickness / 2, false);
         foreach (var end in new[] { 0, 1 })
-            line.AddShape("End", Color.Hex("#BFA67E")).CentredAt(0, 0, 3.4f, 3.4f, from: end, fromDown: 0.5f).With(dot => (dot.Ellipse, dot.CatchesPointer) = (true, false));
+            line.AddShape("End", Palette.SliderEnd).CentredAt(0, 0, 3.4f, 3.4f, from: end, fromDown: 0.5f).With(dot => (dot.Ellipse, dot.CatchesPointer) = (true, false));
 
         var vine = root.Object.Add("Vine");
         vine.Add(new Drawing(DrawVine) { CatchesPointer = false });

@@ -9,6 +9,8 @@ namespace Vineyard.Client.Online;
 public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
 {
     const double RefreshRest = 2;
+    /// <summary>So many saved games are shown before the others are read.</summary>
+    const int FirstScreenful = 8;
 
     List<LocalGame>? saved;
     MyGamesCompactReplySignal? games;
@@ -128,10 +130,14 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     async Promise ReadLocalGames()
     {
         var reading = ++readings;
-        var read = await LocalGames.ReadAllGames();
-        if (reading != readings || Destroyed) return;
-        saved = read;
-        Fill();
+        foreach (var most in (int[])[FirstScreenful, int.MaxValue])
+        {
+            var read = await LocalGames.ReadAllGames(most);
+            if (reading != readings || Destroyed) return;
+            saved = [.. read.Select(game => saved?.Find(known => known.File == game.File) ?? game)];
+            Fill();
+            if (read.Count < most) return;
+        }
     }
 
     void Fill()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Tests.Frontend.Visit;
@@ -17,6 +18,7 @@ public sealed class MenuTests
         {
             using var host = new Headless { FrameTime = 0.05f };
             Screens.Boot(host.Stage, [Task.CompletedTask]);
+            host.Run(0.5).SavePng("/work/team/pics/menu/intro.png");//PIC
             host.Run(8);
             Assert.False(Menu.IsFullyLoaded);
             host.Click("Intro").Run(1.5);
@@ -99,6 +101,7 @@ public sealed class MenuTests
             var before = Menu.Tab;
             if (visit.Click(name).Host.FindAll("ParentalLock").Count == 0) continue;
             guarded.Add(name);
+            host.SavePng("/work/team/pics/menu/lock.png");//PIC
             visit.Click("ParentalLock/Open");
             Assert.Equal(before, Menu.Tab);
         }
@@ -148,6 +151,21 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void CardsAndOptionsLieOverAGameAndEscapeClosesOnlyThem()
+    {
+        using var visit = new Visit();
+        visit.OpenSeats().Click("Pool/Computer 1", "Seats/Play").AwaitGame();
+        foreach (var (name, open) in ((string, Action)[])[("Glossary", CardGlossaryController.Instance.ToggleGlossary), ("OptionsOverGame", OptionsScreen.ShowOverGame)])
+        {
+            open();
+            visit.Host.Run(2).SavePng($"/work/team/pics/menu/{name}.png");//PIC
+            Assert.NotNull(visit.Host.Run(1).Reach(visit.Host.Find(name + "/Close")));
+            Assert.Empty(visit.Host.Type(Key.Escape).Run(1).FindAll(name + "/Close"));
+            Assert.False(YesNoActionPanelManager.Instance.Active);
+        }
+    }
+
+    [Fact]
     public void WithoutLessonsACardOpensItsChapterOfTheRules()
     {
         using var visit = new Visit();
@@ -169,6 +187,28 @@ public sealed class MenuTests
         using var host = new Headless();
         Browser.Open(address);
         Assert.Equal(opened, host.OpenedAddresses.SingleOrDefault());
+    }
+
+    [Fact]
+    public void ProductsComeFromTheTextsWithoutThisGameAndOpenTheirPage()
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "assets", "texts", "xy.json");
+        File.WriteAllText(file, File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, "en.json")).Replace("\"Products/qln\"", """
+            "Products/orchard": "Orchard", "Products/orchard_Android_URL": "", "Products/orchard_Website_URL": "https://example.org/orchard", "Products/qln"
+            """, StringComparison.Ordinal));
+        try
+        {
+            Localization.Language = "xy";
+            using var visit = new Visit();
+            visit.Click("Bar/More games", "orchard/Shop");
+            visit.Host.SavePng("/work/team/pics/menu/more.png");//PIC
+            Assert.Equal(["Products/orchard"], MoreGamesManager.Products);
+            Assert.Equal(["https://example.org/orchard"], visit.Host.OpenedAddresses);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
     }
 
     sealed record Broken : ICommand

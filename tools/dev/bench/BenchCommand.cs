@@ -8,12 +8,13 @@ using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
 namespace Vineyard.Dev;
 
-/// <summary>Measures what must stay fast: the benchmarks of this program, or those whose name holds a word. "Table" is the game on the screen.</summary>
+/// <summary>Measures what must stay fast: the benchmarks of this program, or those whose name holds a word. "Table" and "menu" are the screens.</summary>
 static class BenchCommand
 {
     public static int Run(string[] args)
     {
         if (args is [var name, ..] && name.Equals("table", StringComparison.OrdinalIgnoreCase)) return TableBench.Run(args);
+        if (args is [var other, ..] && other.Equals("menu", StringComparison.OrdinalIgnoreCase)) return MenuBench.Run();
         var log = new LogCapture();
         var config = ManualConfig.CreateEmpty()
             .AddJob(Job.Default.WithToolchain(InProcessEmitToolchain.Instance))

@@ -16,6 +16,7 @@ sealed class Gallery(int first = 0) : Component
         ("Values",    "speed",       ValuesPage.Build),
         ("Lists",     "order",       ListsPage.Build),
         ("Panels",    "chat",        PanelsPage.Build),
+        ("Menus",     "menu",        MenusPage.Build),
         ("Motion",    "shuffle",     MotionPage.Build),
         ("Colours",   "grape-red",   ColoursPage.Build),
         ("Lettering", "info",        LetteringPage.Build),

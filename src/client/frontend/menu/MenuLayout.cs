@@ -5,10 +5,14 @@ public static class MenuLayout
 {
     const float TabPitch = 88;
 
+    /// <summary>To be read during the intro.</summary>
+    public static IEnumerable<string> PictureNames =>
+        Directory.EnumerateFiles(Path.Combine(Pictures.Folder, "menus"), "*.svg").Select(file => "menus/" + Path.GetFileNameWithoutExtension(file));
+
     public static MenuManager AddMenu(this IElement parent)
     {
         var root = parent.Object.Add("Menu").Fill();
-        var scenery = root.Add("Scenery").Fill().Add<MenuScenery>();
+        var scenery = root.AddMenuScenery();
         var main = root.Add("Main").Fill();
         // Behind the pages, so that it takes no keys from them.
         main.Add("Keys").Add(new Modal { Cancel = () => MenuManager.Instance.Back() });

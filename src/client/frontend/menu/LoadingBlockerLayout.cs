@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Frontend;
 
-public static class MessageBox
+public static class LoadingBlockerLayout
 {
     const float Margin = 28, Top = 24, Pill = 132, PillHeight = 30;
 

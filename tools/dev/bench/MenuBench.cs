@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Online;
+using Vineyard.Client.Session;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>The menu at 1920 x 1080, drawn by the processor, with 200 saved games: what opening each place costs the main thread.</summary>
+static class MenuBench
+{
+    const int Saves = 200;
+
+    public static int Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("vineyard-bench-");
+        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
+        using (var host = new Headless(1920, 1080))
+        using (var timer = new FrameTimer(host))
+        {
+            for (var i = 0; i < Saves; i++) SaveFiles.Write(NewGame(i));
+            SaveFiles.Settle();
+            Screens.Build(host.Stage);
+            // As the intro does
+            Task.WaitAll(Pictures.Prepare(MenuLayout.PictureNames), LocalGames.ReadAllGames(most: 1));
+            host.Run(1);
+
+            var (clock, before) = (Stopwatch.StartNew(), FrameTimer.Now);
+            MenuManager.Instance.RunningClicked();
+            host.Until(() => host.FindAll("Games/Strip").Count >= 5, seconds: 1000);
+            Console.WriteLine($"the first five of {Saves} saved games: {FrameTimer.Now - before:N0} ms, {clock.ElapsedMilliseconds} by the clock on the wall");
+            Report("the list scrolls", timer.Measure(() => host.Run(1).Point("Running/Games").Wheel(20).Run(1)));
+            foreach (var name in (string[])["Bar/New game", "Ways/Local", "Pool/Guest", "Bar/Expansions", "Bar/Credits", "Bar/Options", "Bar/Learn", "Manual", "Bar/Front"])
+                Report(name, timer.Measure(() => host.Click(name).Run(1)));
+        }
+        folder.Delete(recursive: true);
+        return 0;
+    }
+
+    static void Report(string what, List<double> frames) => Console.WriteLine($"{what,-20} median {frames[frames.Count / 2],5:N1} ms, longest {frames[^1],5:N1} ms");
+
+    static Game NewGame(int seed)
+    {
+        List<PlayerIdNamePic> seats = [.. Enumerable.Range(1, 4).Select(seat => new PlayerIdNamePic { Id = Guid.NewGuid(), Name = $"Guest {seat}" })];
+        return GameLogicController.CreateNewGame(GameType.Local, Guid.NewGuid(), 0, false, seats, seed, [true, true, true, false], [], 0);
+    }
+}
