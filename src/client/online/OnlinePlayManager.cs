@@ -44,7 +44,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         fetches++;
         Tools.Active = Server != null;
         ReplayToggle.SetWithoutEvent(Preferences.WatchReplay.On);
-        var remembered = (GamesFilter)PPrefs.GetInt(Preferences.RunningGamesFilter.Key, (int)GamesFilter.Local);
+        var remembered = Server == null ? GamesFilter.Local : (GamesFilter)PPrefs.GetInt(Preferences.RunningGamesFilter.Key, (int)GamesFilter.Local);
         Filters.Show(remembered);
         Fill();
         _ = ReadLocalGames();

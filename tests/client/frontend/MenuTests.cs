@@ -18,7 +18,6 @@ public sealed class MenuTests
         {
             using var host = new Headless { FrameTime = 0.05f };
             Screens.Boot(host.Stage, [Task.CompletedTask]);
-            host.Run(0.5).SavePng("/work/team/pics/menu/intro.png");//PIC
             host.Run(8);
             Assert.False(Menu.IsFullyLoaded);
             host.Click("Intro").Run(1.5);
@@ -101,7 +100,6 @@ public sealed class MenuTests
             var before = Menu.Tab;
             if (visit.Click(name).Host.FindAll("ParentalLock").Count == 0) continue;
             guarded.Add(name);
-            host.SavePng("/work/team/pics/menu/lock.png");//PIC
             visit.Click("ParentalLock/Open");
             Assert.Equal(before, Menu.Tab);
         }
@@ -158,7 +156,6 @@ public sealed class MenuTests
         foreach (var (name, open) in ((string, Action)[])[("Glossary", CardGlossaryController.Instance.ToggleGlossary), ("OptionsOverGame", OptionsScreen.ShowOverGame)])
         {
             open();
-            visit.Host.Run(2).SavePng($"/work/team/pics/menu/{name}.png");//PIC
             Assert.NotNull(visit.Host.Run(1).Reach(visit.Host.Find(name + "/Close")));
             Assert.Empty(visit.Host.Type(Key.Escape).Run(1).FindAll(name + "/Close"));
             Assert.False(YesNoActionPanelManager.Instance.Active);
@@ -201,7 +198,6 @@ public sealed class MenuTests
             Localization.Language = "xy";
             using var visit = new Visit();
             visit.Click("Bar/More games", "orchard/Shop");
-            visit.Host.SavePng("/work/team/pics/menu/more.png");//PIC
             Assert.Equal(["Products/orchard"], MoreGamesManager.Products);
             Assert.Equal(["https://example.org/orchard"], visit.Host.OpenedAddresses);
         }

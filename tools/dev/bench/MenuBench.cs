@@ -28,10 +28,10 @@ static class MenuBench
             Task.WaitAll(Pictures.Prepare(MenuLayout.PictureNames), LocalGames.ReadAllGames(most: 1));
             host.Run(1);
 
-            var (clock, before) = (Stopwatch.StartNew(), FrameTimer.Now);
+            var clock = Stopwatch.StartNew();
             MenuManager.Instance.RunningClicked();
             host.Until(() => host.FindAll("Games/Strip").Count >= 5, seconds: 1000);
-            Console.WriteLine($"the first five of {Saves} saved games: {FrameTimer.Now - before:N0} ms, {clock.ElapsedMilliseconds} by the clock on the wall");
+            Console.WriteLine($"the first five of {Saves} saved games: {clock.ElapsedMilliseconds} ms on the wall, compiling included");
             Report("the list scrolls", timer.Measure(() => host.Run(1).Point("Running/Games").Wheel(20).Run(1)));
             foreach (var name in (string[])["Bar/New game", "Ways/Local", "Pool/Guest", "Bar/Expansions", "Bar/Credits", "Bar/Options", "Bar/Learn", "Manual", "Bar/Front"])
                 Report(name, timer.Measure(() => host.Click(name).Run(1)));
