@@ -26,7 +26,8 @@ public static class Buttons
         var button = parent.AddRaised(name, gold ? Palette.Gold : Palette.Paper, flat: false, out var content).Sized(width, height);
         var edge = content.AddShape("Edge", Fill.Down(Color.White.WithAlpha(0.34f), Color.White.WithAlpha(0))).Fill(1);
         (edge.Radius, edge.Line, edge.LineWidth, edge.CatchesPointer) = (Radius.Pill, Palette.ChosenPlate.WithAlpha(0.8f), Stroke.Usable, false);
-        var label = content.AddText("Label", words, height > 48 ? Lettering.PageButton : Lettering.Heading).Fill(icon == null ? 0 : height * 0.6f, 0, 0, 0).OneLine();
+        var label = content.AddText("Label", words, height > 48 ? Lettering.PageButton : Lettering.Heading)
+            .Fill(icon == null ? 0 : height * 0.6f, 0, 0, 0).OneLine();
         if (icon != null) content.AddIcon("Icon", icon).CentredAt(-label.PreferredSize.X / 2 - height * 0.15f, 0, height * 0.5f, height * 0.5f, 0.5f, 0.5f);
         return button;
     }

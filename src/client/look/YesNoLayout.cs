@@ -9,7 +9,8 @@ public static class YesNoLayout
         var root = parent.Object.Add("YesNoPanel").Fill();
         var veil = root.AddVeil("Veil");
         var sheet = root.AddSheet("Sheet").Centred(width, 110);
-        var text = sheet.Object.Add(new QuestionAndNote(sheet.AddText("Question", default, Lettering.Question), sheet.AddText("Note", default, Lettering.QuestionNote, Palette.TextSoft)));
+        var text = sheet.Object.Add(new QuestionAndNote(sheet.AddText("Question", default, Lettering.Question),
+            sheet.AddText("Note", default, Lettering.QuestionNote, Palette.TextSoft)));
         return root.Add(new YesNoActionPanelManager
         {
             ShowContent = text.Write,
@@ -17,7 +18,8 @@ public static class YesNoLayout
             NoButton = sheet.AddPill("No", Term("Generic/No")).At(margin, -46, pill, 30, fromDown: 1),
             YesButton = sheet.AddGoldPill("Yes", Term("Generic/Yes")).At(-margin - pill, -46, pill, 30, from: 1, fromDown: 1),
             OkButton = sheet.AddGoldPill("Ok", Term("Generic/Ok")).At(-pill / 2, -46, pill, 30, from: 0.5f, fromDown: 1).Hidden(),
-            HideYesNoButton = root.AddPill("ViewBoard", Term("ViewBoard"), "view").With(button => button.CentredAt(0, -40, button.Object.Width, Sizes.Button, from: 0.5f, fromDown: 1)),
+            HideYesNoButton = root.AddPill("ViewBoard", Term("ViewBoard"), "view")
+                .With(button => button.CentredAt(0, -40, button.Object.Width, Sizes.Button, from: 0.5f, fromDown: 1)),
             Tweener = sheet.AddRise().State("Hide", o => o.At(-width / 2, 40, width, 110, from: 0.5f, fromDown: 1)).BeginAt("Exit"),
         });
     }

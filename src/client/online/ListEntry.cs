@@ -34,7 +34,8 @@ public abstract record ListEntry(Guid Id)
             _                       => [.. invitations, .. online, .. local, .. knockouts],
         };
 
-        bool IsListed(CompactGame game) => game.Players is { } seats && (seats.Exists(seat => seat.Id == user) || seats.Count(seat => seat.Id == Guid.Empty) >= 2);
+        bool IsListed(CompactGame game) =>
+            game.Players is { } seats && (seats.Exists(seat => seat.Id == user) || seats.Count(seat => seat.Id == Guid.Empty) >= 2);
     }
 }
 
@@ -66,7 +67,8 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
     /// <summary>When the time is over: the player's own if it is his turn, else that of whoever has least left.</summary>
     public DateTime? DueTime(Guid user)
     {
-        IEnumerable<Guid> awaited = WaitsFor(user) ? [user] : Game.CurrentPlayers.Count > 0 ? Game.CurrentPlayers : (Game.Players ?? []).Take(1).Select(seat => seat.Id);
+        IEnumerable<Guid> awaited = WaitsFor(user) ? [user] : Game.CurrentPlayers.Count > 0 ? Game.CurrentPlayers
+            : (Game.Players ?? []).Take(1).Select(seat => seat.Id);
         return awaited.Where(Game.PlayerDueTimes.ContainsKey).Min(id => (DateTime?)Utc(Game.PlayerDueTimes[id]));
 
         static DateTime Utc(DateTime time) => time.Kind == DateTimeKind.Local ? time.ToUniversalTime() : time;

@@ -37,7 +37,8 @@ public static class LocalGames
     /// <param name="name">A plain file name; ".gam" may be left out.</param>
     public static Game LoadGameFromDisk(string name)
     {
-        if (name != Path.GetFileName(name) || name.Contains('\\', StringComparison.Ordinal)) throw new InvalidDataException("Not the name of a saved game: " + name);
+        if (name != Path.GetFileName(name) || name.Contains('\\', StringComparison.Ordinal))
+            throw new InvalidDataException("Not the name of a saved game: " + name);
         SaveFiles.Settle();
         var file = File.Exists(Path.Combine(Folder, name)) ? name : name + Extension;
         var game = Parse(Path.Combine(Folder, file));

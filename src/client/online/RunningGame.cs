@@ -17,7 +17,8 @@ public sealed partial class RunningGame(GameEntry entry) : Component
     static OnlinePlayManager List => OnlinePlayManager.Instance;
 
     /// <summary>The hours go on beyond a day: "26:05:03".</summary>
-    public static string TimeLeft(TimeSpan left) => string.Create(CultureInfo.InvariantCulture, $"{(long)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    public static string TimeLeft(TimeSpan left) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(long)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
 
     public void Clicked()
     {

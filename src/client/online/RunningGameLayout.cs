@@ -75,7 +75,7 @@ static class RunningGameLayout
         row.AddPill("Reject", Term("Running/Reject"), "close").InLine(1).Clicked += () => reply(false);
     }
 
-    /// <summary>At the right end of a strip, in the upper line, the lower one or between them. The gamepad's other buttons reach the list's tools from it.</summary>
+    /// <summary>At the right end of a strip, in line 0, 1 or between them. From it the gamepad's X and Y reach the list's tools.</summary>
     public static Button InLine(this Button pill, float line)
     {
         var pad = pill.Object.Add<ControllerSelectable>();
@@ -91,7 +91,8 @@ static class RunningGameLayout
         var mine = entry.Saved != null || IsUrgent(entry);
         var open = mine ? row.AddGoldPill("Open", Term("Running/Open"), "play") : row.AddFlatPill("Open", Term("Running/Watch"), "view");
         open.InLine(0).Clicked += () => view().Clicked();
-        var (term, icon) = entry.Saved != null ? ("Generic/Delete", "bin") : entry.Game.GameEnded ? ("Running/Archive", "bin") : ("Running/Surrender", "give-up");
+        var (term, icon) = entry.Saved != null ? ("Generic/Delete", "bin") : entry.Game.GameEnded ? ("Running/Archive", "bin")
+            : ("Running/Surrender", "give-up");
         var surrender = row.AddFlatPill("Surrender", Term(term), icon).InLine(1).OnClick(() => view().SurrenderClicked());
         var victory = row.AddFlatPill("Victory", Term("Lobby/KickPlayer"), "exit").InLine(1).OnClick(() => view().VictoryClicked()).Hidden();
         victory.Object.Find<Text>("Label").Color = Palette.Error;
@@ -111,7 +112,8 @@ static class RunningGameLayout
     static (Text Time, Image Sign) AddClock(Stack lines)
     {
         var line = lines.Object.Add("Clock").Sized(0, LineHeight);
-        return (line.AddText("Time", default, Lettering.Button).Fill(16, 0, 0, 0).OneLine(Align.Start), line.AddImage("Sign").CentredAt(6, 0, 12, 12, fromDown: 0.5f));
+        return (line.AddText("Time", default, Lettering.Button).Fill(16, 0, 0, 0).OneLine(Align.Start),
+            line.AddImage("Sign").CentredAt(6, 0, 12, 12, fromDown: 0.5f));
     }
 
     static SceneObject AddPlayer(Shape row, GameEntry entry, PlayerIdNamePic seat, int? score)

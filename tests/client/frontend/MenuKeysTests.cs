@@ -30,7 +30,8 @@ public sealed class MenuKeysTests
 
         // A whole strip does what its first pill does.
         Assert.Empty(host.Stage.Root.AllBelow<Selectable>().Except(reached)
-            .Where(widget => widget.IsInteractable && widget.Object.Name != "Strip" && host.Stage.Events.KeysReach(widget.Object)).Select(widget => widget.Object.Path));
+            .Where(widget => widget.IsInteractable && widget.Object.Name != "Strip" && host.Stage.Events.KeysReach(widget.Object))
+            .Select(widget => widget.Object.Path));
     }
 
     [Fact]

@@ -12,7 +12,8 @@ public sealed class MenuPanelTests : IDisposable
     {
         menu = host.Stage.Content.Add<MenuPanelManager>();
         for (var i = 0; i < 3; i++)
-            menu.Panels.Add(host.Stage.Content.AddShape("Panel " + i).Object.Add<qvPanelTweener>().State("Enter", _ => { }).State("Exit", _ => { }).BeginAt("Exit"));
+            menu.Panels.Add(host.Stage.Content.AddShape("Panel " + i).Object.Add<qvPanelTweener>().State("Enter", _ => { }).State("Exit", _ => { })
+                .BeginAt("Exit"));
         host.Step();
     }
 

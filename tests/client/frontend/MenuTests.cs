@@ -153,7 +153,8 @@ public sealed class MenuTests
     {
         using var visit = new Visit();
         visit.OpenSeats().Click("Pool/Computer 1", "Seats/Play").AwaitGame();
-        foreach (var (name, open) in ((string, Action)[])[("Glossary", CardGlossaryController.Instance.ToggleGlossary), ("OptionsOverGame", OptionsScreen.ShowOverGame)])
+        (string, Action)[] popups = [("Glossary", CardGlossaryController.Instance.ToggleGlossary), ("OptionsOverGame", OptionsScreen.ShowOverGame)];
+        foreach (var (name, open) in popups)
         {
             open();
             Assert.NotNull(visit.Host.Run(1).Reach(visit.Host.Find(name + "/Close")));

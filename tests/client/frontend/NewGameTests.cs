@@ -77,7 +77,8 @@ public sealed class NewGameTests : IDisposable
             foreach (var (seat, player) in starts[^1].PlayerIdNamePics.Index().Where(seat => seat.Item.isAI))
                 Assert.Equal(Setup.Pool.Single(offered => offered.Name == player.Name).AIId, AIHolder.Instance.SelectedAIIndex[seat]);
         }
-        Assert.All(starts, start => Assert.Equal((7, 3, 2), (((QLNAdditionalData)start.AdditionalGameData).RandomSeed, start.AiPlayers.Length, start.LocalPlayers.Length)));
+        Assert.All(starts, start =>
+            Assert.Equal((7, 3, 2), (((QLNAdditionalData)start.AdditionalGameData).RandomSeed, start.AiPlayers.Length, start.LocalPlayers.Length)));
         Assert.NotEqual(1, starts.DistinctBy(start => string.Concat(start.PlayerIdNamePics.Select(seat => seat.Name))).Count());
     }
 

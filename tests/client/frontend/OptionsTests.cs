@@ -29,7 +29,8 @@ public sealed class OptionsTests : IDisposable
     /// <summary>The options as the screen shows them.</summary>
     string Shown => string.Join(' ',
     [
-        Find<Slider>("Volume/Slider").Value, Find<Choice>("Speed/Choice").Value, Find<Choice>("BoardLayout/Choice").Value, Find<Dropdown>("WindowSize/List").Caption!.Content,
+        Find<Slider>("Volume/Slider").Value, Find<Choice>("Speed/Choice").Value, Find<Choice>("BoardLayout/Choice").Value,
+        Find<Dropdown>("WindowSize/List").Caption!.Content,
         .. Switches.Select(name => Find<Switch>(name + "/Switch").On ? "on" : "off"),
     ]);
 
@@ -49,7 +50,7 @@ public sealed class OptionsTests : IDisposable
         Assert.Equal(changed, Shown);
 
         Restart();
-        Assert.Equal((1920, 1080, true), (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value, Preferences.FullScreen.On));       // the window opens with them
+        Assert.Equal((1920, 1080, true), (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value, Preferences.FullScreen.On));
         (host.Size, host.FullScreen) = ((1920, 1080), true);
         host.Step();
         Assert.Equal(changed, Shown);

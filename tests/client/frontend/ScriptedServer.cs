@@ -30,7 +30,8 @@ sealed class ScriptedServer : IMenuServer
         Id = Guid.NewGuid(), GameType = GameType.Casual, GameEnded = ended, CurrentPlayers = ended ? [] : [awaited],
         Players = [new() { Id = Me, Name = "Marta", ImageUrl = "qln_0" }, new() { Id = Rival, Name = "<b>Bruno", ImageUrl = "qln_1" }],
         PlayerDueTimes = { [awaited] = Time.AddHours(hoursLeft) },
-        GameState = new CompactGameState { RoundIndex = 3, LorvaneOptions = [true, false, true], Players = new() { [Me] = new() { Score = 11 }, [Rival] = new() } },
+        GameState = new CompactGameState
+            { RoundIndex = 3, LorvaneOptions = [true, false, true], Players = new() { [Me] = new() { Score = 11 }, [Rival] = new() } },
     };
 
     public Task<korvoAccountInfo> SignIn() => Answer(new korvoAccountInfo { korvoId = Me, DisplayName = "Marta" });

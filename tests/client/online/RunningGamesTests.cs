@@ -88,7 +88,8 @@ public sealed class RunningGamesTests : IDisposable
         server.Tournaments[0].Rounds.Add(new() { Matches = [new([new(Me, ParticipantState.Accepted)], null) { CompactGame = server.Game(Me) }] });
 
         visit.OpenRunning();
-        Assert.Equal(["5/", "1", "2/", "1"], [.. ((string[])["Casual", "Tournaments"]).SelectMany(sign => new[] { visit.Read(sign + "/Count"), visit.Read(sign + "/Number") })]);
+        Assert.Equal(["5/", "1", "2/", "1"],
+            [.. ((string[])["Casual", "Tournaments"]).SelectMany(sign => new[] { visit.Read(sign + "/Count"), visit.Read(sign + "/Number") })]);
         var host = visit.Click("Signpost/Tournaments").Host;
         Assert.Equal(["Round 1 of 3", "Round 0 of 0", "Round 0 of 3"], host.FindAll("Head/StateNote").Select(note => note.Get<Text>()!.Content));
         Assert.Equal(["6 / 6", "1 / 16", "8 / 16"], host.FindAll("Head/Players").Select(note => note.Get<Text>()!.Content));

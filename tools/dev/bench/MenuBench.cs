@@ -33,14 +33,16 @@ static class MenuBench
             host.Until(() => host.FindAll("Games/Strip").Count >= 5, seconds: 1000);
             Console.WriteLine($"the first five of {Saves} saved games: {clock.ElapsedMilliseconds} ms on the wall, compiling included");
             Report("the list scrolls", timer.Measure(() => host.Run(1).Point("Running/Games").Wheel(20).Run(1)));
-            foreach (var name in (string[])["Bar/New game", "Ways/Local", "Pool/Guest", "Bar/Expansions", "Bar/Credits", "Bar/Options", "Bar/Learn", "Manual", "Bar/Front"])
+            string[] way = ["Bar/New game", "Ways/Local", "Pool/Guest", "Bar/Expansions", "Bar/Credits", "Bar/Options", "Bar/Learn", "Manual", "Bar/Front"];
+            foreach (var name in way)
                 Report(name, timer.Measure(() => host.Click(name).Run(1)));
         }
         folder.Delete(recursive: true);
         return 0;
     }
 
-    static void Report(string what, List<double> frames) => Console.WriteLine($"{what,-20} median {frames[frames.Count / 2],5:N1} ms, longest {frames[^1],5:N1} ms");
+    static void Report(string what, List<double> frames) =>
+        Console.WriteLine($"{what,-20} median {frames[frames.Count / 2],5:N1} ms, longest {frames[^1],5:N1} ms");
 
     static Game NewGame(int seed)
     {

@@ -56,7 +56,8 @@ partial class Sitting
 
     void AwaitMenu()
     {
-        if (!person.Await(() => !InGame && person.Offered("Bar/Running") != null, LongestSilence)) throw new Fault(FaultKind.Stuck, "The menu doesn't come back");
+        if (!person.Await(() => !InGame && person.Offered("Bar/Running") != null, LongestSilence))
+            throw new Fault(FaultKind.Stuck, "The menu doesn't come back");
         SaveFiles.Settle();
     }
 }

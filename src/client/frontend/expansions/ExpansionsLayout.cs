@@ -26,7 +26,8 @@ static class ExpansionsLayout
         for (var option = 0; option < 3; option++)
         {
             sheet.AddIcon($"Option {option}", CustomGameSettings.OptionIcons[option]).CentredAt(WordsLeft + 46 + option * 102, 182, 44, 44);
-            sheet.AddText($"Name {option}", CustomGameSettings.OptionName(option), Lettering.RivalName).CentredAt(WordsLeft + 46 + option * 102, 219, 100, 18).OneLine();
+            sheet.AddText($"Name {option}", CustomGameSettings.OptionName(option), Lettering.RivalName)
+                .CentredAt(WordsLeft + 46 + option * 102, 219, 100, 18).OneLine();
         }
         var button = sheet.AddLargePill("Activate", Term("Menu/Activate"), null, WordsWidth, 40).At(WordsLeft, 262, WordsWidth, 40);
         return new(expansion, sheet, button.OnClick(() => DLCManagerX.Instance.ActivateDLC(expansion.Id)));

@@ -89,7 +89,8 @@ static class HelpLayout
         tag.AddText("Question", Term(question.Term), Lettering.PanelName).At(16, 0, width, QuestionHeight).OneLine(Align.Start);
         var arrow = tag.AddShape("Arrow", Color.Clear).CentredAt(-22, QuestionHeight / 2, 11, 5.5f, from: 1);
         (arrow.Path, arrow.Line, arrow.LineWidth) = ("M0 0L5.5 5.5L11 0", Palette.Ink2, 2.4f);
-        var answer = tag.AddText("Answer", Term(question.Answer), Lettering.Reading).Hidden().With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
+        var answer = tag.AddText("Answer", Term(question.Answer), Lettering.Reading).Hidden()
+            .With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
         answer.At(16, QuestionHeight - 3, width, answer.Measure(width).Y);
         tag.Pressable().Clicked += () =>
         {

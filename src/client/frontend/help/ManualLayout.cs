@@ -61,7 +61,8 @@ static partial class ManualLayout
             var (x, height) = (0f, 0f);
             foreach (var (cell, width) in cells.Zip(shares.Select(share => Width * share / shares.Sum())))
             {
-                height = Math.Max(height, AddWords(row.Object, index == 0 && cell != "" ? $"**{cell}**" : cell, Lettering.Paragraph, x + Cell, Space.S, width - 2 * Cell));
+                height = Math.Max(height,
+                    AddWords(row.Object, index == 0 && cell != "" ? $"**{cell}**" : cell, Lettering.Paragraph, x + Cell, Space.S, width - 2 * Cell));
                 x += width;
             }
             y += row.At(0, y, Width, height + 2 * Space.S).Object.Height;

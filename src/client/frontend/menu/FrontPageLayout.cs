@@ -11,7 +11,8 @@ static class FrontPageLayout
         List<SceneObject> roosters = [.. RoosterPosts.Select((post, seat) => AddRooster(fence, seat, post))];
         page.AddLogo();
         page.AddText("Version", Term("App/Version"), Lettering.Note, Palette.TextSoft).At(-212, 8, 200, 14, from: 1).Align = Align.End;
-        page.AddLargePill("Start", Term("MainMenu/NewGame"), "summer", 268, 62).CentredAt(0, 18, 268, 62, 0.5f, 0.5f).Clicked += MenuManager.Instance.PlayClicked;
+        page.AddLargePill("Start", Term("MainMenu/NewGame"), "summer", 268, 62).CentredAt(0, 18, 268, 62, 0.5f, 0.5f).Clicked +=
+            MenuManager.Instance.PlayClicked;
         page.AddContinue(roosters).CentredAt(0, 86, 238, 46, 0.5f, 0.5f);
     }
 
@@ -47,7 +48,8 @@ static class FrontPageLayout
 
     static SceneObject AddRooster(Image fence, int seat, int post)
     {
-        var rooster = fence.AddImage($"Rooster {seat + 1}", "players/rooster", PlayerColour.Of(seat).Slots).CentredAt(195.1f + post * 114, -17, 45, 45).Hidden().Object;
+        var rooster = fence.AddImage($"Rooster {seat + 1}", "players/rooster", PlayerColour.Of(seat).Slots).CentredAt(195.1f + post * 114, -17, 45, 45)
+            .Hidden().Object;
         if (post > 4) rooster.LocalScale = new(-1, 1, 1);
         return rooster;
     }

@@ -38,7 +38,8 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     /// <param name="delay">Seconds until the button appears.</param>
     /// <param name="forceTop">Other messages with a button are refused until this one ends.</param>
     /// <param name="delayPanel">When not 0, what lies behind is darkened no earlier than the button appears.</param>
-    public void ShowBlock(Words text, Words buttontext, Action? buttonAction = null, float delay = 0, bool forceTop = false, float delayPanel = 0, bool large = false)
+    public void ShowBlock(
+        Words text, Words buttontext, Action? buttonAction = null, float delay = 0, bool forceTop = false, float delayPanel = 0, bool large = false)
     {
         if (forceStayOnTop)
         {

@@ -96,7 +96,8 @@ public sealed partial class MenuManager
     public QLNAdditionalData CreateAdditionalGameData() => new()
     {
         LorvaneOptions = [.. Preferences.LorvaneOptions.Select(option => option.On)],
-        SpecialWorkers = [.. Preferences.FixedSpecialWorkers.Select(choice => (WorkerType)(choice.Value + 1)).Where(CustomGameSettings.SpecialWorkers.Contains)],
+        SpecialWorkers = [.. Preferences.FixedSpecialWorkers.Select(choice => (WorkerType)(choice.Value + 1))
+            .Where(CustomGameSettings.SpecialWorkers.Contains)],
         RandomSeed = FixedSeed ?? unchecked((int)DateTime.Now.Ticks),
         Brambling = Preferences.Brambling.On,
     };

@@ -26,7 +26,8 @@ static class MenuPlaces
         new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     "MenuToMessages",  OfflinePlaces.AddMessages)
             { Guarded = true, Online = true },
         new(MenuTab.MoreGames,    "More games", "MainMenu/MoreGames",  "trophy",   "MenuToMoreGames", page => page.AddMoreGames())
-            { Guarded = true, Opened = () => MoreGamesManager.Instance.Init(), Offered = () => MoreGamesManager.Products.Any() || Menu.ShowPublishersGames != null },
+            { Guarded = true, Opened = () => MoreGamesManager.Instance.Init(),
+              Offered = () => MoreGamesManager.Products.Any() || Menu.ShowPublishersGames != null },
         new(MenuTab.DLC,          "Expansions", "MainMenu/Expansions", "map",      "MenuToDLC",       page => page.AddExpansions())
             { Opened = () => DLCManagerX.Instance.Init(), Offered = () => GameParameterHolder.Instance is { AllowDlcs: true, Dlcs.Count: > 0 } },
         new(MenuTab.Lobbys,       "Lobbies",    "MainMenu/Lobbies",    "friend",   "MenuToLobbys",    OfflinePlaces.AddLobbies)

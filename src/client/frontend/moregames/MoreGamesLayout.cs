@@ -29,8 +29,10 @@ static class MoreGamesLayout
         var strip = list.AddStrip(product[(product.IndexOf('/', StringComparison.Ordinal) + 1)..]).Sized(Signposts.Wide, 144);
         strip.AddText("Title", Term(product), Lettering.Heading).At(148, 14, 440, 24).OneLine(Align.Start);
         if (MoreGamesManager.AddressOf(product) is { } address)
-            strip.AddFlatPill("Shop", Term("MoreGames/Shop"), "sell").At(-152, 74, 136, 30, from: 1).OnClick(() => Browser.Open(address)).Object.Add(new ClickSound());
-        return (strip.AddPicture("Icon", Pictures.Get("menus/tile"), Strips.Round).At(12, 12, 120, 120), [.. Enumerable.Range(0, MoreGamesManager.Screenshots).Select(AddSlot)]);
+            strip.AddFlatPill("Shop", Term("MoreGames/Shop"), "sell").At(-152, 74, 136, 30, from: 1).OnClick(() => Browser.Open(address))
+                .Object.Add(new ClickSound());
+        return (strip.AddPicture("Icon", Pictures.Get("menus/tile"), Strips.Round).At(12, 12, 120, 120),
+            [.. Enumerable.Range(0, MoreGamesManager.Screenshots).Select(AddSlot)]);
 
         (Image, Button) AddSlot(int index)
         {

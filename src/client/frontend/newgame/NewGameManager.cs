@@ -1,3 +1,5 @@
+using Vineyard.Client.Table;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The four ways into a game: tournament, ranked, casual and local.</summary>
@@ -21,6 +23,7 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
         {
             Queued.Value = value;
             InstanceOrNull?.Init();
+            TopPanelManager.InstanceOrNull?.UpdateMatchmakerImage(value);
         }
     }
     static readonly PerClient<bool> Queued = new(() => false);

@@ -92,7 +92,8 @@ static class NewGameSetupLayout
             Person = person,
             Glow = glow.Object,
             Label = label,
-            NameCard = (card.AddText("Name", default, Lettering.Button).OneLine(), card.AddText("Note", default, Lettering.Label, Palette.TextSoft).Fill(4, 12, 4, 0).OneLine()),
+            NameCard = (card.AddText("Name", default, Lettering.Button).OneLine(),
+                card.AddText("Note", default, Lettering.Label, Palette.TextSoft).Fill(4, 12, 4, 0).OneLine()),
         });
         var drag = root.Object.Add(new PlayerDragHandler(() => stall.Content));
         button.Clicked += () =>

@@ -45,7 +45,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             Local = true, Copies = true,
         });
 
-        var (names, levels, order) = (ParameterHolder.Instance.AINames, ParameterHolder.Instance.AIDifficulties, GameParameterHolder.Instance.AiDifficultyOrder);
+        var (names, levels, order) = (ParameterHolder.Instance.AINames, ParameterHolder.Instance.AIDifficulties,
+            GameParameterHolder.Instance.AiDifficultyOrder);
         foreach (var level in names.Select((_, i) => i < order.Count ? order[i] : i).TakeWhile(level => level < levels.Count))
         {
             if (levels[level] == "Debug" && !GameParameterHolder.IsDeveloper) continue;
@@ -139,7 +140,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             var computer = new FriendInfo { IsAI = true, DisplayName = "AI", ProfilePicUrl = "ai_" + GameParameterHolder.Instance.DefaultAi };
             Offer(new() { Name = "AI", Note = Term("Generic/Bot"), Picture = computer.ProfilePicUrl, AI = true, FriendInfo = computer, Copies = true });
         }
-        foreach (var friend in friends.Where(friend => friend.AcceptedSelf && friend.AcceptedOther && friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix)))
+        foreach (var friend in friends.Where(friend =>
+            friend.AcceptedSelf && friend.AcceptedOther && friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix)))
             Offer(new() { Name = friend.DisplayName ?? "", Picture = friend.ProfilePicUrl, FriendInfo = friend });
         ValidateGameSettings();
     }

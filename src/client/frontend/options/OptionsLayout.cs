@@ -44,7 +44,8 @@ static class OptionsLayout
     }
 
     static Stack AddSheet(SceneObject content, string name, float x) =>
-        content.AddSheet(name).At(x, SheetTop, SheetWidth, SheetHeight, from: 0.5f).AddColumn("Rows").Fill(Edge, 6, Edge, 4).With(rows => rows.Stretches = true);
+        content.AddSheet(name).At(x, SheetTop, SheetWidth, SheetHeight, from: 0.5f).AddColumn("Rows").Fill(Edge, 6, Edge, 4)
+            .With(rows => rows.Stretches = true);
 
     static SceneObject Row(this Stack sheet, string name, string icon, bool info = false)
     {

@@ -11,7 +11,7 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
 
     static readonly (int Width, int Height) DefaultSize = (1280, 720);
 
-    /// <summary>Durations of flights are multiplied by the first value, those of named transitions divided by the second; the third is the movement time D.</summary>
+    /// <summary>The first value multiplies the time of flights, the second divides that of named transitions; the third is the movement time D.</summary>
     static readonly Dictionary<int, (float Flights, float Transitions, float Movement)> Speeds = new()
     {
         [0]              = (1.5f,   0.7f, Times.Slow),

@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Frontend;
 
-/// <summary>The rows that forms of rules and filters are made of. Each shows its value before its action is attached, so building one changes nothing.</summary>
+/// <summary>The rows of rules and filters. Each shows its value before its action is attached, so building one changes nothing.</summary>
 public static class GameSettingsRowsLayout
 {
     const float InfoPlace = -68;

@@ -2,7 +2,8 @@ namespace Vineyard.Client.Frontend;
 
 /// <summary>The parts of the lobbies' side sheet.</summary>
 public sealed record LobbySettingsSheet(
-    Shape Paper, Text Title, Button ClearFilters, InputField Search, SceneObject List, SceneObject Rows, Text Status, Counter Games, Toggle AlsoCreate, Button Join)
+    Shape Paper, Text Title, Button ClearFilters, InputField Search, SceneObject List, SceneObject Rows, Text Status, Counter Games, Toggle AlsoCreate,
+    Button Join)
 {
     /// <summary>The search field and the quick join belong to the filters.</summary>
     public void Show(bool filters)

@@ -19,7 +19,7 @@ static class TableButtonsLayout
         right.Add("PlanButton",              "field",    "Board/MatButton",     () => keys.ShowPlan(keys.LocalPlayer));
         right.Add("ParentsButton",           "parents",  "Board/ParentsButton", keys.ShowParentCards);
         right.Add("GlossaryButton",          "any-card", "Board/Cards",         keys.ToggleGlossary);
-        right.Add("OptionsButton",           "settings", "Options/Title",       () => { /* SKELETON */ });
+        right.Add("OptionsButton",           "settings", "Options/Title",       Frontend.OptionsScreen.ShowOverGame);
         var sound = right.Add("SoundButton", "sound",    "Board/Sound",         TableButtons.ToggleSound);
 
         root.Add(new KeyboardPanel { Open = true, Priority = -2 });
