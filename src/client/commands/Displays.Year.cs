@@ -86,7 +86,6 @@ static partial class Displays
         Screen.SaveLocalGame();
         Screen.ResetSpeed();
         await Screen.UpdateHUDInfos();
-        await Screen.SetCurtain(enter: true, instant: false).InGame();
         var shown = EndGameScreenManager.Instance.GameOver(order);
         Screen.BlockInput(false);
         await shown;

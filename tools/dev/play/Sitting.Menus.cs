@@ -1,5 +1,6 @@
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -42,6 +43,11 @@ partial class Sitting
 
     void LeaveEndedGame()
     {
+        // A restless person may have opened something over the end screen, or put it away.
+        host.Run(1);
+        if (GoOn() is { } question) person.Press(question);
+        if (MainGameScreenManager.Instance.Covered) host.Type(Key.Escape);
+        if (!EndGameScreenManager.Instance.Shown) person.Press("ScoresButton");
         host.Run(5);
         Keep("End");
         person.Press("EndScreen/Leave");
