@@ -23,6 +23,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         var game = GameHolder.Game;
         var first = scoreorder == null;
         scoreorder = order;
+        if (first) YesNoActionPanelManager.Instance.Hide();       // whatever it asked about the running game
         PlayerInfoController.Instance.UpdateData(game, init: false);
         MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);        // the board is to be seen behind
         var rows = Show(game, order, ended: true);

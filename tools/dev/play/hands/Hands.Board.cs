@@ -20,6 +20,7 @@ static partial class Hands
         var worker = Person.Self.AvailableWorkers[answer[0]].WorkerType;
         if (board.GetAction(type) is not { } action)
         {
+            answer[2] = 0;      // a structure has one spot: the screen calls it 0, the computer players -1
             p.PressOther(PlayerInfoController.Instance.GetLargePlayerInfo().GetStructureInfo(type - ActionSpaceType.StructureSpace1));
             p.Press($"WorkerSelector/{worker}");
             return true;
