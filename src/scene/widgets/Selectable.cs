@@ -75,10 +75,11 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public void TakeSelection() => Stage.Events.Selected = Object;
 
     /// <summary>The nearest widget in a direction that can take the selection.</summary>
-    public Selectable? Neighbour(Vector2 direction) =>
-        Neighbour(direction, Area?.Object ?? Stage.Root) ?? (Area is { Open: true } ? Neighbour(direction, Stage.Root, other => other.Area != null) : null);
+    public Selectable? Neighbour(Vector2 direction) => Area is { Open: true } area
+        ? Neighbour(direction, area.Object, straightness: 0.5f) ?? Neighbour(direction, Stage.Root, other => other.Area != null)
+        : Neighbour(direction, Area?.Object ?? Stage.Root);
 
-    Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null)
+    Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null, float straightness = 0.2f)
     {
         direction = Vector2.Normalize(direction);
         var (from, best, found) = (Object.Centre, 0f, default(Selectable));
@@ -88,7 +89,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
             if (counts?.Invoke(other) == false || Stage.Events.IsCovered(other.Object)) continue;
             var way = other.Object.Centre - from;
             var along = Vector2.Dot(way, direction);
-            if (along <= 0.2f * way.Length()) continue;        // what lies beside isn't on the way
+            if (along <= straightness * way.Length()) continue;        // what lies beside isn't on the way
             var score = along / way.LengthSquared();
             if (score > best) (best, found) = (score, other);
         }
