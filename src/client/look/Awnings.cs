@@ -26,7 +26,8 @@ public static class Awnings
     {
         var disc = parent.AddShape(name, Color.Clear).Sized(size, size);
         disc.CatchesPointer = false;
-        disc.AddShape("Shadow", Palette.Ink).Fill(size * 0.035f).With(back => (back.Ellipse, back.Shadows, back.CatchesPointer) = (true, Shadows.Token, false));
+        disc.AddShape("Shadow", Palette.Ink).Fill(size * 0.035f)
+            .With(back => (back.Ellipse, back.Shadows, back.CatchesPointer) = (true, Shadows.Token, false));
         var room = disc.Object.Add("Room").Fill(size * 0.07f);
         room.Add(new Clip { Radius = Radius.Pill });
         room.AddImage("Picture", AvatarOf(imageUrl)).Fill();
@@ -71,7 +72,8 @@ public static class Awnings
 
         using var plate = SKPath.ParseSvgPathData($"M0 {height}V{Corner}Q0 0 {Corner} 0H{width - Corner}Q{width} 0 {width} {Corner}V{height}Z");
         using var light = painter.Paint(Color.White);
-        using var gradient = SKShader.CreateLinearGradient(default, new(0, height), [Skia(colour.Base.Mix(Color.White, 0.1f)), Skia(colour.Base)], SKShaderTileMode.Clamp);
+        using var gradient = SKShader.CreateLinearGradient(default, new(0, height), [Skia(colour.Base.Mix(Color.White, 0.1f)), Skia(colour.Base)],
+            SKShaderTileMode.Clamp);
         light.Shader = gradient;
         canvas.DrawPath(plate, light);
         canvas.DrawPath(plate, ink);

@@ -18,7 +18,8 @@ public static class Tokens
         (bead.Ellipse, bead.Line, bead.LineWidth, bead.LineInside, bead.CatchesPointer) = (true, Palette.Ink, size * 0.065f, true, false);
         if (size > 18)
             bead.AddShape("Light", Color.Clear).Fill().With(light => (light.Path, light.Line, light.LineWidth, light.CatchesPointer) = (
-                $"M{size * 0.14f} {size * 0.44f}A{size * 0.37f} {size * 0.37f} 0 0 1 {size * 0.27f} {size * 0.215f}", Color.White.WithAlpha(0.45f), size * 0.05f, false));
+                $"M{size * 0.14f} {size * 0.44f}A{size * 0.37f} {size * 0.37f} 0 0 1 {size * 0.27f} {size * 0.215f}", Color.White.WithAlpha(0.45f),
+                    size * 0.05f, false));
         bead.AddText("Number", value, new(size * (value > 9 ? 0.56f : 0.67f), FontWeight.ExtraBold), Palette.TextOn(colour)).Fill().Wraps = false;
         return bead;
     }

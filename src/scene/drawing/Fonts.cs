@@ -103,7 +103,8 @@ static class Fonts
         using var font = Font(typeface, face, ShapingSize);
         var (result, left) = (shaper.Shape(letters, font), x);
         x += result.Width / ShapingSize;
-        return new(typeface, [.. result.Codepoints.Select(c => (ushort)c)], [.. result.Points.Select(p => new SKPoint(left + p.X / ShapingSize, p.Y / ShapingSize))]);
+        return new(typeface, [.. result.Codepoints.Select(c => (ushort)c)],
+            [.. result.Points.Select(p => new SKPoint(left + p.X / ShapingSize, p.Y / ShapingSize))]);
     }
 
     static GlyphRun Boxes(string letters, ref float x)

@@ -101,7 +101,8 @@ sealed class TextLayout
                 points[i] = new(x + (run.Points[i].X + before++ * tracking) * size, baseline + run.Points[i].Y * size);
             if (run.Typeface == null)
             {
-                Boxes.AddRange(points.Select(at => (SKRect.Create(at.X + 0.1f * size, at.Y - 0.7f * size, (Fonts.BoxWidth - 0.2f) * size, 0.7f * size), piece.Run.Color)));
+                Boxes.AddRange(points.Select(at =>
+                    (SKRect.Create(at.X + 0.1f * size, at.Y - 0.7f * size, (Fonts.BoxWidth - 0.2f) * size, 0.7f * size), piece.Run.Color)));
                 continue;
             }
             using var font = Fonts.Font(run.Typeface, piece.Run.Face, size);

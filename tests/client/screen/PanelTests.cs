@@ -118,7 +118,8 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void TheHandOverHidesTheTableUntilTheNextPersonTakesIt()
     {
-        sitting.Start("pp").PlayUntil(() => Sitting.Live.GamePhase == GamePhase.SummerPhase && PlayerSwitchController.Instance.NextButton is { Live: true, Interactable: true });
+        sitting.Start("pp").PlayUntil(() =>
+            Sitting.Live.GamePhase == GamePhase.SummerPhase && PlayerSwitchController.Instance.NextButton is { Live: true, Interactable: true });
         var handOver = Assert.IsType<DisplayChangeCurrentPlayerCommand>(Sitting.Messages.Running);
         Host.Run(10).Type(Key.Digit1).Run(1);
         Assert.Same(handOver, Sitting.Messages.Running);

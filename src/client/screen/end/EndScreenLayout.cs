@@ -29,7 +29,8 @@ public static class EndScreenLayout
         var feast = shown.AddImage("Feast", "scenes/feast").Fill();
         feast.CatchesPointer = true;
         feast.Object.Add(new AspectFitter { Ratio = 1300 / 550f, Covers = true });
-        var confetti = shown.Add("Confetti").Fill().Add(new Confetti(Palette.Gold, Palette.WineRed, Palette.LeafLight, Palette.Frost, Palette.Blossom, Palette.Paper));
+        var confetti = shown.Add("Confetti").Fill()
+            .Add(new Confetti(Palette.Gold, Palette.WineRed, Palette.LeafLight, Palette.Frost, Palette.Blossom, Palette.Paper));
         var page = shown.Add("Page").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
         var title = page.AddHeadline("Title", default, 54).CentredAt(0, 68, 760, 76, from: 0.5f).OneLine().Fitted(30);
         var table = page.Add("Table").At(Left, 0, Width, Sizes.Canvas.Y);
@@ -45,10 +46,12 @@ public static class EndScreenLayout
         var leave = Large(buttons.AddGoldPill("Leave", Term("End/Leave"), "exit")).OnClick(() => EndGameScreenManager.Instance.QuitClicked());
         var close = Large(page.AddGoldPill("Close", Term("End/Close"))).CentredAt(0, ButtonLine, 140, ButtonHeight, from: 0.5f).OnClick(Clear);
 
-        var tweener = shown.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Fast).BeginAt("Exit");
+        var tweener = shown.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Fast)
+            .BeginAt("Exit");
         shown.Add(new KeyboardPanel { First = leave });
         shown.Add(new Modal { Cancel = () => EndGameScreenManager.Instance.Cancel(), PassesKeys = true, IsOpen = () => EndGameScreenManager.Instance.Shown });
-        return root.Add(new EndGameScreenManager { Parts = new(view, tweener, feast.Object, title, table, tie, buttons.Object, replay, leave, close, confetti) });
+        return root.Add(new EndGameScreenManager { Parts = new(view, tweener, feast.Object, title, table, tie, buttons.Object, replay, leave, close,
+            confetti) });
 
         static void Clear() => EndGameScreenManager.Instance.Clear();
 
@@ -79,7 +82,8 @@ public static class EndScreenLayout
         })];
 
         void AddHead(string name, float x) =>
-            table.AddText("Head", Term("End/" + name), new(10.5f, FontWeight.SemiBold, FontWidth.SemiCondensed), Lamplight).CentredAt(x, y - 13, 56, 14).OneLine().Fitted();
+            table.AddText("Head", Term("End/" + name), new(10.5f, FontWeight.SemiBold, FontWidth.SemiCondensed), Lamplight)
+                .CentredAt(x, y - 13, 56, 14).OneLine().Fitted();
     }
 
     static float ColumnAt(int index, int columns) => 684 - (columns - 1 - index) * (columns > 4 ? 54 : 68);

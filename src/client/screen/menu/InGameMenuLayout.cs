@@ -24,7 +24,8 @@ public static class InGameMenuLayout
         var music = sheet.AddSetting("Music", "music", "GameMenu/Music");
         var auto = sheet.AddSetting("AutoConfirm", "confirm", "GameMenu/EndTurnByItself");
         auto.Object.Parent!.Find<Text>("Label").Fill(38, 3, 56, 15);
-        var note = auto.Object.Parent.AddText("Note", default, Lettering.Label with { Weight = FontWeight.Medium }, Palette.TextSoft).Fill(38, 20, 56, 4).OneLine(Align.Start);
+        var note = auto.Object.Parent.AddText("Note", default, Lettering.Label with { Weight = FontWeight.Medium }, Palette.TextSoft)
+            .Fill(38, 20, 56, 4).OneLine(Align.Start);
         var queue = sheet.AddStep("RankedQueue", "search", "GameMenu/RankedQueue", () => TopPanelManager.Instance.MatchMakerClicked());
         sheet.AddStep("Report", "help", "GameMenu/ReportProblem", OptionsManager.SendBugReport);
         var surrender = sheet.AddStep("Surrender", "give-up", "GameMenu/Surrender", () => Screen.SurrenderClicked());
@@ -49,7 +50,8 @@ public static class InGameMenuLayout
 
     static Button AddStep(this Shape sheet, string name, string icon, string term, Action pressed, bool gold = false)
     {
-        var button = sheet.AddRaised(name, gold ? Palette.Gold : Palette.Plate, flat: true, out var content, Radius.Plate).Sized(Width - 2 * Margin, RowHeight);
+        var button = sheet.AddRaised(name, gold ? Palette.Gold : Palette.Plate, flat: true, out var content, Radius.Plate)
+            .Sized(Width - 2 * Margin, RowHeight);
         content.AddCaption(icon, term, gold ? Palette.Ink : Palette.ClayDeep, right: Margin).Weight = gold ? FontWeight.Bold : Label.Weight;
         return button.OnClick(() =>
         {

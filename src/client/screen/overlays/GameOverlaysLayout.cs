@@ -41,7 +41,8 @@ public static class GameOverlaysLayout
             var stand = content.Add($"Seat{i}").At(x - 68, 0, 136, Height, from: 0.5f);
             stand.Add<DrawnOnce>();
             stand.AddFace("Face", seat.Player.ImageUrl, seat.Colour, 116).CentredAt(68, 97, 116, 116);
-            stand.AddAwning("Awning", seat.Colour, hang: 11).At(0, 151, 136, 30).AddName(Literal(seat.Player.Name), seat.Colour, 17, align: Align.Middle).Fitted(11);
+            stand.AddAwning("Awning", seat.Colour, hang: 11).At(0, 151, 136, 30)
+                .AddName(Literal(seat.Player.Name), seat.Colour, 17, align: Align.Middle).Fitted(11);
             return stand;
         })];
     }

@@ -13,8 +13,10 @@ public static partial class PlanLayout
         var structures = game.HasOption(LorvaneOptions.StructureCards);
         for (var i = 0; i < 3; i++)
         {
-            var field = area.AddField(i, estate.Fields[i], player.FieldsVine[i], structures).At(Side + i * (FieldWidth + 11) - 2, FieldTop - 2, FieldWidth + 4, FieldHeight + 4);
-            if (structures && player.StructureCards[StructureRow.OwnPlaces + i] is { } card) area.AddStructure(card, player, Side + i * (FieldWidth + 11) + FieldWidth - 56);
+            var field = area.AddField(i, estate.Fields[i], player.FieldsVine[i], structures)
+                .At(Side + i * (FieldWidth + 11) - 2, FieldTop - 2, FieldWidth + 4, FieldHeight + 4);
+            if (structures && player.StructureCards[StructureRow.OwnPlaces + i] is { } card) area.AddStructure(card, player,
+                Side + i * (FieldWidth + 11) + FieldWidth - 56);
             field.Interactable = player.FieldsVine[i].Count > 0;
         }
         if (!structures)
@@ -49,7 +51,8 @@ public static partial class PlanLayout
 
         if (field is { Vines: 0, BuiltOn: false })
         {
-            if (!field.Sold) plot.AddIcon("Free", structures ? "structure" : "plant").CentredAt(0, 62, 30, 30, from: 0.5f).Color = Color.White.WithAlpha(0.45f);
+            if (!field.Sold) plot.AddIcon("Free", structures ? "structure" : "plant").CentredAt(0, 62, 30, 30, from: 0.5f)
+                .Color = Color.White.WithAlpha(0.45f);
             var note = field.Sold ? Term("Mat/BuyBack", field.Capacity) : Term(structures ? "Mat/Free" : "Mat/FreeForVines");
             plot.AddText("Note", note, Caption with { Weight = FontWeight.SemiBold }).At(0, field.Sold ? 104 : 86, FieldWidth, 16);
         }

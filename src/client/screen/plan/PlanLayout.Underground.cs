@@ -18,7 +18,8 @@ public static partial class PlanLayout
         var cellar = area.AddRoom("Cellar", "Mat/Cellar", CellarLeft, CellarWidth);
         for (var block = 0; block < 3; block++) cellar.AddBlock(area, estate, block);
         for (var track = 2; track < 6; track++)
-            cellar.AddTrack(estate, track, 20, 41.5f + (track - 2) * 30, value => 38 + (value - 1) / 3 * BlockPitch + (BlockPitch - 5) / 6 * (1 + 2 * ((value - 1) % 3)));
+            cellar.AddTrack(estate, track, 20, 41.5f + (track - 2) * 30, value =>
+                38 + (value - 1) / 3 * BlockPitch + (BlockPitch - 5) / 6 * (1 + 2 * ((value - 1) % 3)));
     }
 
     static Shape AddRoom(this SceneObject area, string name, string term, float x, float width)

@@ -27,15 +27,18 @@ public static partial class PlanLayout
         var parts = new PlanParts(
             View: view,
             Buildings: new(mat.Add("Buildings").Fill(), DrawBuildings),
-            Description: new(mat.Add("Description").At(Aside, 46, Width - Aside - Side, 96), (area, about) => area.DrawDescription(about.Building, about.Estate)),
+            Description: new(mat.Add("Description").At(Aside, 46, Width - Aside - Side, 96), (area, about) =>
+                area.DrawDescription(about.Building, about.Estate)),
             Land: mat.Add("Land").Fill(),
             Underground: new(mat.Add("Underground").Fill(), DrawUnderground),
             Head: new(mat.Add("Head").Fill(), DrawHead),
             Tweener: shown.AddRise(Times.Fast));
 
         var close = mat.AddRoundButton("Close", "close").CentredAt(-6, 4, 28, 28, from: 1).WithTooltip(Term("End/Close")).OnClick(Close);
-        mat.AddRoundButton("Previous", "arrow-left").CentredAt(-30, 0, 30, 30, fromDown: 0.5f).WithTooltip(Term("Mat/Previous")).OnClick(() => PlantController.Instance.Leaf(-1));
-        mat.AddRoundButton("Following", "arrow-right").CentredAt(30, 0, 30, 30, 1, 0.5f).WithTooltip(Term("Mat/Following")).OnClick(() => PlantController.Instance.Leaf(1));
+        mat.AddRoundButton("Previous", "arrow-left").CentredAt(-30, 0, 30, 30, fromDown: 0.5f).WithTooltip(Term("Mat/Previous"))
+            .OnClick(() => PlantController.Instance.Leaf(-1));
+        mat.AddRoundButton("Following", "arrow-right").CentredAt(30, 0, 30, 30, 1, 0.5f).WithTooltip(Term("Mat/Following"))
+            .OnClick(() => PlantController.Instance.Leaf(1));
         shown.Add(new KeyboardPanel { First = close });
         shown.Add(new Modal { Cancel = Close, PassesKeys = true, IsOpen = () => PlantController.Instance.ShowPlan });
         return root.Add(new PlantController { Parts = parts, List = root.In(Layer.Warnings).AddCardList() });
@@ -58,7 +61,8 @@ public static partial class PlanLayout
     {
         var player = GameHolder.Game.Players[owner.Player];
         var colour = PlayerColour.Of(GameHolder.Game.PlayerGuidsSorted.IndexOf(owner.Player));
-        area.AddAwning("Awning", colour, scallops: 11, hang: 10).At(14, -14, 230, 26).AddName(Term("Mat/Title", player.Name), colour, 13.5f, left: 54).Fitted(11);
+        area.AddAwning("Awning", colour, scallops: 11, hang: 10).At(14, -14, 230, 26).AddName(Term("Mat/Title", player.Name), colour, 13.5f, left: 54)
+            .Fitted(11);
         area.AddFace("Face", player.ImageUrl, colour, 47).CentredAt(38, 4, 47, 47);
 
         var pill = area.AddPanel("Numbers").At(258, 6, 212, 25);
@@ -94,7 +98,8 @@ public static partial class PlanLayout
             : estate.Has(type) ? Term("Mat/Built")
             : Term("Mat/ToBuild", Markup(TextIcons.Replace($"({GameComponentController.GetStructureCost(type)}L)")));
         sheet.AddText("State", state, new(10.5f, FontWeight.SemiBold), Palette.TextSoft).At(49, 27, 148, 16).OneLine(Align.Start);
-        sheet.AddText("Text", Term(type + "_Info"), new(10, FontWeight.Medium)).Fill(12, 49, 10, 5).Fitted().With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
+        sheet.AddText("Text", Term(type + "_Info"), new(10, FontWeight.Medium)).Fill(12, 49, 10, 5).Fitted()
+            .With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
     }
 
     static BuildingButton AddBuildingButton(this IElement parent, string name, StructureType type)

@@ -3,7 +3,8 @@ using korvo.Logic.QLN;
 namespace Vineyard.Client.Table;
 
 /// <summary>What is seen of a vineyard, as a value that can be compared. Tracks and buildings are sets of bits.</summary>
-sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate.Field Third, long Beads, int Buildings, bool WindmillUsed, bool TastingRoomUsed)
+sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate.Field Third, long Beads, int Buildings, bool WindmillUsed,
+    bool TastingRoomUsed)
 {
     const int BitsOfTrack = 10;
 
@@ -34,7 +35,8 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
         var beads = tracks.Select((track, i) => (long)Bits(track) << i * BitsOfTrack).Sum();
         return new(player.Id, FieldAt(0), FieldAt(1), FieldAt(2), beads, Bits(player.Buildings), player.WindmillUsed, player.TastingRoomUsed);
 
-        Field FieldAt(int i) => new(i + 5, !player.FieldsAvailable[i], player.FieldsHarvestedThisYear[i], player.StructureCards?.ElementAtOrDefault(i + 2) != null,
+        Field FieldAt(int i) => new(i + 5, !player.FieldsAvailable[i], player.FieldsHarvestedThisYear[i],
+            player.StructureCards?.ElementAtOrDefault(i + 2) != null,
             player.FieldsVine[i].Count, player.TotalFieldColorValue(game, i, CrushedType.Red), player.TotalFieldColorValue(game, i, CrushedType.White));
     }
 
@@ -50,7 +52,8 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
     };
 
     /// <summary>The building that the first, second or third block of the cellar needs, unless it is there.</summary>
-    public (StructureType Type, string Icon)? MissingCellar(int block) => block > 0 && AllBuildings[5 + block] is var cellar && !Has(cellar.Type) ? cellar : null;
+    public (StructureType Type, string Icon)? MissingCellar(int block) =>
+        block > 0 && AllBuildings[5 + block] is var cellar && !Has(cellar.Type) ? cellar : null;
 
     static int Bits(bool[] flags) => flags.Select((set, i) => set ? 1 << i : 0).Sum();
 }

@@ -53,7 +53,8 @@ static class PlayerInfoLayout
         var lower = parts.Lower = card.Add("Lower").At(0, 0, Width, height);
         parts.Hand = new(lower.AddStill("Hand").At(6, dense ? 48 : 61.5f, dense ? 150 : 90, 15), (area, hand) => area.DrawHand(hand, structures));
         var crewWidth = structures ? 80 : dense ? 110 : 52;
-        parts.Crew = new(lower.AddStill("Crew").At(Width - 6 - crewWidth, height - 26, crewWidth, 21.5f), (area, crew) => area.DrawCrew(crew, 0.32f, 13, Align.End));
+        parts.Crew = new(lower.AddStill("Crew").At(Width - 6 - crewWidth, height - 26, crewWidth, 21.5f), (area, crew) =>
+            area.DrawCrew(crew, 0.32f, 13, Align.End));
         if (structures) parts.Thumbs = new(lower.AddStill("Structures").At(6, height - 24, 68, 19), StructureLayout.DrawThumbs);
         parts.Source = card.Add("Source").CentredAt(0, 0, 20, 20, 0.5f, 0.5f);
 
@@ -74,7 +75,8 @@ static class PlayerInfoLayout
         parts.AddNumbers([19, 70, 122], dense ? 46 : 51, size: 19, letters: 16);
 
         var y = dense ? 91f : 102;
-        card.AddShape("Ground", Palette.Sand.WithAlpha(0.75f)).CentredAt(Width / 2, y - 1, 140, 10).With(ground => (ground.Ellipse, ground.CatchesPointer) = (true, false));
+        card.AddShape("Ground", Palette.Sand.WithAlpha(0.75f)).CentredAt(Width / 2, y - 1, 140, 10)
+            .With(ground => (ground.Ellipse, ground.CatchesPointer) = (true, false));
         parts.Crew = new(card.AddStill("Crew").At(14, y - 32, Width - 28, 32), (area, crew) => area.DrawCrew(crew, dense ? 0.44f : 0.52f, 32, Align.Middle));
         parts.Source = card.Add("Source").CentredAt(Width / 2, y - 10, 20, 20);
 
@@ -102,7 +104,8 @@ static class PlayerInfoLayout
         area.AddShape("Tip", Color.Clear).Fill().WithTooltip(Term("Panel/Workers", members.Count(member => member.AtHome), members.Length));
         foreach (var (i, member) in members.Index())
         {
-            var figure = TemplateHolder.GetWorker(new() { Owner = crew.Owner, WorkerType = member.Type }).StandOn(area, left + i * pitch, area.Height, scale).Object;
+            var figure = TemplateHolder.GetWorker(new() { Owner = crew.Owner, WorkerType = member.Type })
+                .StandOn(area, left + i * pitch, area.Height, scale).Object;
             (figure.Name, figure.Get<Image>()!.Color) = member.AtHome ? ($"{member.Type}", Color.White) : ($"{member.Type} out", Color.White.WithAlpha(0.2f));
             if (member.Type <= WorkerType.Grande) continue;
             figure.WithTooltip(Term("WorkerTypes/" + member.Type)).Add(new ClickArea(() => ParentController.Instance.ShowOwnParents()));

@@ -49,7 +49,8 @@ static class StructureLayout
         entry.AddText("Title", Term(card + "_Title"), Lettering.Button).At(left, -1.5f, width - left, 14).OneLine(Align.Start);
         var (kind, icon) = StructureCardController.KindOf(card);
         entry.AddIcon("Icon", icon).At(left, 12.5f, 12, 12);
-        entry.AddText("Kind", Term(kind), new(9.2f, FontWeight.Bold, FontWidth.SemiCondensed), Palette.ClayDeep).At(left + 15, 12, width - left - 15, 13).OneLine(Align.Start);
+        entry.AddText("Kind", Term(kind), new(9.2f, FontWeight.Bold, FontWidth.SemiCondensed), Palette.ClayDeep)
+            .At(left + 15, 12, width - left - 15, 13).OneLine(Align.Start);
         var text = entry.AddText("Text", Term(card + "_Text"), new(9.6f, FontWeight.Medium, FontWidth.SemiCondensed, 1.18f));
         (text.Align, text.AlignDown) = (Align.Start, Align.Start);
         var height = text.Measure(width - left).Y;

@@ -18,7 +18,8 @@ public static class TopBarLayout
         skip.At(307 - skip.Object.Width, 184, skip.Object.Width, Sizes.Button, 0.5f, 0.5f);
         return root.Add(new TopPanelManager { Lights = lights, VictoryButton = kick, SkipButton = skip });
 
-        Image Light(string name, string icon, float x) => pill.AddIcon(name, icon, Color.White).CentredAt(x, 11, 13.5f, 13.5f).With(light => light.CatchesPointer = true);
+        Image Light(string name, string icon, float x) =>
+            pill.AddIcon(name, icon, Color.White).CentredAt(x, 11, 13.5f, 13.5f).With(light => light.CatchesPointer = true);
     }
 }
 

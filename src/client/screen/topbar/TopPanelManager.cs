@@ -26,7 +26,8 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     public static Words NoKicksYet => Term("Game/KickDisabled", NoKicksBefore.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture));
 
     public static DateTime NoKicksBefore =>
-        DateTime.TryParse(ParameterHolder.Instance.NoKicksBefore, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)
+        DateTime.TryParse(ParameterHolder.Instance.NoKicksBefore, CultureInfo.InvariantCulture,
+            DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)
             ? time
             : DateTime.MinValue;
 
@@ -59,8 +60,10 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     public void BackPressed()
     {
         var question = YesNoActionPanelManager.Instance;
-        if (State == GameState.InMenu || GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) question.Init(Term("Game/Really quit"), yes: Stage.Quit);
-        else question.Init(Term(game.MetaGameInfos.GameEnded ? "Game/LeaveEnded" : "Game/Really Menu"), yes: () => MessageManager.Instance.RequestBackToMenu(false));
+        if (State == GameState.InMenu
+            || GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) question.Init(Term("Game/Really quit"), yes: Stage.Quit);
+        else question.Init(Term(game.MetaGameInfos.GameEnded ? "Game/LeaveEnded" : "Game/Really Menu"), yes: () =>
+            MessageManager.Instance.RequestBackToMenu(false));
     }
 
     public void VictoryClicked()
@@ -94,7 +97,8 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         Lights.Hidden(record is not { IsLocal: false });
         if (State != GameState.InGame) return;
         if (record == null) ChangeState(GameState.InMenu);
-        else if (HasClock(record.Data) && Watched(record) is { } seat && record.Data.MetaGameInfos.PlayerDueTimes.TryGetValue(seat, out var due)) ShowClock(record, seat, due);
+        else if (HasClock(record.Data) && Watched(record) is { } seat
+            && record.Data.MetaGameInfos.PlayerDueTimes.TryGetValue(seat, out var due)) ShowClock(record, seat, due);
         else ShowNoClock();
     }
 

@@ -31,7 +31,8 @@ static partial class Checks
         var o = panel.Object;
         foreach (var fact in FactsOfNumbers(o, player)) yield return fact;
         var crew = o.Find("Crew")!.AllBelow<WorkerController>(includeInactive: true).ToList();
-        yield return ("workers at home", Listed(crew.Select(figure => figure.Object.Name).Where(name => !name.Contains(' '))), Listed(player.AvailableWorkers.Select(worker => worker.WorkerType)));
+        yield return ("workers at home", Listed(crew.Select(figure => figure.Object.Name).Where(name => !name.Contains(' '))),
+            Listed(player.AvailableWorkers.Select(worker => worker.WorkerType)));
         yield return ("workers", $"{crew.Count}", $"{player.WorkersPerTurn + 1 + Math.Max(0, HomeBeyondOwned(player))}");
         yield return ("marks", NamesIn(o.Find("Marks")!, name => name is "pass" or "first-player"),
             Listed(new[] { player.HasPassed ? "pass" : null, game.StartPlayer == player.Id ? "first-player" : null }.OfType<string>()));
@@ -42,7 +43,8 @@ static partial class Checks
         {
             foreach (var fact in FactsOfEstate(o.Find("Estate")!, player, game)) yield return fact;
             for (var i = 0; game.HasOption(LorvaneOptions.StructureCards) && i < player.StructureCards.Length; i++)
-                yield return ($"worker on structure {i}", $"{panel.GetStructureInfo(i).Object.GetBelow<WorkerController>()?.Type}", $"{player.StructureWorkers[i]?.WorkerType}");
+                yield return ($"worker on structure {i}", $"{panel.GetStructureInfo(i).Object.GetBelow<WorkerController>()?.Type}",
+                    $"{player.StructureWorkers[i]?.WorkerType}");
             yield break;
         }
         if (game.HasOption(LorvaneOptions.ExtendedBoard)) yield return ("stars", NumberIn(o, "Stars"), $"{player.Stars}/6");
@@ -65,7 +67,8 @@ static partial class Checks
             ("wine-red", player.RedWines), ("wine-white", player.WhiteWines), ("wine-blush", player.BlushWines), ("wine-sparkling", player.SparklingWines),
         ];
         foreach (var (kind, track) in tracks)
-            yield return (kind, Listed(o.Below().Where(bead => bead.Name.StartsWith(kind + " ", StringComparison.Ordinal)).Select(bead => bead.GetBelow<Text>()!.Content)),
+            yield return (kind, Listed(o.Below().Where(bead => bead.Name.StartsWith(kind + " ", StringComparison.Ordinal))
+                .Select(bead => bead.GetBelow<Text>()!.Content)),
                 Listed(Enumerable.Range(0, track.Length).Where(value => track[value])));
         yield return ("missing buildings", NamesIn(o, name => name.StartsWith("No ", StringComparison.Ordinal)),
             Listed(Enumerable.Range(0, player.Buildings.Length).Where(i => !player.Buildings[i]).Select(i => $"No {(StructureType)i}")));
@@ -82,14 +85,17 @@ static partial class Checks
     static IEnumerable<(string What, string Shown, string Real)> FactsOfLand(SceneObject mat, Player player, Game game)
     {
         for (var i = 0; i < player.FieldsVine.Length; i++)
-            yield return ($"vines of field {i}", NamesIn(mat.Find($"Field{i}")!, name => name.StartsWith("V_", StringComparison.Ordinal)), Listed(player.FieldsVine[i]));
+            yield return ($"vines of field {i}", NamesIn(mat.Find($"Field{i}")!, name => name.StartsWith("V_", StringComparison.Ordinal)),
+                Listed(player.FieldsVine[i]));
         if (game.HasOption(LorvaneOptions.StructureCards))
-            yield return ("structures", NamesIn(mat, IsStructure), Listed(player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)));
+            yield return ("structures", NamesIn(mat, IsStructure),
+                Listed(player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)));
     }
 
     /// <summary>The temporary worker has no place of his own in the row.</summary>
     static int HomeBeyondOwned(Player player) =>
-        player.AvailableWorkers.Count(worker => worker.WorkerType == WorkerType.Normal) - player.WorkersPerTurn + (player.SpecialWorkers?.Count(owned => owned) ?? 0);
+        player.AvailableWorkers.Count(worker =>
+            worker.WorkerType == WorkerType.Normal) - player.WorkersPerTurn + (player.SpecialWorkers?.Count(owned => owned) ?? 0);
 
     static bool IsStructure(string name) => name.StartsWith("T_", StringComparison.Ordinal);
     static string NumberIn(SceneObject o, string name) => o.Find(name)?.Find<Text>("Number").Content ?? "0";
