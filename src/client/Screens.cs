@@ -1,5 +1,6 @@
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -45,7 +46,9 @@ public static class Screens
         screens.Add<SoundManager>();
         screens.Add<QualityManager>();
         screens.Add<OptionsManager>();
+        screens.AddNet();
         screens.AddSession();
+        ServerLink.Establish();
         GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();
         screens.AddMenu();
         Layers.Of(Layer.GameMenu).AddGlossary();

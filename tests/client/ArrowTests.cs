@@ -44,7 +44,12 @@ public partial class ArrowTests
     [Fact]
     public void EachRoomHasItsNamespace() => Assert.Empty(
         from room in Directory.GetDirectories(Client).Select(Path.GetFileName).Except(["bin", "obj"])
-        let expected = "Vineyard.Client." + (room == "screen" ? "Table" : char.ToUpperInvariant(room[0]) + room[1..])      // "Screen" is the scene's word
+        let expected = "Vineyard.Client." + room switch
+        {
+            "screen" => "Table",        // "Screen" is the scene's word
+            "net" => "Network",         // "Net" is the registry of the hubs
+            _ => char.ToUpperInvariant(room[0]) + room[1..],
+        }
         from file in FilesOf(room)
         where Namespace.Match(File.ReadAllText(file)).Groups[1].Value != expected
         select file);

@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Network;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
@@ -37,6 +38,7 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
                 left.Data = start;
             field = value;
             ShownGame.Running = GetCurrentGameData()?.Data;
+            if (LPManager.InstanceOrNull is { } bus) (bus.CurrentGameID, bus.CurrentGameIsLocal) = (value, CurrentGameIsLocal);
         }
     }
 

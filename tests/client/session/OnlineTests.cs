@@ -254,7 +254,7 @@ public sealed class OnlineTests : IDisposable
         });
 
         public Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal) => Call(_ => { });
-        public Task<GameCommandReplySignal> ArchiveGame(GuidSignal signal) => Call(_ => { });
+        public async Task ArchiveGame(GuidSignal signal) => await Call(_ => { });
         public Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal) => Call(_ => Kicked = signal.Guid);
         public Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal) => Task.CompletedTask;
 

@@ -28,6 +28,9 @@ public static class Db
         if (ParameterHolder.IsDebugBuild) Scene.Log.Info(Signed(text, caller));
     }
 
+    /// <summary>What a report from any build should tell.</summary>
+    public static void LogAlways(string text) => Scene.Log.Info(text);
+
     public static void LogWarning(string text, object? caller = null) => Scene.Log.Warning(Signed(text, caller));
 
     public static void LogError(string text, object? caller = null) => Scene.Log.Error(Signed(text, caller));

@@ -13,12 +13,12 @@ public interface IGameServer
 
     Task<GameCommandReplySignal> RequestEndTurn(EndTurnSignal signal);
     Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal);
-    Task<GameCommandReplySignal> ArchiveGame(GuidSignal signal);
+    Task ArchiveGame(GuidSignal signal);
     Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal);
     Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal);
     Task<GameAsTurnStepsReplySignal> GameAsTurnSteps(GuidSignal signal);
     Task<GameReplayDataSignal> ConcreteReplay(GuidSignal signal);
-    /// <summary>Signs in first, if need be.</summary>
+    /// <summary>Only for a player who is signed in.</summary>
     Task InsertLocalAiStatistics(InsertLocalAiStatisticsSignal signal);
     void Logout();
 }

@@ -3,6 +3,7 @@ using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
+using korvo.Logic.QLN.Messages.Messages;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Table;
 
@@ -12,6 +13,16 @@ namespace Vineyard.Client.Session;
 partial class MessageManager
 {
     const double RankingDelay = 2;
+
+    /// <summary>The pushes that <see cref="Receive"/> takes.</summary>
+    internal static readonly Type[] Received =
+    [
+        typeof(RequestCompleteBooleanMessage), typeof(RequestCompleteIntegerMessage), typeof(RequestCompleteIntegerListMessage),
+        typeof(RequestCompleteIntegerList2Message), typeof(RequestPromptUndoMessage), typeof(RequestEndTurnMessage), typeof(NotifyEndTurnMessage),
+        typeof(NotifyAiTakeOverMessage), typeof(NotifySurrenderActionStreamMessage), typeof(NotifyGameTurnTimeInfo), typeof(NotifyEndOfGameRanking),
+        typeof(NotifyEndGameBecauseOfTimeOutStreamMessage), typeof(NotifyCustomTwoplayerGameAnswerStremMessage), typeof(NotifyLimitReachedMessage),
+        typeof(NotifyServerException),
+    ];
 
     /// <summary>None while the program is offline.</summary>
     public IGameServer? Server { get; set; }

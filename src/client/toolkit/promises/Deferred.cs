@@ -36,6 +36,13 @@ public class Deferred<T>([CallerMemberName] string member = "", [CallerFilePath]
         return Settle(false, reason is T carried ? carried : default!);
     }
 
+    /// <summary>Rejects with a value for those who listen and a reason for those who await.</summary>
+    public Deferred<T> Reject(T value, Exception reason)
+    {
+        if (!IsFulfilled) error = reason;
+        return Settle(false, value);
+    }
+
     /// <summary>Rejects because nobody needs the result any more. That is no error.</summary>
     public Deferred<T> Cancel() => RejectWith(new OperationCanceledException());
 

@@ -1,0 +1,37 @@
+namespace Vineyard.Client.Network;
+
+/// <summary>Where the server is. Every request reads it anew.</summary>
+public sealed class ConnectionOptions
+{
+    public IdentitySettings IdentitySettings { get; set; } = new();
+    public ApiSettings ApiSettings { get; set; } = new();
+
+    /// <summary>The addresses of a server of ours, such as http://127.0.0.1:50000.</summary>
+    public static ConnectionOptions Of(string server) => new()
+    {
+        IdentitySettings = { TokenEndpoint = server + "/connect/token", ClientId = "vineyard", AccountApi = server },
+        ApiSettings = { CoreHub = server + "/core" },
+    };
+
+    /// <summary>An address that may be trusted with a token or a password: encrypted, or on this device. Any other throws.</summary>
+    public static Uri Checked(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme is "https" or "wss" || uri is { Scheme: "http" or "ws", IsLoopback: true })
+            ? uri
+            : throw new ServerException($"{address} is not a secure address.");
+}
+
+public sealed class IdentitySettings
+{
+    public string TokenEndpoint { get; set; } = "";
+    public string ClientId { get; set; } = "";
+    public string ClientSecret { get; set; } = "";
+    /// <summary>Blank: the grants name none.</summary>
+    public string Scope { get; set; } = "";
+    /// <summary>A command's path is appended as it stands.</summary>
+    public string AccountApi { get; set; } = "";
+}
+
+public sealed class ApiSettings
+{
+    public string CoreHub { get; set; } = "";
+}

@@ -1,0 +1,33 @@
+using System.Diagnostics;
+using korvo.BaseLogic;
+using Microsoft.AspNetCore.SignalR.Client;
+
+namespace Vineyard.Client.Network;
+
+/// <summary>For developers: the next connection is refused, and the one after it signs in again.</summary>
+public static class TokenCleaner
+{
+    public static void InvalidateAccessToken() => Net.Identity?.SpoilToken();
+}
+
+/// <summary>For developers: the time of a hundred round trips to the server's echo, on a connection of their own.</summary>
+public static class ConnectionBenchmark
+{
+    const int Trips = 100;
+
+    public static async Task<TimeSpan> Benchmark()
+    {
+        var watch = Stopwatch.StartNew();
+        await Signalr(new(ConnectionOptions.Checked(CoreHub.HubUrl), "/benchmark"));
+        Db.LogAlways($"Signalr: {watch.Elapsed.TotalSeconds}");
+        return watch.Elapsed;
+    }
+
+    static async Task Signalr(Uri address)
+    {
+        await using var connection = new HubConnectionBuilder().WithUrl(address).Build();
+        await connection.StartAsync().ConfigureAwait(false);        // or each trip would wait for a frame
+        for (var trip = 0; trip < Trips; trip++)
+            await connection.InvokeAsync<Envelope>("Benchmark", new Envelope { Guid = Guid.NewGuid(), Message = Guid.NewGuid().ToString() }).ConfigureAwait(false);
+    }
+}

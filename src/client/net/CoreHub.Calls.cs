@@ -1,0 +1,86 @@
+using System.Runtime.CompilerServices;
+using korvo.BaseLogic.korvoMessaging.Signals;
+
+namespace Vineyard.Client.Network;
+
+// One call: connect, pack, invoke, unpack. None is ever repeated here, and every result arrives on the main thread.
+partial class CoreHub
+{
+    public const int TimeoutInSeconds = 60;
+    public const string TimedOut = "Timeout";
+
+    /// <summary>
+    /// A failure rejects with a reply that holds nothing but the <c>Error</c>; who awaits the promise gets it as a
+    /// <see cref="ServerException"/>. Nothing is done before this has returned.
+    /// </summary>
+    public Promise<TReply> Execute<TReply, TRequest>(TRequest signal, [CallerMemberName] string methodname = "")
+        where TReply : korvoBaseSignal<TReply>, new() where TRequest : korvoBaseSignal<TRequest>, new()
+    {
+        var def = new Deferred<TReply>(methodname, "", 0);
+        _ = Settle();
+        return def;
+
+        async Promise Settle()
+        {
+            var result = await Call<TReply, TRequest>(methodname, signal, envelope => envelope.GameId = signal.GameId);
+            _ = result.IsError ? def.Reject(new() { Error = result.Error }, new ServerException(result.Error)) : def.Resolve(result.Value);
+        }
+    }
+
+    /// <summary>Never throws.</summary>
+    public Task<ValueOrError<TReply>> ExecuteAsync<TReply, TRequest>(TRequest signal, [CallerMemberName] string methodname = "")
+        where TReply : korvoBaseSignal<TReply>, new() where TRequest : korvoBaseSignal<TRequest>, new() =>
+        Call<TReply, TRequest>(methodname, signal, envelope => envelope.S = Guid.NewGuid());
+
+    /// <summary>A rejection becomes an error without a text.</summary>
+    public static Task<ValueOrError<TReply>> PromiseToTask<TReply, TRequest>(Func<TRequest, Promise<TReply>> function, TRequest parameter)
+    {
+        var result = new TaskCompletionSource<ValueOrError<TReply>>();
+        function(parameter).Done(reply => result.SetResult(reply)).Fail(() => result.SetResult(ValueOrError<TReply>.Fail("")));
+        return result.Task;
+    }
+
+    /// <summary>A report is too long for one call, so it goes as a stream of blocks. It has arrived when the server says so.</summary>
+    public Task<ValueOrError<EmptySignal>> ReportBug(ReportBugSignal signal) => Call<EmptySignal>("StreamBug", async (open, cancellation) =>
+    {
+        await open.Invoke<int>("StreamBug", signal.Blocks().ToAsyncEnumerable(), cancellation);
+        return new();
+    });
+
+    Task<ValueOrError<TReply>> Call<TReply, TRequest>(string method, TRequest signal, Action<TRequest> mark)
+        where TReply : korvoBaseSignal<TReply>, new() where TRequest : korvoBaseSignal<TRequest>, new() =>
+        Call<TReply>(method, async (open, cancellation) =>
+        {
+            var envelope = signal.Pack();
+            envelope.GamePrefix = ParameterHolder.Instance.Prefix;
+            mark(envelope);
+            var packed = await open.Invoke<TReply>(method, envelope, cancellation).ConfigureAwait(false);
+            var reply = await Task.Run(packed.Unpack, CancellationToken.None).ConfigureAwait(false);      // a long game takes more than a frame
+            return string.IsNullOrEmpty(reply.Error) ? reply : throw new ServerException(reply.Error);
+        });
+
+    // The limit counts the time of connecting, but doesn't cut it short: the player may be typing his password.
+    async Task<ValueOrError<T>> Call<T>(string method, Func<HubLine, CancellationToken, Task<T>> invoke)
+    {
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(TimeoutInSeconds), Time);
+        await Task.Yield();
+        if (await Connect() is { IsError: true } failed) return ValueOrError<T>.Fail(failed.Error);
+        if (line is not { } open) return ValueOrError<T>.Fail(ClosedError.Error!);
+        try
+        {
+            limit.Token.ThrowIfCancellationRequested();
+            return await invoke(open, limit.Token);
+        }
+        catch (OperationCanceledException) when (limit.IsCancellationRequested)
+        {
+            Db.LogError($"{method}: {TimedOut}");
+            return ValueOrError<T>.Fail(TimedOut);
+        }
+        catch (Exception e)
+        {
+            var why = open.Explain(e);
+            Db.LogWarning($"{method}: {why}");
+            return ValueOrError<T>.Fail(why);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+namespace Vineyard.Client.Network;
+
+/// <summary>The way to the server from anywhere: <c>await Net.Social.Profile(new(id))</c>. The first call opens the connection.</summary>
+public static class Net
+{
+    static readonly PerClient<Options<ConnectionOptions>> Settings = new(() => new());
+    static readonly PerClient<CoreHub> Hub = new(() => new());
+    static readonly PerClient<INetIdentity?> Player = new(() => null);
+
+    public static Options<ConnectionOptions> Options => Settings.Value;
+    public static CoreHub CoreHub => Hub.Value;
+
+    /// <summary>Without one, every call fails.</summary>
+    public static INetIdentity? Identity { get => Player.Value; set => Player.Value = value; }
+
+    public static korvoGameQLNHub GameBase => new(CoreHub);
+    public static korvoSocialHub Social => new(CoreHub);
+    public static korvoLobbyHub Lobby => new(CoreHub);
+    public static korvoTournamentHub Tournament => new(CoreHub);
+    public static korvoMatchMakingHub MatchMaking => new(CoreHub);
+    public static korvoDiagnosticsHub Diagnostics => new(CoreHub);
+
+    /// <summary>All that listens to the server. It comes before whoever registers with <see cref="LPManager"/>, and sends nothing.</summary>
+    public static void AddNet(this IElement parent)
+    {
+        _ = Options;        // a file that is missing stops the start
+        var net = parent.Object.Add("Net");
+        net.Add<LPManager>();
+        net.Add<SRManager>();
+        net.Add<ServerTimeHolder>();
+        net.Add<NewMessageReceiver>();
+        net.Add<ReportOnlineManager>();
+    }
+}

@@ -1,0 +1,17 @@
+using System.Text.Json;
+
+namespace Vineyard.Client.Network;
+
+/// <summary>Settings from the JSON file that bears their class's name. One in the player's folder holds over the one that is shipped.</summary>
+public sealed class Options<T> where T : class
+{
+    public Options()
+    {
+        var name = typeof(T).Name + ".json";
+        var file = new[] { UserData.Folder, Path.Combine(AppContext.BaseDirectory, "assets") }.Select(folder => Path.Combine(folder, name))
+            .FirstOrDefault(File.Exists) ?? throw new FileNotFoundException($"File {name} not found in a Resources folder.");
+        Value = JsonSerializer.Deserialize<T>(File.ReadAllText(file), JsonSerializerOptions.Web) ?? throw new JsonException($"{name} is empty");
+    }
+
+    public T Value { get; set; }
+}

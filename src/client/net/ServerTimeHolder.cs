@@ -1,0 +1,17 @@
+namespace Vineyard.Client.Network;
+
+/// <summary>The clock for due times and chat: the server's, once a reply has told it; until then the device's.</summary>
+public sealed class ServerTimeHolder : qvSceneSingleton<ServerTimeHolder>
+{
+    // Not counted in frames: a long frame is cut short, and a minimised window has none.
+    TimeSpan ahead;
+
+    /// <summary>In UTC.</summary>
+    public DateTime Time
+    {
+        get => Device + ahead;
+        set => ahead = (value.Kind == DateTimeKind.Local ? value.ToUniversalTime() : value) - Device;
+    }
+
+    static DateTime Device => Net.CoreHub.Time.GetUtcNow().UtcDateTime;
+}
