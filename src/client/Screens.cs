@@ -1,5 +1,7 @@
+using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;
@@ -47,6 +49,8 @@ public static class Screens
         screens.Add<QualityManager>();
         screens.Add<OptionsManager>();
         screens.AddNet();
+        screens.AddIdentity();
+        LPManager.Instance.AddListener<NotifyNotSignedPrivacyAgreement>(PrivacySignerManager.Missed);
         screens.AddSession();
         ServerLink.Establish();
         GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();

@@ -5,7 +5,7 @@ public static class Popups
 {
     /// <summary>A hidden room on a veil, which keeps pointer and keys from all behind it while it has entered.</summary>
     /// <param name="cancel">What Escape does; it closes the room when nothing is given.</param>
-    public static qvPanelTweener AddPopup(this IElement parent, string name, Action? cancel = null)
+    public static qvPanelTweener AddPopup(this IElement parent, string name, Action? cancel = null, Action? submit = null)
     {
         var root = parent.Object.Add(name).Fill().Hidden();
         var backdrop = root.AddBackdrop();
@@ -17,7 +17,7 @@ public static class Popups
             root.BringToFront();
             backdrop.Retake();
         };
-        root.Add(new Modal { IsOpen = () => popup.CurrentTransition == "Enter", Cancel = cancel ?? (() => popup.Exit()) });
+        root.Add(new Modal { IsOpen = () => popup.CurrentTransition == "Enter", Cancel = cancel ?? (() => popup.Exit()), Submit = submit });
         root.Add<KeyboardPanel>();
         return popup;
     }

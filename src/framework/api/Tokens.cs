@@ -29,27 +29,30 @@ public class TokenInfo
 /// <summary>The claims of an access token. Times are seconds since 1970.</summary>
 public class JWTToken
 {
-    public int nbf { get; set; }
-    public int exp { get; set; }
+    public long nbf { get; set; }
+    public long exp { get; set; }
     public string? iss { get; set; }
     public string[]? aud { get; set; }
     public string? client_id { get; set; }
     public string? sub { get; set; }
-    public int auth_time { get; set; }
+    public long auth_time { get; set; }
     public string? idp { get; set; }
     public string? korvouserid { get; set; }
     public string[]? scope { get; set; }
     public string[]? amr { get; set; }
 
-    /// <summary>Only the server can check the signature; here it merely has to be well formed.</summary>
-    public static JWTToken Read(string accessToken)
+    public static JWTToken Read(string accessToken) =>
+        JsonHelper.Deserialize<JWTToken>(PayloadOf(accessToken)) ?? throw new FormatException("The token has no claims");
+
+    /// <summary>The claims as JSON. Only the server can check the signature; here it merely has to be well formed.</summary>
+    public static string PayloadOf(string accessToken)
     {
         if (accessToken.Split('.') is not [var header, var payload, var signature])
             throw new FormatException("Token must consist from 3 delimited by dot parts");
 
         Decode(signature);
         JObject.Parse(Decode(header));
-        return JsonHelper.Deserialize<JWTToken>(Decode(payload)) ?? throw new FormatException("The token has no claims");
+        return Decode(payload);
     }
 
     static string Decode(string part) => part.Length % 4 == 1

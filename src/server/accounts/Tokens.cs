@@ -73,7 +73,7 @@ sealed class Tokens(Store store, Accounts accounts, Settings settings, TimeProvi
 
     IdentityServerTokenAnswer Answer(Guid account, string refreshToken)
     {
-        var (now, life) = ((int)Now, (int)AccessLife.TotalSeconds);
+        var (now, life) = (Now, (int)AccessLife.TotalSeconds);
         var claims = new JWTToken
         {
             nbf = now, exp = now + life, auth_time = now,

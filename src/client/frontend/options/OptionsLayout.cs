@@ -106,12 +106,11 @@ static class OptionsLayout
 
     static void AddDocuments(SceneObject content)
     {
-        var (parameters, privacy) = (ParameterHolder.Instance, ParameterHolder.Instance.PrivacyAddresses);
         var row = content.AddRow("Documents", 12).CentredAt(0, SheetTop + SheetHeight + 29, 900, 30, from: 0.5f);
         row.Align = Align.Middle;
-        Add("License", 84, () => OptionsManager.ShowDocument(parameters.LicenseAddress));
-        Add("Privacy", 84, () => OptionsManager.ShowDocument(privacy.GetValueOrDefault(Localization.Language) ?? privacy.GetValueOrDefault("en", "")));
-        Add("Terms", 74, () => OptionsManager.ShowDocument(parameters.TermsAddress));
+        Add("License", 84, OptionsManager.EulaButtonClicked);
+        Add("Privacy", 84, OptionsManager.PrivacyButtonClicked);
+        Add("Terms", 74, OptionsManager.TermsOfUseButtonClicked);
         Add("ReportProblem", 150, OptionsManager.SendBugReport);
 
         void Add(string name, float width, Action open) => row.AddPill(name, Term("Options/" + name)).Sized(width, 30).Clicked += open;

@@ -77,6 +77,15 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         (Stage.Window.FullScreen, Stage.Window.Size) = (Preferences.FullScreen.On, DefaultSize);
     });
 
+    public static void EulaButtonClicked() => ShowDocument(ParameterHolder.Instance.LicenseAddress);
+    public static void TermsOfUseButtonClicked() => ShowDocument(ParameterHolder.Instance.TermsAddress);
+
+    public static void PrivacyButtonClicked()
+    {
+        var addresses = ParameterHolder.Instance.PrivacyAddresses;
+        ShowDocument(addresses.GetValueOrDefault(Localization.Language) ?? addresses.GetValueOrDefault("en", ""));
+    }
+
     /// <summary>Shows one of the documents in the browser, if somebody has written it.</summary>
     public static void ShowDocument(string address)
     {

@@ -24,6 +24,8 @@ public enum Layer
     HandOver,
     Toasts,
     LoadingBlocker,
+    /// <summary>Whatever waits for a sign-in lies behind its panels.</summary>
+    SignIn,
     YesNo,
     Developer,
 }

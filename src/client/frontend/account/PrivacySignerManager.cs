@@ -1,0 +1,91 @@
+using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Frontend;
+
+/// <summary>The documents that a player accepts before he plays online, and may read again later.</summary>
+public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager>
+{
+    bool saveinprefs, interactable;
+
+    /// <summary>The older layout keeps "I agree" shut until all is ticked. The newer one shows what is missing when it is pressed.</summary>
+    public Version Version { get; set; } = Version.v20;
+
+    public required qvPanelTweener Tweener { private get; init; }
+    public required Toggle EulaToggle { private get; init; }
+    public required Toggle TermsOfUseToggle { private get; init; }
+    public required Toggle PrivacyToggle { private get; init; }
+    public required Button AcceptButton { private get; init; }
+    public required Button RejectButton { private get; init; }
+    public required Button CloseButton { private get; init; }
+    /// <summary>Makes the sheet as high as the lines that are shown.</summary>
+    public required Action Arrange { private get; init; }
+
+    bool IsAsking => interactable && Tweener.CurrentTransition == "Enter";
+    Toggle[] Ticks => [EulaToggle, TermsOfUseToggle, PrivacyToggle];
+    IEnumerable<Toggle> Missing => Ticks.Where(tick => tick.Object.Parent!.Active && !tick.On);
+
+    public static PrivacySignerManager Get() => InstanceOrNull ?? Layers.Of(Layer.GameMenu).AddConsent();
+
+    /// <summary>The server misses a consent. It says so on every connect.</summary>
+    public static void Missed(NotifyNotSignedPrivacyAgreement missing)
+    {
+        var publisher = ParameterHolder.Instance.IsBelmora;
+        if (Preferences.PrivacySigned.On)
+            Net.Social.SignPrivacyPolicy(new() { AcceptPrivacyPolicy = true });
+        else if ((publisher || missing.MissingPrivacy) && InstanceOrNull is not { IsAsking: true })
+            Get().Init(publisher && missing.MissingEula, missing.MissingPrivacy, publisher && missing.MissingTerms, saveinprefs: false, interactable: true);
+    }
+
+    /// <param name="saveinprefs">The consent is kept on this device, and not sent.</param>
+    /// <param name="interactable">False: only to read.</param>
+    public void Init(bool showeula, bool showprivacy, bool showterms, bool saveinprefs, bool interactable)
+    {
+        interactable |= Version == Version.v0;
+        (this.saveinprefs, this.interactable) = (saveinprefs, interactable);
+        foreach (var (tick, shown) in Ticks.Zip([showeula, showterms, showprivacy]))
+        {
+            (tick.Object.Parent!.Active, tick.Interactable) = (shown, interactable);
+            tick.SetWithoutEvent(!interactable);
+            tick.ShowMissed(false);
+        }
+        (AcceptButton.Object.Active, RejectButton.Object.Active, CloseButton.Object.Active) = (interactable, interactable, !interactable);
+        ToggleChange();
+        Arrange();
+        Tweener.Enter();
+    }
+
+    public void ToggleChange()
+    {
+        AcceptButton.Interactable = Version != Version.v0 || !Missing.Any();
+        foreach (var tick in Ticks.Where(tick => tick.On)) tick.ShowMissed(false);
+    }
+
+    public void AcceptClicked()
+    {
+        if (!IsAsking) return;
+        foreach (var tick in Missing) tick.ShowMissed(true);
+        if (Missing.Any()) return;
+
+        if (saveinprefs) Preferences.PrivacySigned.On = true;
+        else Net.Social.SignPrivacyPolicy(new() { AcceptEula = EulaToggle.On, AcceptPrivacyPolicy = PrivacyToggle.On, AcceptTermsOfUse = TermsOfUseToggle.On });
+        Hide();
+    }
+
+    public void RejectClicked()
+    {
+        if (!IsAsking) return;
+        Hide();
+        if (MenuManager.Instance.Live) MenuManager.Instance.PlayClicked();
+        korvoIdentityManager.Instance.Logout();
+    }
+
+    public void Hide() => Tweener.Exit();
+
+    public void BackPressed()
+    {
+        if (interactable) RejectClicked();
+        else Hide();
+    }
+}

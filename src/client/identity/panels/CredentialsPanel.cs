@@ -1,0 +1,69 @@
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Identity;
+
+/// <summary>Asks for e-mail address and password. It checks nothing: the server does.</summary>
+public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
+{
+    TaskCompletionSource<ValueOrError<Credentials>>? request;
+
+    public required qvPanelTweener Tweener { private get; init; }
+    public required Text Remark { private get; init; }
+    public required Text Complaint { private get; init; }
+    public required InputField UserNameInputField { get; init; }
+    public required InputField PasswordInputField { get; init; }
+
+    /// <summary>How often the player has pressed "Sign in".</summary>
+    public int Tries { get; private set; }
+
+    public static CredentialsPanel Get() => InstanceOrNull ?? Layers.Of(Layer.SignIn).AddCredentialsPanel();
+
+    /// <summary>The next request says why the last one has led nowhere.</summary>
+    public void Complain(Words why) => (Complaint.Words, Complaint.Object.Active, Remark.Object.Active) = (why, true, false);
+
+    public async Task<ValueOrError<Credentials>> RetrieveCredentials(CancellationToken cancellation)
+    {
+        if (request != null) return await request.Task;
+        var asked = request = new();
+        Tweener.Enter();
+        BeginTyping();
+        using (cancellation.Register(OnCancelButtonClicked)) return await asked.Task;
+    }
+
+    public void OnLoginButtonClicked()
+    {
+        if (request != null) Tries++;
+        Settle(new Credentials(UserNameInputField.Content, PasswordInputField.Content));
+    }
+
+    public void OnCancelButtonClicked()
+    {
+        RegisterPanel.InstanceOrNull?.OnCancelClicked();
+        Settle(ValueOrError<Credentials>.Fail(LoginErrors.Cancel));
+    }
+
+    public async Task OnRegisterButtonClicked()
+    {
+        if (request == null) return;
+        UserNameInputField.Content = await RegisterPanel.Get().Register();
+        Calm();
+    }
+
+    /// <summary>In the first field that is empty.</summary>
+    public void BeginTyping()
+    {
+        if (request != null) AccountSheets.BeginTyping(UserNameInputField.Content == "" ? UserNameInputField : PasswordInputField);
+    }
+
+    void Settle(ValueOrError<Credentials> result)
+    {
+        if (request is not { } asked) return;
+        request = null;
+        PasswordInputField.Content = "";
+        Calm();
+        Tweener.Exit();
+        asked.SetResult(result);
+    }
+
+    void Calm() => (Complaint.Object.Active, Remark.Object.Active) = (false, true);
+}

@@ -1,0 +1,39 @@
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Identity;
+
+/// <summary>The roads to a usable access token, in their order: the stored one, a refreshed one, a login.</summary>
+public sealed class AccessTokenCoordinator(TokenStore store, ILoginStrategy strategy, ByRefreshTokenTokenProvider refresh)
+{
+    readonly List<CancellationTokenSource> underWay = [];
+
+    public async Task<ValueOrError<string>> GetToken(CancellationToken cancellation)
+    {
+        using var attempt = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        underWay.Add(attempt);
+        try
+        {
+            var token = await TakeRoads(attempt.Token);
+            return attempt.IsCancellationRequested ? ValueOrError<string>.Fail(LoginErrors.Cancel) : token;
+        }
+        finally
+        {
+            underWay.Remove(attempt);
+        }
+    }
+
+    /// <summary>Whatever is under way ends as cancelled, and stores nothing.</summary>
+    public void Abandon()
+    {
+        foreach (var attempt in underWay.ToArray()) attempt.Cancel();
+    }
+
+    async Task<ValueOrError<string>> TakeRoads(CancellationToken cancellation)
+    {
+        if (store.AccessToken() is { } stored)
+            return await strategy.SilentPlatformLogin(cancellation) is { IsError: true } refused ? ValueOrError<string>.Fail(refused.Error) : stored;
+
+        var refreshed = await refresh.Retrieve(cancellation);
+        return refreshed.IsError && !cancellation.IsCancellationRequested ? await strategy.Login(cancellation) : refreshed;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text.Json;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Identity;
+
+/// <summary>The device's token record.</summary>
+public sealed record TokenInfo(string? AccessToken, string? RefreshToken, DateTimeOffset ExpiresOn, Guid korvoId)
+{
+    /// <summary>Keeps the tokens out of any log.</summary>
+    public override string ToString() => $"{korvoId} until {ExpiresOn:O}";
+}
+
+/// <summary>Keeps the one token record, sealed in the preferences. That of a throw-away account never reaches the disk.</summary>
+public sealed class TokenStore
+{
+    public const string Key = "token";
+
+    static readonly TimeSpan Margin = TimeSpan.FromSeconds(30);
+    static readonly JsonSerializerOptions AnyCase = new() { PropertyNameCaseInsensitive = true };
+
+    readonly Options<LoginOptions> options;
+    readonly Func<DateTimeOffset> now;
+    bool onDisk;
+
+    public TokenStore(Options<LoginOptions> options, Func<DateTimeOffset> now)
+    {
+        (this.options, this.now) = (options, now);
+        if (!options.Value.AlwaysNewUser && PPrefs.HasKey(Key)) Load(PPrefs.GetString(Key));
+    }
+
+    public TokenInfo? Record { get; private set; }
+
+    /// <summary>Null when it has expired, or is about to.</summary>
+    public string? AccessToken() => Record?.ExpiresOn > now() + Margin ? Record.AccessToken : null;
+
+    /// <summary>Null only without a record.</summary>
+    public string? RefreshToken() => Record == null ? null : Record.RefreshToken ?? "";
+
+    public void SaveToken(TokenInfo record)
+    {
+        if (Record == null) onDisk = !options.Value.AlwaysNewUser;
+        if (onDisk) PPrefs.SetString(Key, Secrets.Seal(JsonSerializer.Serialize(record)));
+        Record = record;
+    }
+
+    public void Clear()
+    {
+        if (Record == null ? !options.Value.AlwaysNewUser : onDisk) PPrefs.DeleteKey(Key);
+        Record = null;
+    }
+
+    void Load(string stored)
+    {
+        try
+        {
+            Record = JsonSerializer.Deserialize<TokenInfo>(Secrets.Open(stored) ?? stored, AnyCase);
+        }
+        catch (JsonException)
+        {
+            Db.LogWarning("TokenInfo could not be deserialized.");
+        }
+        onDisk = true;
+        if (Record != null && !Secrets.IsSealed(stored)) SaveToken(Record);
+    }
+}
+
+public static class TokenStoreDebug
+{
+    /// <summary>Takes effect at the next start.</summary>
+    public static void DeleteToken() => PPrefs.DeleteKey(TokenStore.Key);
+}
