@@ -19,7 +19,8 @@ public static class GameServer
     const string Loopback = "http://127.0.0.1:50000";
     const int LargestRequest = 256 << 10;
 
-    public static WebApplication Build(string[] args, TimeProvider time)
+    /// <param name="more">For tests that watch the calls.</param>
+    public static WebApplication Build(string[] args, TimeProvider time, Action<IServiceCollection>? more = null)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions
         {
@@ -37,6 +38,7 @@ public static class GameServer
         builder.WebHost.UseKestrelHttpsConfiguration().UseUrls(builder.Configuration["urls"] ?? Loopback);
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = LargestRequest);
         AddServices(builder.Services.AddSingleton(settings).AddSingleton(time), settings);
+        more?.Invoke(builder.Services);
 
         var app = builder.Build();
         app.Services.GetRequiredService<Store>();           // opened before anybody is listened to

@@ -9,6 +9,9 @@ partial class CoreHub
     public const int TimeoutInSeconds = 60;
     public const string TimedOut = "Timeout";
 
+    /// <summary>The calls that wait for their result.</summary>
+    public int OpenCalls { get; private set; }
+
     /// <summary>
     /// A failure rejects with a reply that holds nothing but the <c>Error</c>; who awaits the promise gets it as a
     /// <see cref="ServerException"/>. Nothing is done before this has returned.
@@ -59,8 +62,16 @@ partial class CoreHub
             return string.IsNullOrEmpty(reply.Error) ? reply : throw new ServerException(reply.Error);
         });
 
-    // The limit counts the time of connecting, but doesn't cut it short: the player may be typing his password.
     async Task<ValueOrError<T>> Call<T>(string method, Func<HubLine, CancellationToken, Task<T>> invoke)
+    {
+        OpenCalls++;
+        var result = await Send(method, invoke);
+        OpenCalls--;
+        return result;
+    }
+
+    // The limit counts the time of connecting, but doesn't cut it short: the player may be typing his password.
+    async Task<ValueOrError<T>> Send<T>(string method, Func<HubLine, CancellationToken, Task<T>> invoke)
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(TimeoutInSeconds), Time);
         await Task.Yield();

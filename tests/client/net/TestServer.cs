@@ -1,0 +1,130 @@
+using System.Collections.Concurrent;
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.korvoMessaging.Signals.Chat;
+using korvo.Logic.Base.korvoMessaging;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.DependencyInjection;
+using Vineyard.Dev;
+using Vineyard.Server;
+
+namespace Vineyard.Client.Tests;
+
+/// <summary>A call of the hub as it arrived.</summary>
+sealed record SeenCall(Guid Account, string Method, IkorvoSignal? Envelope, Type Reply)
+{
+    public T Request<T>() => JsonHelper.Deserialize<T>(ZipHelper.UnzipText(Envelope!.C!))!;
+}
+
+/// <summary>The real server on loopback, with a folder of its own. A test can see what it is asked, and spoil its answers.</summary>
+sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
+{
+    readonly DirectoryInfo data = Directory.CreateTempSubdirectory("vineyard-server-");
+    readonly ConcurrentDictionary<string, (HubCallerContext Context, IHubCallerClients Clients)> connections = [];
+    readonly WebApplication app;
+
+    /// <param name="settings">As on the server's command line.</param>
+    public TestServer(TimeProvider? time = null, params string[] settings)
+    {
+        app = GameServer.Build(
+            [
+                "--urls", "http://127.0.0.1:0", "--data", data.FullName, "--SignInsPerMinute", "100000", "--PasswordRounds", "1",
+                "--Logging:Console:LogLevel:Default", "None", "--Logging:Console:LogLevel:Vineyard", "Error", .. settings,
+            ],
+            time ?? TimeProvider.System,
+            services => services.AddSingleton<IStartupFilter>(this).Configure<HubOptions>(hubs => hubs.AddFilter(this)));
+        Wait(() => app.StartAsync());
+        Address = app.Urls.Single();
+    }
+
+    public string Address { get; }
+    public string Folder => data.FullName;
+
+    public ConcurrentQueue<SeenCall> Calls { get; } = [];
+    /// <summary>Each HTTP request: its path and its "Authorization".</summary>
+    public ConcurrentQueue<(string Path, string Authorization)> Requests { get; } = [];
+
+    /// <summary>Runs before each call. It may wait, or refuse with a <see cref="HubException"/>.</summary>
+    public Func<SeenCall, Task>? Before { get; set; }
+    /// <summary>Runs when a call has taken effect, before its reply.</summary>
+    public Func<SeenCall, Task>? After { get; set; }
+    /// <summary>Runs before each HTTP request. True: it has answered in the server's place.</summary>
+    public Func<HttpContext, Task<bool>>? Intercept { get; set; }
+
+    /// <summary>Runs what talks to the server away from the scene's thread, and waits for it. The scene stands still meanwhile.</summary>
+    public static T Wait<T>(Func<Task<T>> work) => Task.Run(work).GetAwaiter().GetResult();
+    /// <inheritdoc cref="Wait{T}"/>
+    public static void Wait(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
+
+    /// <summary>A new, connected player who has agreed to everything and has no screen.</summary>
+    public Caller Join(string? name = null) => Wait(async () =>
+    {
+        var caller = await (await Caller.Register(Address, new() { AlwaysNewUser = true, DisplayName = name })).Connect();
+        await caller.Call("SignPrivacyPolicy", new SignPrivacyPolicySignal { AcceptEula = true, AcceptPrivacyPolicy = true, AcceptTermsOfUse = true });
+        return caller;
+    });
+
+    /// <summary>Breaks an account's connections, as a network does.</summary>
+    public void Cut(Guid account)
+    {
+        foreach (var (context, _) in Of(account)) context.GetHttpContext()!.Abort();
+    }
+
+    /// <summary>Pushes made-up messages to an account's connections.</summary>
+    public void Push(Guid account, params korvoMessageBase[] messages) => Push(account, PushBatch.Pack(messages));
+
+    /// <inheritdoc cref="Push(Guid, korvoMessageBase[])"/>
+    public void Push(Guid account, NewMessagesSignal batch)
+    {
+        foreach (var (_, clients) in Of(account)) Wait(() => clients.Caller.SendAsync(PushBatch.Method, batch));
+    }
+
+    public void Dispose()
+    {
+        foreach (var (context, _) in connections.Values) context.Abort();
+        Wait(async () =>
+        {
+            await app.StopAsync();
+            await app.DisposeAsync();
+        });
+        data.Delete(recursive: true);
+    }
+
+    Action<IApplicationBuilder> IStartupFilter.Configure(Action<IApplicationBuilder> next) => builder => next(builder.Use(async (http, pass) =>
+    {
+        Requests.Enqueue((http.Request.Path, http.Request.Headers.Authorization.ToString()));
+        if (Intercept is not { } intercept || !await intercept(http)) await pass(http);
+    }));
+
+    async ValueTask<object?> IHubFilter.InvokeMethodAsync(HubInvocationContext invocation, Func<HubInvocationContext, ValueTask<object?>> next)
+    {
+        var returned = invocation.HubMethod.ReturnType;
+        var call = new SeenCall(AccountOf(invocation.Context), invocation.HubMethodName, invocation.HubMethodArguments[0] as IkorvoSignal,
+            returned.IsAssignableTo(typeof(Task)) ? returned.GenericTypeArguments[0] : returned);
+        Calls.Enqueue(call);
+        if (Before is { } before) await before(call);
+        var reply = await next(invocation);
+        if (After is { } after) await after(call);
+        return reply;
+    }
+
+    Task IHubFilter.OnConnectedAsync(HubLifetimeContext lifetime, Func<HubLifetimeContext, Task> next)
+    {
+        connections[lifetime.Context.ConnectionId] = (lifetime.Context, lifetime.Hub.Clients);
+        return next(lifetime);
+    }
+
+    Task IHubFilter.OnDisconnectedAsync(HubLifetimeContext lifetime, Exception? exception, Func<HubLifetimeContext, Exception?, Task> next)
+    {
+        connections.TryRemove(lifetime.Context.ConnectionId, out _);
+        return next(lifetime, exception);
+    }
+
+    static Guid AccountOf(HubCallerContext context) => Guid.TryParse(context.User?.FindFirst("korvouserid")?.Value, out var id) ? id : Guid.Empty;
+
+    List<(HubCallerContext Context, IHubCallerClients Clients)> Of(Guid account) => [.. connections.Values.Where(open => AccountOf(open.Context) == account)];
+}
