@@ -42,6 +42,13 @@ public static class GameServer
 
         var app = builder.Build();
         app.Services.GetRequiredService<Store>();           // opened before anybody is listened to
+
+        var games = app.Services.GetRequiredService<Games>();
+        var news = app.Services.GetRequiredService<FriendNews>();
+        games.Started += news.GameStarted;
+        games.Ended += news.GameEnded;
+        games.Ended += app.Services.GetRequiredService<Tournaments>().GameEnded;
+
         app.UseRateLimiter().UseAuthentication().UseAuthorization();
         app.MapAccounts();
         app.MapPictures(Path.Combine(settings.Data, "pictures"));
@@ -66,6 +73,8 @@ public static class GameServer
         services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Chats>().AddSingleton<BugReports>();
         services.AddSingleton<Accounts>().AddSingleton<Tokens>().AddSingleton<Merges>().AddSingleton<Ranking>();
         services.AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
-        services.AddHostedService<Computers>();
+        services.AddSingleton<Profiles>().AddSingleton<Friends>().AddSingleton<FriendNews>().AddSingleton<Notices>().AddSingleton<PrivateChats>();
+        services.AddSingleton<Lobbies>().AddSingleton<LobbyLists>().AddSingleton<LobbySeats>().AddSingleton<Tournaments>().AddSingleton<Departures>();
+        services.AddHostedService<Computers>().AddHostedService<Caretaker>();
     }
 }

@@ -13,6 +13,9 @@ sealed class Settings
     /// <summary>For each address; registrations count too.</summary>
     public int SignInsPerMinute { get; set; } = 20;
 
+    /// <summary>Account ids or e-mail addresses, with commas between. Addresses aren't verified: register one before it is named here.</summary>
+    public string Administrators { get; set; } = "";
+
     public int PasswordRounds { get; set; } = 210_000;
 
     // The clocks of ranked games: the most that a player can have for a turn, and what each turn adds to what is left.
@@ -20,6 +23,10 @@ sealed class Settings
     public int RankedMinutesAdded { get; set; } = 8 * 60;
     public int FastMinutes { get; set; } = 10;
     public int FastMinutesAdded { get; set; } = 1;
+
+    /// <summary>The clock of a game that its players didn't choose themselves.</summary>
+    public (int Minutes, int Added) Clock(GameType type, bool fast) =>
+        fast ? (FastMinutes, FastMinutesAdded) : (RankedMinutes, type == GameType.Casual ? RankedMinutes : RankedMinutesAdded);
 
     static string PlayersFolder() => Environment.GetEnvironmentVariable("VINEYARD_DATA") is { Length: > 0 } named
         ? named

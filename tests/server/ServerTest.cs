@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using Microsoft.AspNetCore.Builder;
@@ -15,7 +16,7 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
 {
     // Only so that a fault ends the test instead of hanging it.
     readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(10));
-    readonly List<Caller> callers = [];
+    readonly ConcurrentBag<Caller> callers = [];
     readonly ConcurrentQueue<string> errors = [];
     WebApplication app = null!;
 
@@ -56,6 +57,12 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
 
     /// <summary>The same account with the same token, on one more connection.</summary>
     private protected Task<Caller> Again(Caller caller) => Keep(new(Address, caller.Login) { Token = caller.Token }).Connect();
+
+    private protected static async Task<bool> Ask(Caller caller, Caller other) =>
+        (await caller.Call<BoolSignal>("PublishFriendRequest", new FriendInfoSignal(Seat(other)))).Value;
+
+    /// <summary>Two who ask each other are friends.</summary>
+    private protected static async Task Befriend(Caller one, Caller other) => Assert.True(await Ask(one, other) && await Ask(other, one));
 
     private protected static FriendInfo Seat(Caller person) => new() { korvoAccountID = person.Id };
 

@@ -123,9 +123,9 @@ public class TurnTests : ServerTest
     public async Task ComputersStandInUntilOnePersonIsLeft(GameType type)
     {
         Caller[] people = [await Join(), await Join(), await Join()];
-        var game = StoredGame.New(Guid.NewGuid(), type, [.. people.Select(person => Service<Accounts>().Get(person.Id).Seat())], new(), minutes: 0, 0);
+        var game = StoredGame.New(Guid.NewGuid(), type, [.. people.Select(person => Service<Accounts>().Get(person.Id).Seat())], null, minutes: 0, 0);
         game.Levels = people.ToDictionary(person => person.Id, _ => 0);
-        Service<Games>().Start(game);
+        Service<Games>().Start(game, new(null!));
         var table = await Open(game.Id, people);
         await Play(table, turns: 8);
 
@@ -168,10 +168,10 @@ public class TurnTests : ServerTest
     {
         var ada = await Join();
         var seats = new List<PlayerIdNamePic> { new() { Id = Guid.NewGuid(), isAI = true }, Service<Accounts>().Get(ada.Id).Seat() };
-        var game = StoredGame.New(Guid.NewGuid(), GameType.Casual, seats, new(), 60, 60);
+        var game = StoredGame.New(Guid.NewGuid(), GameType.Casual, seats, null, 60, 60);
         game.Levels[seats[0].Id] = 0;
         Service<Games>().ForComputers.Writer.Complete();
-        var summary = Service<Games>().Start(game);
+        var summary = Service<Games>().Start(game, new(null!));
         if (summary.CurrentPlayers[0] == ada.Id)
             for (var replica = (await Open(game.Id, ada))[0]; replica.IsAwaited;)
                 await replica.TakeTurn();

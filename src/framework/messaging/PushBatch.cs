@@ -13,14 +13,15 @@ public static class PushBatch
 
     const string Number = nameof(korvoMessageBase.GameMessageNumber);
 
-    /// <summary>Every message gets a fresh id, or one that is sent again would be dropped as a duplicate.</summary>
+    /// <summary>Messages get fresh ids, or one that is sent again would be dropped as a duplicate. Only a stored notice keeps its own.</summary>
     public static NewMessagesSignal Pack(IEnumerable<korvoMessageBase> messages) =>
         new() { SerializedPackedMessages = ZipHelper.ZipText($"[{string.Join(',', messages.Select(Write))}]") };
 
     static string Write(korvoMessageBase message)
     {
         var json = JsonHelper.ToJson(message);
-        json[nameof(message.MessageID)] = Guid.NewGuid();
+        if (message.GameMessageNumber is not null || message.MessageID == Guid.Empty)
+            json[nameof(message.MessageID)] = Guid.NewGuid();
         if (message.GameMessageNumber is null)
             json.Remove(Number);
         return JsonHelper.Serialize(json);

@@ -12,6 +12,11 @@ sealed class Account
     public bool AcceptedPrivacyPolicy { get; set; }
     public bool AcceptedTermsOfUse { get; set; }
 
+    public bool LookingForGame { get; set; }
+
+    /// <summary>How the push service of a phone knows him.</summary>
+    public string? PushClientId { get; set; }
+
     public PlayerRank Rank { get; set; } = Ranking.NewPlayer();
     public Statistics Statistics { get; set; } = new();
     public List<string> Achievements { get; set; } = [];
@@ -21,6 +26,8 @@ sealed class Account
     public Guid Id => Info.korvoId;
 
     public PlayerIdNamePic Seat() => new() { Id = Id, Name = Info.DisplayName, ImageUrl = Info.ProfilePicUrl };
+
+    public void SeenAt(DateTime now) => Info.GamesInfo.LastOnlineGlobalUTC = Info.GamesInfo.LastOnlineSpecificGameUTC[GameServer.Prefix] = now;
 
     /// <summary>Adds games against computers on the player's own device to the row of the same opponents.</summary>
     public void AddLocalResults(LocalAiStatistics more)

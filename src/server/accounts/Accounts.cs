@@ -12,14 +12,15 @@ sealed class Accounts
     const int ShortestPassword = 8, LongestPassword = 200, LongestAddress = 254;
 
     readonly Store store;
+    readonly TimeProvider time;
     readonly PasswordHasher<Accounts> hasher;
 
     // Checked when the address is unknown, so that the answer takes as long as for a known one.
     readonly Lazy<string> nobodysHash;
 
-    public Accounts(Store store, Settings settings)
+    public Accounts(Store store, Settings settings, TimeProvider time)
     {
-        this.store = store;
+        (this.store, this.time) = (store, time);
         hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = settings.PasswordRounds }));
         nobodysHash = new(() => hasher.HashPassword(this, Tokens.NewSecret()));
     }
@@ -37,6 +38,7 @@ sealed class Accounts
         {
             Refusal.Unless(store.Count($"SELECT count(*) FROM accounts WHERE email = {address}") == 0, "This e-mail address has an account already.");
             var account = new Account { Info = { korvoId = Guid.NewGuid(), DisplayName = FreeName(wantedName), ProfilePicUrl = $"{GameServer.Prefix}_std" } };
+            account.SeenAt(time.GetUtcNow().UtcDateTime);
             store.Run($"""
                 INSERT INTO accounts (id, email, password, name, profile)
                 VALUES ({account.Id}, {address}, {hash}, {account.Info.DisplayName}, {JsonHelper.Serialize(account)})
@@ -57,6 +59,8 @@ sealed class Accounts
 
     public Account? Find(Guid id) => store.Records<Account>($"SELECT profile FROM accounts WHERE id = {id}").SingleOrDefault();
 
+    public List<Account> FindAll(IEnumerable<Guid> ids) => [.. ids.Select(Find).OfType<Account>()];
+
     public Account Get(Guid id) => Find(id) ?? throw new Refusal("There is no such player.");
 
     public void Change(Guid id, Action<Account> change) => store.Atomically(() =>
@@ -71,8 +75,8 @@ sealed class Accounts
     public void Delete(Guid id) => store.Run($"DELETE FROM accounts WHERE id = {id}");
 
     /// <summary>A name as others may be shown it: one short line.</summary>
-    public static string CleanName(string? name, string otherwise) =>
-        string.Concat((name ?? "").Trim().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(LongestName)) is { Length: > 0 } clean
+    public static string CleanName(string? name, string otherwise, int longest = LongestName) =>
+        string.Concat((name ?? "").Trim().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(longest)).Trim() is { Length: > 0 } clean
             ? clean
             : otherwise;
 

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Vineyard.Server;
 
 /// <summary>Folds one account into another. Whoever has an account's key can take it, so keys are random, brief and good once.</summary>
-sealed class Merges(Store store, Accounts accounts, GameStore games, TimeProvider time)
+sealed class Merges(Store store, Accounts accounts, GameStore games, Friends friends, Departures departures, TimeProvider time)
 {
     const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";   // none that is easily misread
     const int KeyLength = 9, Tries = 5;
@@ -26,7 +26,7 @@ sealed class Merges(Store store, Accounts accounts, GameStore games, TimeProvide
         }
     }
 
-    public void Merge(Guid caller, string? key)
+    public void Merge(Guid caller, string? key, Outbox outbox)
     {
         lock (gate)
         {
@@ -39,18 +39,19 @@ sealed class Merges(Store store, Accounts accounts, GameStore games, TimeProvide
                 misses.Add((caller, time.GetUtcNow() + Life));
                 throw new Refusal("That is not the key of another account.");
             }
-            store.Atomically(() => Fold(accounts.Get(other), caller));
+            store.Atomically(() => Fold(accounts.Get(other), caller, outbox));
             keys.RemoveAll(entry => entry.Account == other);
         }
     }
 
-    void Fold(Account other, Guid into)
+    void Fold(Account other, Guid into, Outbox outbox)
     {
         // A game knows its players by their accounts' ids, from its first answer on.
         Refusal.Unless(games.OpenGames(other.Id) == 0, "The other account still has games to finish.");
 
         games.HandOverReplays(other.Id, into);
-        accounts.Delete(other.Id);
+        friends.HandOver(other.Id, into, outbox);
+        departures.Remove(other.Id, outbox);
         accounts.Change(into, account =>
         {
             if (other.Statistics.PlayedMatches > account.Statistics.PlayedMatches)

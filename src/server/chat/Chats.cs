@@ -3,7 +3,9 @@ namespace Vineyard.Server;
 /// <summary>Chat threads, by their ids. Who may read and write one is for the caller to check.</summary>
 sealed class Chats(Store store, Accounts accounts, TimeProvider time)
 {
-    const int LongestLine = 500, LinesShown = 1000;
+    public const string Global = "globalchat";
+    public const int LinesShown = 1000;
+    const int LongestLine = 500;
 
     /// <summary>Only the text comes from the sender.</summary>
     public ChatThreadMessage Add(string thread, Guid sender, string? text)
@@ -25,10 +27,23 @@ sealed class Chats(Store store, Accounts accounts, TimeProvider time)
         });
     }
 
-    public ChatThread Read(string thread, List<Guid> users)
+    public ChatThread Read(string thread, List<Guid> users, int most = LinesShown)
     {
-        var lines = store.Records<ChatThreadMessage>($"SELECT json FROM chat WHERE thread = {thread} ORDER BY number DESC LIMIT {LinesShown}");
+        var lines = store.Records<ChatThreadMessage>($"SELECT json FROM chat WHERE thread = {thread} ORDER BY number DESC LIMIT {most}");
         lines.Reverse();
         return new() { ChatThreadId = thread, Users = users, ChatMessages = lines, LastActiveUTC = lines.LastOrDefault()?.TimeUTC ?? default };
     }
+
+    public void Delete(string thread) => store.Run($"DELETE FROM chat WHERE thread = {thread}");
+
+    /// <summary>All that the account has written, and its private threads.</summary>
+    public void Forget(Guid account)
+    {
+        var id = account.ToString();
+        store.Run($"DELETE FROM chat WHERE instr(thread, {id}) OR json ->> '$.Sender' = {id}");
+        store.Run($"DELETE FROM read_marks WHERE instr(thread, {id})");
+    }
+
+    public static NotifyNewChatMessage Notice(ChatThreadMessage line, NotifyNewChatMessage.Type kind, Guid game = default) =>
+        new() { ChatThreadId = line.ChatThreadId, Msg = line, TargetType = kind, GameId = game };
 }

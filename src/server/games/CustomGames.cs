@@ -5,9 +5,9 @@ using Newtonsoft.Json;
 namespace Vineyard.Server;
 
 /// <summary>Casual games by invitation. One starts when the last invited player accepts, and is dropped when one declines.</summary>
-sealed class CustomGames(Store store, GameStore stored, Games games, Accounts accounts)
+sealed class CustomGames(Store store, GameStore stored, Games games, Accounts accounts, Friends friends, Notices notices)
 {
-    const int MostSeats = 6, MostMinutes = 14 * 24 * 60;
+    const int MostSeats = StoredGame.MostSeats, MostMinutes = 14 * 24 * 60;
 
     /// <summary>Gives the game's id; the empty one when the creator has too many games.</summary>
     public Guid Create(Guid creator, CustomGameDescription wish, Outbox outbox) => store.Atomically(() =>
@@ -19,20 +19,16 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
         var invited = game.People.FindAll(person => person != creator);
         game.Record.ReadyPlayers!.RemoveAll(invited.Contains);
         if (invited.Count == 0)
-            return games.Start(game).Id;
+            return games.Start(game, outbox).Id;
 
         SaveInviting(game);
         game.People.ForEach(person => stored.Seat(person, game.Id, person == creator ? SeatState.Playing : SeatState.Invited));
 
         // Not the game's own set-up, which holds the seed.
-        var setUp = (QLNAdditionalData)game.SetUp;
-        var options = new QLNAdditionalData
-        {
-            GameId = game.Id, GameType = setUp.GameType, TurnTimeInMinutes = setUp.TurnTimeInMinutes,
-            Brambling = setUp.Brambling, LorvaneOptions = setUp.LorvaneOptions, SpecialWorkers = setUp.SpecialWorkers,
-        };
-        invited.ForEach(person =>
-            outbox.Tell(person, new NotifyCustomTwoPlayerGameCreated(GameServer.Prefix, game.Id, creator, setUp.SortedPlayerNamePairs!, options)));
+        var (options, seats) = (StoredGame.Options(game.SetUp, GameType.Casual), game.SetUp.SortedPlayerNamePairs!);
+        options.TurnTimeInMinutes = wish.TurnTimeInMinutes;
+        foreach (var person in invited)
+            notices.Send(person, game.Id, new NotifyCustomTwoPlayerGameCreated(GameServer.Prefix, game.Id, creator, seats, options), outbox);
         return game.Id;
     });
 
@@ -50,11 +46,11 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
             }
 
             Refusal.Unless(stored.OpenGames(caller) < korvoConstants.MaxOpenGames, "You have too many open games.");
-            Refusal.Unless(game.People.TrueForAll(accounts.Exists), "One of the players has no account any more.");
             game.Record.ReadyPlayers!.Add(caller);
             stored.Seat(caller, id, SeatState.Playing);
+            notices.Settle(caller, id);
             if (game.People.TrueForAll(game.Record.ReadyPlayers.Contains))
-                games.Start(game);
+                games.Start(game, outbox);
             else
                 SaveInviting(game);
             Announce(game, caller, accepted: true, outbox);
@@ -70,6 +66,13 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
         var silent = game.People.First(person => !game.Record.ReadyPlayers!.Contains(person));
         Refusal.Unless(game.SetUp.PlayerDueTimes![silent] < DateTime.UtcNow.Ticks, "No other player is out of time.");
         Drop(game, silent, outbox);
+    });
+
+    public void Drop(StoredGame game, Guid because, Outbox outbox) => store.Atomically(() =>
+    {
+        stored.Delete(game.Id);
+        game.People.ForEach(person => notices.Settle(person, game.Id));
+        Announce(game, because, accepted: false, outbox);
     });
 
     /// <summary>Whether the account may begin one more game. If not, it is told.</summary>
@@ -92,6 +95,7 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
         var levels = new Dictionary<Guid, int>();
         var seats = wanted.ConvertAll(entry => entry.IsAI ? Computer(entry, levels) : accounts.Get(entry.korvoAccountID).Seat());
         Refusal.Unless(seats.Distinct().Count() == seats.Count, "Nobody can take two seats.");
+        Refusal.Unless(!seats.Exists(seat => friends.HasBlocked(seat.Id, creator)), Friends.NotWanted);
 
         var game = StoredGame.New(Guid.NewGuid(), GameType.Casual, seats, Options(wish), wish.TurnTimeInMinutes, wish.TurnTimeInMinutes);
         (game.Creator, game.Levels) = (creator, levels);
@@ -137,12 +141,6 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
         Refusal.Unless(game.Stage == Stage.Inviting, "The game has just started.");
         change(game);
         return true;
-    }
-
-    void Drop(StoredGame game, Guid because, Outbox outbox)
-    {
-        stored.Delete(game.Id);
-        Announce(game, because, accepted: false, outbox);
     }
 
     static void Announce(StoredGame game, Guid who, bool accepted, Outbox outbox)

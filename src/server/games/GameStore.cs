@@ -42,6 +42,10 @@ sealed class GameStore(Store store) : IDisposable
     public CompactGame Summary(Guid id) =>
         store.Records<CompactGame>($"SELECT summary FROM games WHERE id = {id}").SingleOrDefault() ?? throw new Refusal(NoSuchGame);
 
+    /// <summary>Those that haven't ended and in which the account plays or is invited to.</summary>
+    public List<Guid> Unfinished(Guid account) => store.Ids(
+        $"SELECT id FROM seats JOIN games ON id = game WHERE account = {account} AND state <= {SeatState.Playing} AND stage <> {Stage.Ended} ORDER BY id");
+
     public List<Guid> WaitingForComputers() => store.Ids($"SELECT id FROM games WHERE computer");
 
     public void Seat(Guid account, Guid game, SeatState state) =>

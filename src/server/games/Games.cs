@@ -1,4 +1,6 @@
 using System.Threading.Channels;
+using korvo.BaseLogic.korvoMessaging.MatchMaking;
+using korvo.BaseLogic.korvoMessaging.Messages;
 
 namespace Vineyard.Server;
 
@@ -6,7 +8,7 @@ namespace Vineyard.Server;
 /// Games in play. Every change takes the game's lock, rebuilds the game from its messages, applies what is asked and stores it in
 /// one transaction. So a change that fails leaves nothing to take back, and the server's game is what every client rebuilds.
 /// </summary>
-sealed class Games(Store store, GameStore stored, Results results, TimeProvider time)
+sealed class Games(Store store, GameStore stored, Accounts accounts, Results results, TimeProvider time)
 {
     public const string NotStarted = "The game starts when everybody has accepted.";
 
@@ -17,21 +19,40 @@ sealed class Games(Store store, GameStore stored, Results results, TimeProvider 
     /// <summary>Games in which it may be a computer's turn.</summary>
     public Channel<Guid> ForComputers { get; } = Channel.CreateUnbounded<Guid>();
 
-    /// <summary>Raised in the transaction that stores the game's last turn.</summary>
-    public event Action<StoredGame, CompactGame, Outbox>? Ended;
+    /// <summary>Both are raised inside the transaction that stores the game.</summary>
+    public event Action<StoredGame, Outbox>? Started, Ended;
 
-    /// <summary>Nobody else changes the game until the outbox has been sent.</summary>
+    /// <summary>Nobody else changes the game, or the lobby, until the outbox has been sent.</summary>
     public async Task Lock(Guid id, Outbox outbox) => outbox.Hold(await locks.Take(id));
 
     /// <summary>Seats the people and starts the clocks.</summary>
-    public CompactGame Start(StoredGame game) => store.Atomically(() =>
+    public CompactGame Start(StoredGame game, Outbox outbox) => store.Atomically(() =>
     {
         (game.Stage, game.Began) = (Stage.Running, time.GetUtcNow().UtcDateTime);
         (game.SetUp.PlayerDueTimes, game.Record.PlayerTurnTimeQuotas) = (null, null);
         var summary = Save(game, game.Rebuild(), []);
         game.People.ForEach(person => stored.Seat(person, game.Id, SeatState.Playing));
+        Started?.Invoke(game, outbox);
         return summary;
     });
+
+    /// <summary>Starts a game that its people don't expect this moment, and tells them.</summary>
+    /// <param name="found">They have been waiting for it. If it is a fast one, their clients open it.</param>
+    public void StartAndTell(StoredGame game, bool found, bool fast, Outbox outbox)
+    {
+        var first = Start(game, outbox).CurrentPlayers[0];
+        var people = accounts.FindAll(game.People).ConvertAll(account => account.Info);
+        foreach (var person in people)
+        {
+            var match = new MatchMakedGameCreatedStreamMessage(game.Id, person, people, game.SetUp.TurnTimeInMinutes, GameServer.Prefix, game.SetUp, fast);
+            if (found)
+                outbox.Tell(person.korvoId, match);
+            outbox.Tell(person.korvoId, new StartGameStreamMessage(game.Id, GameServer.Prefix)
+            {
+                OwnPlayerId = person.korvoId, OtherPlayerId = match.OtherPlayerInfo?.korvoId ?? Guid.Empty, CurrentPlayerId = first,
+            });
+        }
+    }
 
     /// <summary>Gives the number of the game's last message, as do the other changes.</summary>
     public Task<int> EndTurn(Guid id, Guid caller, List<IkorvoSignal>? answers, Outbox outbox) => Change(id, outbox, callerKnows: true, (game, manager) =>
@@ -40,26 +61,40 @@ sealed class Games(Store store, GameStore stored, Results results, TimeProvider 
         Rules.ApplyTurn(game, caller, answers, manager);
     });
 
-    public Task<int> Surrender(Guid id, Guid caller, Outbox outbox) => Change(id, outbox, callerKnows: true, (game, manager) =>
+    public Task<int> Surrender(Guid id, Guid caller, Outbox outbox) => Change(id, outbox, callerKnows: true, GivingUp(caller));
+
+    public static Action<Game, ServerMessageManager> GivingUp(Guid person) => (game, manager) =>
     {
-        RequirePlaying(game, caller);
+        RequirePlaying(game, person);
         if (IsTournamentGame(game))
-            BackendGameLogicController.RecordTakeOver(game, caller, manager);
+            BackendGameLogicController.RecordTakeOver(game, person, manager);
         else
-            Rules.SurrenderExecuteOnServer(game, caller, manager);
-    });
+            Rules.SurrenderExecuteOnServer(game, person, manager);
+    };
 
     /// <summary>A computer takes the seat of whoever is overdue. The caller hears who that was like everybody else.</summary>
-    public Task<int> ClaimTime(Guid id, Guid caller, Outbox outbox) => Change(id, outbox, callerKnows: false, (game, manager) =>
+    public async Task<int> ClaimTime(Guid id, Guid caller, Outbox outbox)
     {
-        RequirePlaying(game, caller);
-        var late = BackendGameLogicController.LatePeople(game);
-        Refusal.Unless(late.Count > 0 && !late.Contains(caller), "No other player is out of time.");
-        if (IsTournamentGame(game))
-            late.ForEach(person => BackendGameLogicController.RecordTakeOver(game, person, manager));
-        else
-            Rules.InteractWithGameBecauseOfDueTimeExecuteOnServer(game, caller, manager);
-    });
+        await Lock(id, outbox);
+        var record = stored.Load(id);
+        var number = Apply(record, outbox, callerKnows: false, (game, manager) =>
+        {
+            RequirePlaying(game, caller);
+            var late = BackendGameLogicController.LatePeople(game);
+            Refusal.Unless(late.Count > 0 && !late.Contains(caller), "No other player is out of time.");
+            if (IsTournamentGame(game))
+                late.ForEach(person => BackendGameLogicController.RecordTakeOver(game, person, manager));
+            else
+                Rules.InteractWithGameBecauseOfDueTimeExecuteOnServer(game, caller, manager);
+        });
+
+        if (record.Stage == Stage.Ended)
+        {
+            var winningSeat = record.SetUp.SortedPlayerNamePairs!.FindIndex(seat => seat.Id == record.Winner);
+            record.People.ForEach(person => outbox.Tell(person, new NotifyEndGameBecauseOfTimeOutStreamMessage(winningSeat) { GameId = id }));
+        }
+        return number;
+    }
 
     public async Task Resend(Guid id, long first, Outbox outbox)
     {
@@ -116,11 +151,11 @@ sealed class Games(Store store, GameStore stored, Results results, TimeProvider 
             results.Count(game, record.People, outbox);
         }
 
-        var summary = Save(record, game, news);
+        Save(record, game, news);
         foreach (var takeOver in news.OfType<NotifyAiTakeOverMessage>())
             stored.Seat(takeOver.PlayerId, game.Id, SeatState.Left);
         if (game.MetaGameInfos.GameEnded)
-            Ended?.Invoke(record, summary, outbox);
+            Ended?.Invoke(record, outbox);
     });
 
     CompactGame Save(StoredGame record, Game game, List<korvoMessageBase> news)

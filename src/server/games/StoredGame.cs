@@ -9,6 +9,10 @@ enum SeatState { Invited = 0, Playing = 1, Left = 2, Archived = 3 }
 /// <summary>A game as the server keeps it: what its players download, and what only the server needs.</summary>
 sealed class StoredGame
 {
+    public const int MostSeats = 6, ComputerLevels = 3;
+
+    static readonly string[] ComputerNames = ["Pino", "Olga", "Aldo"];
+
     public TurnStepAdditionalDataTuple Record { get; set; } = new();
     public Stage Stage { get; set; }
     public Guid Creator { get; set; }
@@ -35,23 +39,17 @@ sealed class StoredGame
     [JsonIgnore]
     public List<Guid> People => [.. SetUp.SortedPlayerNamePairs!.Where(seat => !seat.isAI).Select(seat => seat.Id)];
 
+    /// <summary>Of an ended game; of several the earliest seat.</summary>
+    [JsonIgnore]
+    public Guid Winner => SetUp.SortedPlayerNamePairs!.MaxBy(seat => Positions[seat.Id])!.Id;
+
     /// <summary>A game that nobody has seen yet. Of the wishes only the rules' options count: the seed is the server's.</summary>
-    public static StoredGame New(Guid id, GameType type, List<PlayerIdNamePic> seats, QLNAdditionalData wishes, int minutes, int minutesAdded)
+    public static StoredGame New(Guid id, GameType type, List<PlayerIdNamePic> seats, IAdditionalGameData? wishes, int minutes, int minutesAdded)
     {
-        var setUp = new QLNAdditionalData
-        {
-            GameId = id,
-            GameType = type,
-            SortedPlayerNamePairs = seats,
-            RandomSeed = OnlineGame.DrawSeed(),
-            Version = GameLogicController.NewestVersion,
-            TurnTimeInMinutes = minutes,
-            CustomGameTimeoutMode = CustomGameTimeoutMode.AI,
-            RankedGameTimeMode = minutesAdded < minutes ? RankedGameTimeMode.ChessClock : RankedGameTimeMode.Linear,
-            Brambling = wishes.Brambling,
-            LorvaneOptions = [.. Enumerable.Range(0, (int)LorvaneOptions.COUNT).Select(option => wishes.LorvaneOptions?.ElementAtOrDefault(option) ?? false)],
-            SpecialWorkers = [.. (wishes.SpecialWorkers ?? []).Where(worker => worker is >= WorkerType.Farmer and <= WorkerType.Messenger).Distinct().Take(2)],
-        };
+        var setUp = Options(wishes, type);
+        (setUp.GameId, setUp.SortedPlayerNamePairs, setUp.RandomSeed, setUp.Version) = (id, seats, OnlineGame.DrawSeed(), GameLogicController.NewestVersion);
+        (setUp.TurnTimeInMinutes, setUp.CustomGameTimeoutMode) = (minutes, CustomGameTimeoutMode.AI);
+        setUp.RankedGameTimeMode = minutesAdded < minutes ? RankedGameTimeMode.ChessClock : RankedGameTimeMode.Linear;
         return new()
         {
             Record = new()
@@ -65,6 +63,23 @@ sealed class StoredGame
             },
         };
     }
+
+    /// <summary>The rules' options in a set-up, as far as there are such, and nothing else of it.</summary>
+    public static QLNAdditionalData Options(IAdditionalGameData? setUp, GameType type)
+    {
+        var wishes = setUp as QLNAdditionalData ?? new();
+        return new()
+        {
+            GameType = type,
+            Brambling = wishes.Brambling,
+            LorvaneOptions = [.. Enumerable.Range(0, (int)LorvaneOptions.COUNT).Select(option => wishes.LorvaneOptions?.ElementAtOrDefault(option) ?? false)],
+            SpecialWorkers = [.. (wishes.SpecialWorkers ?? []).Where(worker => worker is >= WorkerType.Farmer and <= WorkerType.Messenger).Distinct().Take(2)],
+        };
+    }
+
+    /// <summary>A computer's seat. It has a name by its level, and a number if that is taken.</summary>
+    public static PlayerIdNamePic Computer(Guid id, int level, int namesakes = 0) =>
+        new() { Id = id, Name = ComputerNames[level] + (namesakes > 0 ? $" {namesakes + 1}" : ""), ImageUrl = $"ai_{level}", isAI = true };
 
     public Game Rebuild()
     {

@@ -17,11 +17,19 @@ sealed class BugReports(Settings settings, TimeProvider time)
         Refusal.Unless(size <= CallFilter.LargestSignal, "The report is too large.");
 
         var report = CallFilter.Unpack(packed.ToArray(), typeof(ReportBugSignal));
-        var folder = Directory.CreateDirectory(Path.Combine(settings.Data, "reports", sender.ToString()));
+        var folder = Directory.CreateDirectory(FolderOf(sender));
         var name = $"{time.GetUtcNow():yyyy-MM-dd-HHmmss}-{Guid.NewGuid().ToString()[..8]}.json";
         await File.WriteAllTextAsync(Path.Combine(folder.FullName, name), JsonHelper.SerializePretty(report));
         foreach (var old in folder.GetFiles().OrderByDescending(file => file.LastWriteTimeUtc).Skip(Kept))
             old.Delete();
         return (int)size;
     }
+
+    public void Forget(Guid sender)
+    {
+        if (Directory.Exists(FolderOf(sender)))
+            Directory.Delete(FolderOf(sender), recursive: true);
+    }
+
+    string FolderOf(Guid sender) => Path.Combine(settings.Data, "reports", sender.ToString());
 }

@@ -7,8 +7,7 @@ partial class CoreHub
 
     public EmptySignal ReportOnline(StringSignal _)
     {
-        accounts.Change(Caller, account =>
-            account.Info.GamesInfo.LastOnlineGlobalUTC = account.Info.GamesInfo.LastOnlineSpecificGameUTC[GameServer.Prefix] = Now);
+        accounts.Change(Caller, account => account.SeenAt(Now));
         return new();
     }
 
@@ -27,9 +26,28 @@ partial class CoreHub
 
     public EmptySignal MergeAccountIntoThisAccount(StringSignal key)
     {
-        merges.Merge(Caller, key.String);
+        merges.Merge(Caller, key.String, outbox);
         return new();
     }
+
+    public async Task<BoolSignal> DeleteAccount(EmptySignal _)
+    {
+        await departures.Delete(Caller, outbox);
+        return new(true);
+    }
+
+    public BoolSignal IsAdminAccount(EmptySignal _) => new(profiles.IsAdministrator(Caller));
+
+    public SetDisplayNameAnswerSignal SetDisplayName(SetProfileNameAndImageSignal request) => profiles.Rename(Caller, request.NewName, outbox);
+
+    public IsSuccessSignal SetProfileImage(SetProfileNameAndImageSignal request) => profiles.SetPicture(Caller, request.NewImage, outbox);
+
+    public AvailableProfilePicsSignal AvailableProfilePics(EmptySignal _) => profiles.Pictures();
+
+    public EmptySignal ReportPushClientId(DoubleStringSignal device) =>
+        Done(() => accounts.Change(Caller, account => account.PushClientId = Accounts.CleanName(device.Value2, "", longest: 200)));
+
+    public EmptySignal RemovePersistedNotification(RemovePersistedNotificationSignal notice) => Done(() => notices.Remove(Caller, notice.MsgNumber));
 
     void AskForConsent()
     {

@@ -38,18 +38,6 @@ partial class CoreHub
         return new();
     }
 
-    public ChatThreadSignal RequestChatThreadForGame(GuidSignal game) =>
-        new() { ChatThread = chats.Read(Seated(game.Guid).ToString(), stored.People(game.Guid)) };
-
-    public EmptySignal ChatInGame(ChatInGameSignal request)
-    {
-        var game = Seated(Guid.TryParse(request.ChatThreadMessage?.ChatThreadId, out var thread) ? thread : request.GameId);
-        var line = chats.Add(game.ToString(), Caller, request.ChatThreadMessage?.Message);
-        var notice = new NotifyNewChatMessage { GameId = game, ChatThreadId = line.ChatThreadId, Msg = line, TargetType = NotifyNewChatMessage.Type.Game };
-        stored.People(game).ForEach(person => outbox.TellOthers(person, notice));
-        return new();
-    }
-
     /// <summary>To anybody else, a game is as if it didn't exist.</summary>
     Guid Seated(Guid game) => stored.SeatOf(Caller, game) is null ? throw new Refusal(GameStore.NoSuchGame) : game;
 }

@@ -8,7 +8,9 @@ namespace Vineyard.Server;
 /// </summary>
 sealed partial class CoreHub(
     Outbox outbox, Presence presence, TimeProvider time, Accounts accounts, Merges merges, Ranking ranking,
-    GameStore stored, Games games, CustomGames customGames, Queues queues, Chats chats, BugReports reports) : Hub
+    GameStore stored, Games games, CustomGames customGames, Queues queues, Chats chats, BugReports reports,
+    Profiles profiles, Friends friends, Notices notices, PrivateChats privateChats, Departures departures,
+    Lobbies lobbies, LobbyLists lobbyLists, LobbySeats lobbySeats, Tournaments tournaments) : Hub
 {
     Guid Caller => Tokens.AccountOf(Context.User);
     DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -18,6 +20,7 @@ sealed partial class CoreHub(
         await Groups.AddToGroupAsync(Context.ConnectionId, Caller.ToString());
         outbox.Caller = (Caller, Context.ConnectionId);
         AskForConsent();
+        notices.Of(Caller).ForEach(outbox.TellCaller);
         presence.Arrive(Caller);
     }
 
@@ -31,4 +34,10 @@ sealed partial class CoreHub(
     public EmptySignal Heartbeat(EmptySignal _) => new();
 
     public Task<int> StreamBug(IAsyncEnumerable<byte[]> blocks) => reports.Receive(Caller, blocks);
+
+    static EmptySignal Done(Action work)
+    {
+        work();
+        return new();
+    }
 }

@@ -8,6 +8,8 @@ namespace Vineyard.Server;
 /// </summary>
 sealed class Outbox(IHubContext<CoreHub> hub) : IAsyncDisposable
 {
+    static readonly Guid Everybody = Guid.AllBitsSet;
+
     readonly List<Letter> letters = [];
     readonly Stack<IDisposable> locks = [];
 
@@ -19,6 +21,9 @@ sealed class Outbox(IHubContext<CoreHub> hub) : IAsyncDisposable
 
     /// <summary>The same without the calling connection, which knows already.</summary>
     public void TellOthers(Guid account, korvoMessageBase message) => letters.Add(new(account, message, ToCaller: false, ToOthers: true));
+
+    /// <summary>To every connection but the calling one.</summary>
+    public void TellEverybody(korvoMessageBase message) => TellOthers(Everybody, message);
 
     public void TellCaller(korvoMessageBase message) => letters.Add(new(Caller!.Value.Account, message, ToCaller: true, ToOthers: false));
 
@@ -43,6 +48,9 @@ sealed class Outbox(IHubContext<CoreHub> hub) : IAsyncDisposable
     IEnumerable<Task> Send(IGrouping<Guid, Letter> mail)
     {
         var (group, forOthers) = (mail.Key.ToString(), mail.Where(letter => letter.ToOthers));
+        if (mail.Key == Everybody)
+            return [Push(hub.Clients.AllExcept(Caller?.Connection ?? ""), forOthers)];
+
         return Caller is var (account, connection) && account == mail.Key
             ? [Push(hub.Clients.GroupExcept(group, connection), forOthers), Push(hub.Clients.Client(connection), mail.Where(letter => letter.ToCaller))]
             : [Push(hub.Clients.Group(group), forOthers)];

@@ -1,5 +1,3 @@
-using korvo.BaseLogic.korvoMessaging.MatchMaking;
-
 namespace Vineyard.Server;
 
 /// <summary>
@@ -80,20 +78,8 @@ sealed class Queues(Store store, Accounts accounts, Games games, GameStore store
     void Pair(List<Guid> ids, bool isFast, Outbox outbox)
     {
         ids.Shuffle();
-        var players = ids.ConvertAll(accounts.Get);
-        var (minutes, added) = isFast ? (settings.FastMinutes, settings.FastMinutesAdded) : (settings.RankedMinutes, settings.RankedMinutesAdded);
-        var game = StoredGame.New(Guid.NewGuid(), GameType.Ranked, players.ConvertAll(player => player.Seat()), new(), minutes, added);
-        var first = games.Start(game).CurrentPlayers[0];
-
-        var infos = players.ConvertAll(player => player.Info);
-        foreach (var info in infos)
-        {
-            var found = new MatchMakedGameCreatedStreamMessage(game.Id, info, infos, minutes, GameServer.Prefix, game.SetUp, isFast);
-            outbox.Tell(info.korvoId, found);
-            outbox.Tell(info.korvoId, new StartGameStreamMessage(game.Id, GameServer.Prefix)
-            {
-                OwnPlayerId = info.korvoId, OtherPlayerId = found.OtherPlayerInfo!.korvoId, CurrentPlayerId = first,
-            });
-        }
+        var (minutes, added) = settings.Clock(GameType.Ranked, isFast);
+        var game = StoredGame.New(Guid.NewGuid(), GameType.Ranked, ids.ConvertAll(id => accounts.Get(id).Seat()), null, minutes, added);
+        games.StartAndTell(game, found: true, isFast, outbox);
     }
 }

@@ -25,5 +25,20 @@ static class Schema
 
         CREATE TABLE chat (thread TEXT, number INTEGER, json TEXT NOT NULL, PRIMARY KEY (thread, number));
         """,
+        """
+        CREATE TABLE friends (
+            account TEXT REFERENCES accounts ON DELETE CASCADE, other TEXT REFERENCES accounts ON DELETE CASCADE,
+            stance INTEGER NOT NULL, PRIMARY KEY (account, other));
+        CREATE INDEX friends_by_other ON friends (other);
+
+        CREATE TABLE read_marks (account TEXT REFERENCES accounts ON DELETE CASCADE, thread TEXT, number INTEGER NOT NULL, PRIMARY KEY (account, thread));
+        CREATE TABLE notices (id TEXT PRIMARY KEY, account TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE, about TEXT NOT NULL, json TEXT NOT NULL);
+        CREATE INDEX notices_by_account ON notices (account);
+
+        CREATE TABLE lobbies (id TEXT PRIMARY KEY, json TEXT NOT NULL);
+        CREATE TABLE watchers (
+            lobby TEXT REFERENCES lobbies ON DELETE CASCADE, account TEXT REFERENCES accounts ON DELETE CASCADE, PRIMARY KEY (lobby, account));
+        CREATE TABLE tournaments (id TEXT PRIMARY KEY, json TEXT NOT NULL, ended INTEGER);
+        """,
     ];
 }

@@ -1,0 +1,67 @@
+using System.Text.RegularExpressions;
+
+namespace Vineyard.Server;
+
+/// <summary>What others see of a player, his name and his picture, and finding him by it.</summary>
+sealed partial class Profiles(Store store, Accounts accounts, Friends friends, Settings settings)
+{
+    /// <summary>The game ships with the pictures "qln_0" and so on.</summary>
+    const int PicturesShipped = 9;
+
+    // A shorter name could not be searched for.
+    const int ShortestName = 3, MostFound = 30;
+
+    public SetDisplayNameAnswerSignal Rename(Guid id, string? wanted, Outbox outbox) => store.Atomically(() =>
+    {
+        var name = Accounts.CleanName(wanted, "");
+        var error = name.Length < ShortestName ? "short"
+            : store.Count($"SELECT count(*) FROM accounts WHERE name = {name} AND id <> {id}") > 0 ? "taken"
+            : null;
+        if (error is not null)
+            return new SetDisplayNameAnswerSignal { ErrorCode = error, DisplayName = accounts.Get(id).Info.DisplayName };
+
+        accounts.Change(id, account => account.Info.DisplayName = name);
+        friends.TellOfChange(id, outbox);
+        return new() { Done = true, DisplayName = name, NameChanged = name != wanted!.Trim() };
+    });
+
+    public IsSuccessSignal SetPicture(Guid id, string? wanted, Outbox outbox)
+    {
+        var picture = Enumerable.Range(0, PicturesShipped).Select(number => $"{GameServer.Prefix}_{number}").Concat(Pictures().AdditionalPics!)
+            .FirstOrDefault(offered => offered.Equals(wanted, StringComparison.OrdinalIgnoreCase) || offered + ".png" == wanted);
+        if (picture is null)
+            return new(false) { ErrorCode = "unknown" };
+
+        accounts.Change(id, account => account.Info.ProfilePicUrl = picture);
+        friends.TellOfChange(id, outbox);
+        return new(true);
+    }
+
+    /// <summary>Those that ship, and those that the operator has added.</summary>
+    public AvailableProfilePicsSignal Pictures()
+    {
+        var added = Directory.GetFiles(Path.Combine(settings.Data, "pictures", "profilepics"), "*.png").Select(file => Path.GetFileNameWithoutExtension(file));
+        return new()
+        {
+            AvailablePics = new() { [GameServer.Prefix] = PicturesShipped },
+            AdditionalPics = [.. added.Where(name => PictureId().IsMatch(name)).Order()],
+        };
+    }
+
+    /// <summary>Any part of the name, in any case. Short names come first: they fit best.</summary>
+    public List<korvoAccountInfo> Search(string? text, Guid searcher) => text?.Trim() is { Length: >= ShortestName } part
+        ? store.Records<Account>($"""
+            SELECT profile FROM accounts WHERE instr(lower(name), lower({part})) AND id <> {searcher} ORDER BY length(name), name LIMIT {MostFound}
+            """).ConvertAll(account => account.Info)
+        : [];
+
+    public bool IsAdministrator(Guid id)
+    {
+        var address = store.Rows($"SELECT email FROM accounts WHERE id = {id}", row => row.GetString(0)).Single();
+        return settings.Administrators.Split(',', StringSplitOptions.TrimEntries).Intersect([id.ToString(), address], StringComparer.OrdinalIgnoreCase).Any();
+    }
+
+    // Clients ask for no other ids.
+    [GeneratedRegex("^[a-z0-9]+_[a-z0-9_-]+$")]
+    private static partial Regex PictureId();
+}

@@ -1,0 +1,136 @@
+namespace Vineyard.Server;
+
+/// <summary>Each account's stance towards another. One who accepts the other has asked him; two who accept each other are friends.</summary>
+sealed class Friends(Store store, Accounts accounts, Notices notices)
+{
+    public const string NotWanted = "This player doesn't want to hear from you.";
+
+    // The store holds the numbers.
+    enum Stance { None = 0, Accepts = 1, Blocks = 2 }
+
+    public bool Are(Guid one, Guid other) => StanceOf(one, other) == Stance.Accepts && StanceOf(other, one) == Stance.Accepts;
+
+    public bool HasBlocked(Guid account, Guid other) => StanceOf(account, other) == Stance.Blocks;
+
+    public List<Guid> Of(Guid account) => store.Ids($"""
+        SELECT own.other FROM friends own JOIN friends back ON back.account = own.other AND back.other = own.account
+        WHERE own.account = {account} AND own.stance = {Stance.Accepts} AND back.stance = {Stance.Accepts}
+        """);
+
+    /// <summary>Open requests, sent and received, are for the owner's eyes only.</summary>
+    public List<FriendInfo> List(Guid owner, Guid viewer) =>
+        store.Atomically(() => (owner == viewer ? Related(owner) : Of(owner)).ConvertAll(other => Entry(owner, other)));
+
+    /// <summary>To ask one who has asked already is to accept him.</summary>
+    public bool Ask(Guid caller, Guid other, Outbox outbox) => store.Atomically(() =>
+    {
+        if (other == caller || !accounts.Exists(other) || HasBlocked(other, caller))
+            return false;
+        if (StanceOf(caller, other) == Stance.Accepts)
+            return true;
+        if (!HasRoom(caller, outbox))
+            return false;
+
+        if (StanceOf(other, caller) == Stance.Accepts)
+        {
+            Answer(caller, other, accept: true, block: false, outbox);
+            return true;
+        }
+        Set(caller, other, Stance.Accepts);
+        notices.Send(other, caller, new NotifyFriendRequest { FriendInfo = Entry(other, caller), Persistent = true }, outbox);
+        outbox.TellOthers(caller, new NotifyFriendSettingsUpdate { FriendInfo = Entry(caller, other) });
+        return true;
+    });
+
+    public void Answer(Guid caller, Guid asker, bool accept, bool block, Outbox outbox) => store.Atomically(() =>
+    {
+        Refusal.Unless(StanceOf(asker, caller) == Stance.Accepts && StanceOf(caller, asker) == Stance.None, "There is no such request.");
+        notices.Settle(caller, asker);
+        if (accept && !block)
+        {
+            Refusal.Unless(Accepted(caller) < korvoConstants.MaxFriends, $"You can only have {korvoConstants.MaxFriends} friends.");
+            Set(caller, asker, Stance.Accepts);
+            outbox.Tell(caller, new NotifyFriendSettingsUpdate { FriendInfo = Entry(caller, asker) });
+        }
+        else
+        {
+            Set(asker, caller, Stance.None);
+            Set(caller, asker, block ? Stance.Blocks : Stance.None);
+            outbox.TellOthers(caller, new NotifyRemovedFromFriendList { FriendInfo = Entry(caller, asker) });
+        }
+        outbox.Tell(asker, new NotifyFriendRequestAnswer { FriendInfo = Entry(asker, caller) });
+    });
+
+    /// <summary>Ends a friendship, or a request in either direction.</summary>
+    public void Remove(Guid caller, Guid other, Outbox outbox) => store.Atomically(() =>
+    {
+        if (store.Run($"DELETE FROM friends WHERE stance = {Stance.Accepts} AND account IN ({caller}, {other}) AND other IN ({caller}, {other})") == 0)
+            return;
+
+        foreach (var (one, gone) in new[] { (caller, other), (other, caller) })
+        {
+            notices.Settle(one, gone);
+            outbox.TellOthers(one, new NotifyRemovedFromFriendList { FriendInfo = Entry(one, gone) });
+        }
+    });
+
+    public void RemoveAll(Guid account, Outbox outbox) => Related(account).ForEach(other => Remove(account, other, outbox));
+
+    /// <summary>The friends of one account become another's too, as far as it has room.</summary>
+    public void HandOver(Guid from, Guid to, Outbox outbox)
+    {
+        var room = Math.Max(0, korvoConstants.MaxFriends - Accepted(to));
+        foreach (var friend in Of(from).Where(friend => friend != to && !Are(to, friend) && !HasBlocked(friend, to)).Take(room).ToList())
+        {
+            (Guid One, Guid Other)[] sides = [(to, friend), (friend, to)];
+            Array.ForEach(sides, side => Set(side.One, side.Other, Stance.Accepts));
+            foreach (var (one, other) in sides)
+            {
+                notices.Settle(one, other);
+                outbox.Tell(one, new NotifyFriendSettingsUpdate { FriendInfo = Entry(one, other) });
+            }
+        }
+    }
+
+    /// <summary>The account has another name or picture.</summary>
+    public void TellOfChange(Guid account, Outbox outbox) => store.Atomically(() =>
+        Related(account).ForEach(other => outbox.Tell(other, new NotifyFriendSettingsUpdate { FriendInfo = Entry(other, account) })));
+
+    FriendInfo Entry(Guid owner, Guid other)
+    {
+        var info = accounts.Get(other).Info;
+        return new()
+        {
+            korvoAccountID = other, DisplayName = info.DisplayName, ProfilePicUrl = info.ProfilePicUrl, GamesInfo = info.GamesInfo,
+            AcceptedSelf = StanceOf(owner, other) == Stance.Accepts,
+            AcceptedOther = StanceOf(other, owner) == Stance.Accepts,
+            Blocked = HasBlocked(owner, other),
+        };
+    }
+
+    bool HasRoom(Guid account, Outbox outbox)
+    {
+        var count = Accepted(account);
+        if (count >= korvoConstants.MaxFriends)
+            outbox.Tell(account, new NotifyLimitReachedMessage { ErrorCode = LimitCodes.Friends, CurrentCount = count, Limit = korvoConstants.MaxFriends });
+        return count < korvoConstants.MaxFriends;
+    }
+
+    int Accepted(Guid account) => store.Count($"SELECT count(*) FROM friends WHERE account = {account} AND stance = {Stance.Accepts}");
+
+    List<Guid> Related(Guid account) => store.Ids($"""
+        SELECT other FROM friends WHERE account = {account} AND stance = {Stance.Accepts}
+        UNION SELECT account FROM friends WHERE other = {account} AND stance = {Stance.Accepts}
+        """);
+
+    Stance StanceOf(Guid account, Guid other) =>
+        (Stance)store.Count($"SELECT coalesce(max(stance), 0) FROM friends WHERE account = {account} AND other = {other}");
+
+    void Set(Guid account, Guid other, Stance stance)
+    {
+        if (stance == Stance.None)
+            store.Run($"DELETE FROM friends WHERE account = {account} AND other = {other}");
+        else
+            store.Run($"INSERT OR REPLACE INTO friends VALUES ({account}, {other}, {stance})");
+    }
+}

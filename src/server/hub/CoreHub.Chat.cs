@@ -1,0 +1,33 @@
+namespace Vineyard.Server;
+
+/// <summary>The four kinds of chat. A line isn't pushed to the connection that wrote it.</summary>
+partial class CoreHub
+{
+    const int GlobalLinesShown = 100;
+
+    public ChatThreadInfosWithFriendsSignal MyChatThreadInfosWithFriends(EmptySignal _) => new() { ChatThreadWithFriendInfos = privateChats.Threads(Caller) };
+
+    public ChatThreadSignal RequestChatThreadForUser(GuidSignal other) => new() { ChatThread = privateChats.Read(Caller, other.Guid) };
+
+    public StringSignal ChatToUser(ChatToUserSignal request) => new(privateChats.Write(Caller, request.AccountId, request.ChatThreadMessage?.Message, outbox));
+
+    public EmptySignal MarkChatThreadRead(MarkChatThreadReadSignal mark) => Done(() => privateChats.MarkRead(Caller, mark.ChatThreadID, mark.ReadUntil));
+
+    public ChatThreadSignal GlobalChat(EmptySignal _) => new() { ChatThread = chats.Read(Chats.Global, [], GlobalLinesShown) };
+
+    public EmptySignal SendGlobalChatMessage(ChatMessageSignal request) =>
+        Done(() => outbox.TellEverybody(Chats.Notice(chats.Add(Chats.Global, Caller, request.ChatThreadMessage?.Message), NotifyNewChatMessage.Type.Global)));
+
+    public Task<EmptySignal> SendLobbyChatMessage(ChatMessageSignal request) =>
+        InLobby(request.Target, lobby => lobbies.Say(lobby, Caller, request.ChatThreadMessage?.Message, outbox));
+
+    public ChatThreadSignal RequestChatThreadForGame(GuidSignal game) =>
+        new() { ChatThread = chats.Read(Seated(game.Guid).ToString(), stored.People(game.Guid)) };
+
+    public EmptySignal ChatInGame(ChatInGameSignal request)
+    {
+        var game = Seated(Guid.TryParse(request.ChatThreadMessage?.ChatThreadId, out var thread) ? thread : request.GameId);
+        var notice = Chats.Notice(chats.Add(game.ToString(), Caller, request.ChatThreadMessage?.Message), NotifyNewChatMessage.Type.Game, game);
+        return Done(() => stored.People(game).ForEach(person => outbox.TellOthers(person, notice)));
+    }
+}

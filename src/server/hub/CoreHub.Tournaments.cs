@@ -1,0 +1,37 @@
+namespace Vineyard.Server;
+
+/// <summary>Knock-out tournaments.</summary>
+partial class CoreHub
+{
+    public KoTournamentsReplySignal AvailableKoTournaments(EmptySignal _) => tournaments.Available(Caller);
+
+    public SingleKoTournamentReplySignal GetKoTournament(GuidSignal id) => new(tournaments.Show(id.Guid, Caller));
+
+    public PlayersInCompetitionSignal PlayersInCompetition(GuidSignal id) => new() { Players = tournaments.Players(id.Guid, Caller) };
+
+    public SingleKoTournamentReplySignal CreateKoTournament(CreateKoTournamentSignal wish) => new(tournaments.Create(Caller, wish, outbox));
+
+    public EmptySignal JoinCompetition(GuidSignal id) => Done(() => tournaments.Join(id.Guid, Caller));
+
+    public EmptySignal LeaveCompetition(GuidSignal id) => Done(() => tournaments.Change(id.Guid, Caller, tournament => tournament.Leave(Caller)));
+
+    public EmptySignal ReplyCompetition(ReplyCompetitionInviteSignal reply) =>
+        reply.Accept ? JoinCompetition(new(reply.CompetitionId)) : LeaveCompetition(new(reply.CompetitionId));
+
+    public EmptySignal InviteToCompetition(InviteToCompetitionSignal request) =>
+        Done(() => tournaments.Invite(request.CompetitionId, Caller, request.Invites ?? [], outbox));
+
+    public EmptySignal RemovePlayer(RemovePlayerFromCompetitionSignal request) =>
+        Done(() => tournaments.RemovePlayer(request.CompetitionId, Caller, request.Participant));
+
+    /// <summary>It speaks for other people, so being the owner isn't enough.</summary>
+    public EmptySignal AcceptPendingInvites(ReplyCompetitionInviteSignal request)
+    {
+        Refusal.Unless(profiles.IsAdministrator(Caller), "Only an administrator can do that.");
+        return Done(() => tournaments.AnswerForAll(request.CompetitionId, Caller, request.Accept));
+    }
+
+    public EmptySignal StartCompetition(GuidSignal id) => Done(() => tournaments.Start(id.Guid, Caller, outbox));
+
+    public EmptySignal CancelCompetition(GuidSignal id) => Done(() => tournaments.Cancel(id.Guid, Caller, outbox));
+}

@@ -1,0 +1,50 @@
+using korvo.BaseLogic.korvoMessaging.Messages;
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace Vineyard.Server;
+
+/// <summary>Closes the lobbies in which nothing will happen any more: forgotten ones, and fast ones whose host has gone.</summary>
+sealed partial class Caretaker(Store store, Lobbies lobbies, Presence presence, IHubContext<CoreHub> hub, TimeProvider time, ILogger<Caretaker> log)
+    : BackgroundService
+{
+    static readonly TimeSpan Forgotten = TimeSpan.FromDays(7), Gone = TimeSpan.FromMinutes(5);
+
+    readonly PeriodicTimer rounds = new(TimeSpan.FromMinutes(1), time);
+
+    public override void Dispose()
+    {
+        rounds.Dispose();
+        base.Dispose();
+    }
+
+    protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+    {
+        while (await rounds.WaitForNextTickAsync(stoppingToken))
+        {
+            await using var outbox = new Outbox(hub);
+            try
+            {
+                store.Atomically(() => lobbies.All().ForEach(lobby => Visit(lobby, outbox)));
+            }
+            catch (SqliteException exception)
+            {
+                outbox.Discard();
+                Failed(exception);
+            }
+        }
+    }
+
+    void Visit(Lobby lobby, Outbox outbox)
+    {
+        if (time.GetUtcNow().UtcDateTime - lobby.LastModified >= Forgotten)
+            lobbies.Close(lobby, LobbyClosedReason.Inactivity, outbox);
+        else if (lobby.FastMode && presence.Away(lobby.Host) >= Gone)
+            lobbies.Close(lobby, LobbyClosedReason.HostOffline, outbox);
+    }
+
+    [LoggerMessage(LogLevel.Error, "Old lobbies could not be closed")]
+    partial void Failed(Exception exception);
+}

@@ -1,0 +1,126 @@
+using korvo.BaseLogic.PlayEvents;
+
+namespace Vineyard.Server;
+
+/// <summary>Keeps knock-out tournaments and lets the right people change them. The rules are the tournament's own. Here: before the start.</summary>
+sealed partial class Tournaments(Store store, Accounts accounts, Friends friends, Games games, GameStore stored, Settings settings, TimeProvider time)
+{
+    const string OwnerOnly = "Only the owner can do that.", Started = "Competition already started";
+    const int MostPlayers = 1024, MostOpen = 10, LongestName = 48;
+
+    static readonly TimeSpan ListedAfterItsEnd = TimeSpan.FromDays(7);
+
+    /// <summary>The public ones that can be joined, and the caller's own.</summary>
+    public KoTournamentsReplySignal Available(Guid caller)
+    {
+        var lists = Current().Where(tournament => IsMember(tournament, caller) || IsPublic(tournament) && IsOpen(tournament))
+            .Select(WithGames).ToLookup(IsPublic);
+        return new([.. lists[true]], [.. lists[false]]);
+    }
+
+    public KoTournament Show(Guid id, Guid caller) => WithGames(Load(id, caller));
+
+    public List<IdNamePicTuple> Players(Guid id, Guid caller) =>
+    [
+        .. Load(id, caller).PlayGroup.Participants.Select(Seat)
+            .Select(seat => new IdNamePicTuple { AccountId = seat.Id, DisplayName = seat.Name, ProfilePic = seat.ImageUrl }),
+    ];
+
+    public KoTournament Create(Guid owner, CreateKoTournamentSignal wish, Outbox outbox) => store.Atomically(() =>
+    {
+        Refusal.Unless(wish.MinPlayers <= wish.MaxPlayers && wish is { MinPlayers: >= 2, MaxPlayers: <= MostPlayers },
+            $"A tournament has 2 to {MostPlayers} players.");
+        Refusal.Unless(Enum.IsDefined(wish.PlayGroupAccessMode), "There is no such kind of tournament.");
+        Refusal.Unless(Current().Count(other => other.PlayGroup.Owner == owner && IsOpen(other)) < MostOpen, "You have too many open tournaments.");
+
+        var name = Accounts.CleanName(wish.Name, accounts.Get(owner).Info.DisplayName!, LongestName);
+        var group = new PlayGroup(Guid.NewGuid(), owner, wish.MaxPlayers, wish.PlayGroupAccessMode);
+        var tournament = new KoTournament(GameServer.Prefix, name, group, wish.MinPlayers, wish.MaxPlayers);
+        Save(tournament);
+        Invite(tournament.Id, owner, wish.Invites ?? [], outbox);
+        return Load(tournament.Id, owner);
+    });
+
+    /// <summary>For one who is invited, to join is to accept.</summary>
+    public void Join(Guid id, Guid caller) =>
+        Change(id, caller, tournament => IsMember(tournament, caller) ? tournament.ReplyInvite(caller, accept: true) : tournament.Join(caller));
+
+    public void Invite(Guid id, Guid caller, List<Guid> guests, Outbox outbox) => Change(id, caller, tournament =>
+    {
+        var group = tournament.PlayGroup;
+        Refusal.Unless(IsOpen(tournament), Started);
+        Refusal.Unless(caller == group.Owner || group.AccessMode != PlayGroupAccessMode.OwnerOnly, OwnerOnly);
+        Refusal.Unless(group.Find(caller)?.ParticipantState == ParticipantState.Accepted, "Only those who take part can invite.");
+
+        var newcomers = guests.Distinct().Where(guest => !IsMember(tournament, guest)).ToList();
+        Refusal.Unless(newcomers.TrueForAll(guest => friends.Are(caller, guest)), "You can only invite your friends.");
+        foreach (var guest in newcomers)
+            outbox.Tell(guest, new CompetitionInvitedMessage { CompetitionId = id, CompetitionName = tournament.Name, Inviter = caller });
+        return group.AddPlayers([.. newcomers.Select(guest => new Participant(guest, ParticipantState.Invited))]);
+    });
+
+    public void RemovePlayer(Guid id, Guid caller, Guid player) => Change(id, caller, tournament =>
+        player == caller && caller == tournament.PlayGroup.Owner ? tournament.Leave(caller) : tournament.RemovePlayer(caller, player));
+
+    public void AnswerForAll(Guid id, Guid caller, bool accept) => Change(id, caller, tournament =>
+    {
+        Refusal.Unless(tournament.PlayGroup.Owner == caller, OwnerOnly);
+        return Result.Combine([.. Invited(tournament).Select(guest => tournament.ReplyInvite(guest.Id, accept))]);
+    });
+
+    public void Cancel(Guid id, Guid caller, Outbox outbox) => store.Atomically(() =>
+    {
+        var tournament = Load(id, caller);
+        Refusal.Unless(tournament.PlayGroup.Owner == caller, OwnerOnly);
+        Refusal.Unless(IsOpen(tournament), Started);
+        store.Run($"DELETE FROM tournaments WHERE id = {id}");
+        foreach (var member in tournament.PlayGroup.Participants)
+            outbox.TellOthers(member.Id, new CompetitionCancelledMessage { CompetitionId = id });
+    });
+
+    /// <summary>In one that has started, a computer plays on for the account.</summary>
+    public void LeaveAll(Guid account, Outbox outbox)
+    {
+        foreach (var tournament in Current().Where(tournament => IsOpen(tournament) && IsMember(tournament, account)))
+        {
+            if (tournament.PlayGroup.Owner == account)
+                Cancel(tournament.Id, account, outbox);
+            else
+                Change(tournament.Id, account, own => own.Leave(account));
+        }
+    }
+
+    /// <summary>The text of a rule that fails goes to the caller.</summary>
+    public void Change(Guid id, Guid caller, Func<KoTournament, Result> change) => store.Atomically(() =>
+    {
+        var tournament = Load(id, caller);
+        var result = change(tournament);
+        Refusal.Unless(result.Success, result.Error);
+        Save(tournament);
+    });
+
+    /// <summary>To those who aren't in it, a private tournament is as if it didn't exist.</summary>
+    KoTournament Load(Guid id, Guid caller) =>
+        Find(id) is { } tournament && (IsPublic(tournament) || IsMember(tournament, caller)) ? tournament : throw new Refusal("There is no such tournament.");
+
+    KoTournament? Find(Guid id) => store.Records<KoTournament>($"SELECT json FROM tournaments WHERE id = {id}").SingleOrDefault();
+
+    List<KoTournament> Current() => store.Records<KoTournament>(
+        $"SELECT json FROM tournaments WHERE ended IS NULL OR ended > {(time.GetUtcNow() - ListedAfterItsEnd).Ticks} ORDER BY rowid DESC");
+
+    void Save(KoTournament tournament)
+    {
+        long? ended = tournament.CompetitionState == CompetitionState.Ended ? time.GetUtcNow().Ticks : null;
+        store.Run($"""
+            INSERT INTO tournaments VALUES ({tournament.Id}, {JsonHelper.Serialize(tournament)}, {ended})
+            ON CONFLICT DO UPDATE SET (json, ended) = (excluded.json, excluded.ended)
+            """);
+    }
+
+    static List<Participant> Invited(KoTournament tournament) =>
+        [.. tournament.PlayGroup.Participants.Where(member => member.ParticipantState == ParticipantState.Invited)];
+
+    static bool IsMember(KoTournament tournament, Guid account) => tournament.PlayGroup.Find(account) is not null;
+    static bool IsPublic(KoTournament tournament) => tournament.PlayGroup.AccessMode == PlayGroupAccessMode.Public;
+    static bool IsOpen(KoTournament tournament) => tournament.CompetitionState == CompetitionState.Open;
+}

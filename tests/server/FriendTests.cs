@@ -1,0 +1,174 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
+
+namespace Vineyard.Server.Tests;
+
+/// <summary>Profiles, friends and their chats.</summary>
+public class FriendTests : ServerTest
+{
+    static async Task<string> List(Caller viewer, Caller owner) => string.Join(' ',
+        (await viewer.Call<FriendInfosSignal>("Friends", new GuidSignal(owner.Id))).Friends!.OrderBy(entry => entry.DisplayName)
+        .Select(entry => (!entry.AcceptedSelf ? "asks:" : entry.AcceptedOther ? "" : "asked:") + entry.DisplayName));
+
+    static Task<StringSignal> Write(Caller from, Caller to, string text) =>
+        from.Call<StringSignal>("ChatToUser", new ChatToUserSignal(to.Id, new() { Message = text, Sender = to.Id }));
+
+    static async Task<ChatThreadMarker> Marker(Caller caller) =>
+        (await caller.Call<ChatThreadInfosWithFriendsSignal>("MyChatThreadInfosWithFriends")).ChatThreadWithFriendInfos!.Single().Marker!;
+
+    [Fact]
+    public async Task AFriendshipIsAskedForAnsweredAndEnded()
+    {
+        var (ada, bob, eve) = (await Join("Ada"), await Join("Bob"), await Join("Eve"));
+        Assert.Equal((true, true, false), (await Ask(ada, bob), await Ask(eve, ada), await Ask(ada, ada)));
+        await Refused("There is no such request.", ada.Call("AnswerFriendRequest", new AnswerFriendRequestSignal(true, false, bob.Id)));
+
+        // The request waits for one who was away.
+        await Restart();
+        (ada, bob, eve) = (await Again(ada), await Again(bob), await Again(eve));
+        Assert.True((await Hear<NotifyFriendRequest>(bob)).FriendInfo is { DisplayName: "Ada", AcceptedSelf: false, AcceptedOther: true });
+        Assert.Equal(("asked:Bob asks:Eve", ""), (await List(ada, ada), await List(eve, ada)));
+
+        await bob.Call("AnswerFriendRequest", new AnswerFriendRequestSignal(true, false, ada.Id));
+        await ada.Call("AnswerFriendRequest", new AnswerFriendRequestSignal(false, true, eve.Id));
+        Assert.True((await Hear<NotifyFriendRequestAnswer>(ada)).FriendInfo is { DisplayName: "Bob", AcceptedSelf: true, AcceptedOther: true });
+        Assert.False((await Hear<NotifyFriendRequestAnswer>(eve)).FriendInfo!.AcceptedOther);
+        Assert.Equal(("Bob", "Bob", false), (await List(ada, ada), await List(eve, ada), await Ask(eve, ada)));
+        await Refused(Friends.NotWanted, eve.Invite([Seat(ada)]));
+
+        await bob.Call("RemoveFriend", new GuidSignal(ada.Id));
+        Assert.Equal(bob.Id, (await Hear<NotifyRemovedFromFriendList>(ada)).FriendInfo!.korvoAccountID);
+        Assert.Equal(("", ""), (await List(ada, ada), await List(bob, bob)));
+        Assert.Empty(Service<Notices>().Of(bob.Id));
+    }
+
+    [Fact]
+    public async Task FriendsHaveALimit()
+    {
+        var ada = await Join();
+        for (var asked = 0; asked <= korvoConstants.MaxFriends; asked++)
+            Assert.Equal(asked < korvoConstants.MaxFriends, await Ask(ada, await Caller.Register(Address)));
+        Assert.Equal(LimitCodes.Friends, (await Hear<NotifyLimitReachedMessage>(ada)).ErrorCode);
+    }
+
+    [Fact]
+    public async Task NamesAreUniqueAndPicturesAreThoseOnOffer()
+    {
+        var (ada, bob) = (await Join("Ada"), await Join("Bob"));
+        await Befriend(ada, bob);
+
+        (string Wanted, string? Error, string Name, bool Changed)[] tries =
+        [
+            ("bob", "taken", "Ada", false), (" A ", "short", "Ada", false), ("ADA", null, "ADA", false),
+            ("Lady\n100% " + new string('a', 30), null, "Lady100% aaaaaaaaaaaaaaa", true),
+        ];
+        foreach (var (wanted, error, name, changed) in tries)
+        {
+            var answer = await ada.Call<SetDisplayNameAnswerSignal>("SetDisplayName", new SetProfileNameAndImageSignal(wanted, "qln_1"));
+            Assert.Equal((error is null, error, name, changed), (answer.Done, answer.ErrorCode, answer.DisplayName, answer.NameChanged));
+        }
+        while ((await Hear<NotifyFriendSettingsUpdate>(bob)).FriendInfo!.DisplayName != "ADA") { }
+
+        await File.WriteAllBytesAsync(Path.Combine(Data.FullName, "pictures", "profilepics", "guest_cat.png"), [], Patience);
+        Assert.Equal(["guest_cat"], (await ada.Call<AvailableProfilePicsSignal>("AvailableProfilePics")).AdditionalPics);
+        foreach (var (picture, done) in new[] { ("guest_cat", true), ("QLN_8", true), ("qln_9", false), ("../x_y", false) })
+            Assert.Equal(done, (await ada.Call<IsSuccessSignal>("SetProfileImage", new SetProfileNameAndImageSignal("Bob", picture))).Done);
+        Assert.Equal("qln_8", (await bob.Call<AccountInfoSignal>("Profile", new GuidSignal(ada.Id))).AccountInfo!.ProfilePicUrl);
+
+        foreach (var (text, found) in new[] { ("DY100%", 1), ("%%%", 0), ("   ", 0), ("Bob", 0) })
+            Assert.Equal(found,
+                (await bob.Call<SearchForUsersWithDisplayNameAnswerSignal>("SearchForUsersWithDisplayName", new StringSignal(text))).Users!.Count);
+    }
+
+    [Fact]
+    public async Task FriendsWriteToEachOtherAndKnowWhatIsUnread()
+    {
+        var (ada, bob, eve) = (await Join("Ada"), await Join(), await Join());
+        await Befriend(ada, bob);
+        Assert.Equal(0, (await Marker(bob)).TotalMessageCount);
+        await Write(ada, bob, "One");
+        var thread = (await Write(ada, bob, "Two")).String;
+        await Refused("You can only write to your friends.", Write(eve, bob, "Psst"));
+        await Refused("There is no such thread.", eve.Call("MarkChatThreadRead", new MarkChatThreadReadSignal(thread, 2)));
+
+        var notice = await Hear<NotifyNewChatMessage>(bob);
+        Assert.Equal((SocialHelpers.CalculateChatThreadIdForTwoUsers(bob.Id, ada.Id), NotifyNewChatMessage.Type.Player, Guid.Empty, ada.Id),
+            (notice.ChatThreadId, notice.TargetType, notice.GameId, notice.Msg!.Sender));
+
+        await Restart();
+        bob = await Again(bob);
+        var kept = (await bob.Call<ChatThreadSignal>("RequestChatThreadForUser", new GuidSignal(ada.Id))).ChatThread!;
+        Assert.Equal(["One", "Two"], kept.ChatMessages.Select(line => line.Message));
+        foreach (var (read, mark) in new[] { (0, 0), (1, 1), (0, 1), (9, 2) })
+        {
+            await bob.Call("MarkChatThreadRead", new MarkChatThreadReadSignal(thread, read));
+            var marker = await Marker(bob);
+            Assert.Equal((mark, 2, ada.Id), (marker.NewestReadMessage, marker.TotalMessageCount, marker.LastActiveUser));
+        }
+    }
+
+    [Fact]
+    public async Task FriendsHearOfGamesAndRanks()
+    {
+        var (ada, bob, friend) = (await Join(), await Join(), await Join());
+        await Befriend(ada, friend);
+        await ada.Call("FastQueue", new BoolSignal(true));
+        await bob.Call("FastQueue", new BoolSignal(true));
+        Assert.Contains(ada.Id, (await Hear<NotifyGameWithFriendsStarted>(friend)).PlayerIds!);
+
+        await bob.Call("SurrenderGame", new GuidSignal((await Hear<MatchMakedGameCreatedStreamMessage>(bob)).GameId));
+        Assert.Equal(ada.Id, (await Hear<NotifyGameWithFriendsEnded>(friend)).WinnerId);
+        Assert.True((await Hear<NotifyFriendEloRankChanged>(friend)).MatchResult is { RankNameOld: "Rank00", RankName: "Rank01" });
+    }
+
+    [Fact]
+    public async Task AnInvitationIsPushedAgainUntilItsOwnerRemovesIt()
+    {
+        var (ada, bob) = (await Join(), await Join());
+        await ada.Invite([Seat(bob)]);
+        var id = (await Hear<NotifyCustomTwoPlayerGameCreated>(bob)).MessageID;
+        await ada.Call("RemovePersistedNotification", new RemovePersistedNotificationSignal(id, bob.Id));
+        Assert.Equal(id, (await Hear<NotifyCustomTwoPlayerGameCreated>(await Again(bob))).MessageID);
+
+        await bob.Call("RemovePersistedNotification", new RemovePersistedNotificationSignal(id, ada.Id));
+        Assert.Empty(Service<Notices>().Of(bob.Id));
+    }
+
+    [Fact]
+    public async Task AMergeKeepsTheFriends()
+    {
+        var (old, ada, bob) = (await Join("Old"), await Join("Ada"), await Join("Bob"));
+        await Befriend(old, bob);
+        await Befriend(old, ada);
+        await ada.Call("MergeAccountIntoThisAccount", await old.Call<StringSignal>("MergeKey"));
+        Assert.Equal(("Bob", "Ada"), (await List(ada, ada), await List(bob, bob)));
+    }
+
+    [Fact]
+    public async Task ADeletedAccountLeavesOnlyItsPlaceInGames()
+    {
+        var (ada, bob, eve) = (await Join(), await Join(), await Join());
+        await Befriend(ada, bob);
+        await Ask(ada, eve);
+        await Write(bob, ada, "A secret");
+        await ada.Call("SendGlobalChatMessage", new ChatMessageSignal(Guid.Empty, new() { Message = "A secret" }));
+        await ada.Call("CreateLobby", new LobbySetupSignal { SlotCount = 2 });
+        var lobby = (await bob.Call<LobbyReplySignal>("CreateLobby", new LobbySetupSignal { SlotCount = 3, OpenForPublic = true })).Lobby!;
+        await ada.Call("SetLobbySlot", new LobbySlotSignal(lobby.Id, -1, Guid.Empty, ada.Id, false));
+        await ada.Call("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2, Invites = [bob.Id] });
+        await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        await bob.Invite([Seat(ada)]);
+        var (ofTwo, ofThree) = ((await Begin([ada, bob]))[0].Game.Id, (await Begin([ada, bob, eve]))[0].Game.Id);
+
+        Assert.True((await ada.Call<BoolSignal>("DeleteAccount")).Value);
+        Assert.Equal(ada.Id, (await Hear<NotifyRemovedFromFriendList>(bob)).FriendInfo!.korvoAccountID);
+        Assert.True((await bob.Summary(ofTwo)).GameEnded);
+        Assert.True(await bob.Summary(ofThree) is { GameEnded: false, AiPlayers: [var taken] } && taken == ada.Id);
+
+        var left = Dump().ToLowerInvariant().Split('\n').Where(row => !row.Contains($"{ofTwo}") && !row.Contains($"{ofThree}"));
+        Assert.DoesNotContain(left, row => row.Contains($"{ada.Id}") || row.Contains("a secret"));
+        await Refused("The account is gone.", ada.Call("MyProfile"));
+    }
+}

@@ -1,0 +1,107 @@
+using korvo.BaseLogic.korvoMessaging.MatchMaking;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.PlayEvents;
+
+namespace Vineyard.Server.Tests;
+
+public class TournamentTests : ServerTest
+{
+    static async Task<GuidSignal> Create(Caller owner, int players, PlayGroupAccessMode access)
+    {
+        var wish = new CreateKoTournamentSignal { MinPlayers = players, MaxPlayers = 8, PlayGroupAccessMode = access };
+        return new((await owner.Call<SingleKoTournamentReplySignal>("CreateKoTournament", wish)).KoTournament!.Id);
+    }
+
+    static async Task<KoTournament> Get(Caller caller, GuidSignal id) =>
+        (await caller.Call<SingleKoTournamentReplySignal>("GetKoTournament", id)).KoTournament!;
+
+    static Task<EmptySignal> Invite(Caller caller, GuidSignal id, Caller guest) =>
+        caller.Call("InviteToCompetition", new InviteToCompetitionSignal { CompetitionId = id.Guid, Invites = [guest.Id] });
+
+    [Fact]
+    public async Task FivePlayThreeRoundsAcrossARestart()
+    {
+        var people = await Task.WhenAll(Enumerable.Range(0, 5).Select(_ => Join()).ToList());
+        var (id, silent) = (await Create(people[0], 4, PlayGroupAccessMode.Public), await Join());
+        await Befriend(people[0], silent);
+        await Invite(people[0], id, silent);
+        foreach (var person in people[1..3])
+            await person.Call("JoinCompetition", id);
+        await Refused("Not enough players", people[0].Call("StartCompetition", id));
+        foreach (var person in people[3..])
+            await person.Call("JoinCompetition", id);
+        await people[0].Call("StartCompetition", id);
+        Assert.Empty((await silent.Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PublicTournaments!);
+
+        await Restart();
+        people = await Task.WhenAll(people.Select(Again).ToList());
+        var tournament = await Get(people[0], id);
+        for (; tournament.CurrentMatches().Find(match => match.MatchState == MatchState.Open) is { } match; tournament = await Get(people[0], id))
+        {
+            Assert.Equal((match.Id, id.Guid), (match.CompactGame!.Id, match.CompactGame.CompetitionId));
+            var loser = people.Single(person => person.Id == match.Participants[0].Id);
+            if (tournament.Rounds.Count > 1)
+                while ((await Hear<StartGameStreamMessage>(loser)).GameId != match.Id) { }
+            await loser.Call("SurrenderGame", new GuidSignal(match.Id));
+        }
+
+        Assert.Equal((CompetitionState.Ended, 3), (tournament.CompetitionState, tournament.Rounds.Count));
+        var final = tournament.CurrentMatches().Single();
+        Assert.Equal(final.Participants[1], final.GetWinner());
+        Assert.Equal(final.GetWinner(), tournament.PlayGroup.Participants.Single(member => member.ParticipantState != ParticipantState.Eliminated));
+        Assert.Single((await people[0].Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PublicTournaments!);
+    }
+
+    [Fact]
+    public async Task APrivateTournamentIsItsOwnersAndItsGuests()
+    {
+        var (owner, guest, stranger) = (await Join(), await Join(), await Join());
+        await Befriend(owner, guest);
+        var id = await Create(owner, 2, PlayGroupAccessMode.Friends);
+        await Invite(owner, id, guest);
+        Assert.Single((await guest.Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PrivateTournaments!);
+        var (before, answer) = (Dump(), new ReplyCompetitionInviteSignal { CompetitionId = id.Guid, Accept = true });
+
+        foreach (var method in "GetKoTournament PlayersInCompetition JoinCompetition LeaveCompetition StartCompetition CancelCompetition".Split())
+            await Refused("There is no such tournament.", stranger.Call(method, id));
+        await Refused("Only the owner can do that.", guest.Call("StartCompetition", id));
+        await Refused("Only the owner can do that.", guest.Call("CancelCompetition", id));
+        await Refused("Only those who take part can invite.", Invite(guest, id, stranger));
+        await Refused("You can only invite your friends.", Invite(owner, id, stranger));
+        await Refused("Only an administrator can do that.", owner.Call("AcceptPendingInvites", answer));
+        await Refused("Owner cannot leave", owner.Call("ReplyCompetition", new ReplyCompetitionInviteSignal { CompetitionId = id.Guid }));
+        await Refused("from competition.",
+            guest.Call("RemovePlayer", new RemovePlayerFromCompetitionSignal { CompetitionId = id.Guid, Participant = owner.Id }));
+        Assert.Equal(before, Dump());
+
+        await Restart("--Administrators", $"{guest.Id}, {owner.Login.Email}");
+        (owner, guest, stranger) = (await Again(owner), await Again(guest), await Again(stranger));
+        Assert.Equal((true, false), ((await guest.Call<BoolSignal>("IsAdminAccount")).Value, (await stranger.Call<BoolSignal>("IsAdminAccount")).Value));
+        await Refused("Only the owner can do that.", guest.Call("AcceptPendingInvites", answer));
+        await owner.Call("AcceptPendingInvites", answer);
+        Assert.All((await Get(guest, id)).PlayGroup.Participants, member => Assert.Equal(ParticipantState.Accepted, member.ParticipantState));
+
+        await owner.Call("CancelCompetition", id);
+        await Refused("There is no such tournament.", Get(guest, id));
+    }
+
+    [Fact]
+    public async Task AComputerPlaysOnForAnAccountThatIsGone()
+    {
+        Caller[] people = [await Join(), await Join(), await Join()];
+        var id = await Create(people[0], 3, PlayGroupAccessMode.Public);
+        foreach (var person in people[1..])
+            await person.Call("JoinCompetition", id);
+        await people[0].Call("StartCompetition", id);
+
+        var matches = (await Get(people[0], id)).CurrentMatches();
+        var (loser, winner, withBye) = (Of(matches[0].Participants[0]), Of(matches[0].Participants[1]), Of(matches[1].Participants[0]));
+        await withBye.Call("DeleteAccount");
+        await loser.Call("DeleteAccount");
+
+        Assert.Equal([withBye.Id], (await Get(winner, id)).CurrentMatches().Single().CompactGame!.AiPlayers);
+        Assert.Equal(3, (await winner.Call<PlayersInCompetitionSignal>("PlayersInCompetition", id)).Players!.Count);
+
+        Caller Of(Participant participant) => people.Single(person => person.Id == participant.Id);
+    }
+}
