@@ -20,7 +20,15 @@ public sealed class Tooltip : Component, IPointerEnter, IPointerExit
 {
     const float Delay = 0.5f;
 
-    public Words Term { get; set; }
+    public Words Term
+    {
+        get;
+        set
+        {
+            if (field != value) Close();
+            field = value;
+        }
+    }
 
     public string GetText() => Term.ToString();
 

@@ -32,7 +32,14 @@ public sealed record DisplayReadyToPlayCommand(Guid GameId) : ICommand
     {
         if (GameId != GameHolder.Instance.CurrentGameGuid) return;      // a second start has overtaken this one
         var game = GameHolder.Game;
-        await GameRoads.Instance.Enter(reloading: false);
+        try
+        {
+            await GameRoads.Instance.Enter(reloading: false);
+        }
+        catch (OperationCanceledException) when (MainGameScreenManager.InstanceOrNull is { SkipAnimations: true })
+        {
+            // Who leaves during the banner is told that the game waits for him, so it begins all the same.
+        }
         new GameLogicController().StartGame(game, MessageManager.Instance);
         game.MetaGameInfos.NextTurnDueTime = MessageManager.Instance.ServerTime + game.MetaGameInfos.TimeForTurn;
         MainGameScreenManager.InstanceOrNull?.TakeSnapshot();

@@ -49,7 +49,7 @@ sealed class Person(Headless host, bool keys)
     Person Press(Func<SceneObject?> find, string name, bool other = false)
     {
         var (target, place) = (default(SceneObject), default(Vector2?));
-        if (!Await(() => (target = find()) != null && place == (place = Keys ? Vector2.Zero : Hover(target)) && place != null))
+        if (!Await(() => (target = find()) != null && Rests(target) && (Keys || Hover(target))))
             throw new Fault(FaultKind.Difference, $"{name} isn't offered");
         if (Keys)
         {
@@ -61,15 +61,16 @@ sealed class Person(Headless host, bool keys)
         host.Stage.Input.PressPointer(other ? PointerButton.Right : PointerButton.Left, true);
         host.Release(other ? PointerButton.Right : PointerButton.Left);
         return this;
+
+        bool Rests(SceneObject o) => place is var before && (place = o.Centre) is { } now && before != null && Vector2.Distance(before.Value, now) < 1;
     }
 
-    /// <summary>Follows a thing with the pointer, which may itself move it. The place is given while the pointer is on it.</summary>
-    Vector2? Hover(SceneObject target)
+    /// <summary>Follows a thing with the pointer, which may itself move it, and tells whether the pointer is on it.</summary>
+    bool Hover(SceneObject target)
     {
-        var pointer = host.Stage.Input.Pointer;
-        if (host.Reaches(pointer, target)) return pointer;
+        if (host.Reaches(host.Stage.Input.Pointer, target)) return true;
         if (host.Reach(target) is { } place) host.Stage.Input.MovePointer(place);
-        return null;
+        return false;
     }
 
     void WalkTo(Selectable target)

@@ -50,13 +50,14 @@ partial class Sitting
         if (!EndGameScreenManager.Instance.Shown) person.Press("ScoresButton");
         host.Run(5);
         Keep("End");
-        person.Press("EndScreen/Leave");
+        if (!leaving && person.Offered("EndScreen/Leave") == null) person.Press("ScoresButton");
+        if (!leaving) person.Press("EndScreen/Leave");
         AwaitMenu();
     }
 
     void AwaitGame()
     {
-        if (!person.Await(() => InGame, LongestSilence)) throw new Fault(FaultKind.Stuck, "The game doesn't open");
+        if (!person.Await(() => InGame && MainGameScreenManager.InstanceOrNull is { Live: true }, LongestSilence)) throw new Fault(FaultKind.Stuck, "The game doesn't open");
         lastCommand = Now;
     }
 

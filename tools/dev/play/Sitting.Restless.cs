@@ -53,6 +53,7 @@ partial class Sitting
             host.Step();
             lastCommand = Now;
         }
+        spoiled = Messages.DecisionNumber;      // the second of two clicks may have hit the next one
         CloseAll();
     }
 
@@ -62,8 +63,8 @@ partial class Sitting
         var question = YesNoActionPanelManager.Instance;
         for (var keys = 0; keys < 12; keys++)
         {
-            if (leaving) return;
-            var last = question is { Active: true, Content.TermName: "Game/Really Menu" };
+            if (leaving || !InGame) return;
+            var last = keys > 0 && question is { Active: true, Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" };
             if (question.Active && Messages.Running is DisplayOptionalActionUnavailableCommand || Person.Game.MetaGameInfos.GameEnded) return;
             host.Type(Key.Escape);
             if (last) return;

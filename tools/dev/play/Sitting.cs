@@ -193,7 +193,7 @@ sealed partial class Sitting : IDisposable
 
     void Count(FaultKind kind, string text)
     {
-        if (tally.Count(kind, setup.Seed, text) && options.Pictures != null)
-            host.SavePng(Path.Combine(options.Pictures, $"fault-{setup.Seed}-{tally.Stuck + tally.Errors + tally.Differences}.png"));
+        var picture = Path.Combine(options.Pictures ?? "out", $"fault-{setup.Seed}-{tally.Stuck + tally.Errors + tally.Differences}.png");
+        if (tally.Count(kind, setup.Seed, $"{text}\n  see {picture}")) host.SavePng(picture);
     }
 }

@@ -46,13 +46,7 @@ static partial class Hands
         p.Press(offered.FirstOrDefault(worker => worker.Pick == pick).Frame ?? throw new Fault(FaultKind.Difference, $"{pick} isn't offered")).Confirm();
     }
 
-    /// <summary>The first row of the extended board is never offered, not even to the Organizer.</summary>
-    public static bool Give(Person p, InteractionWakeUpChartCommand asked, int row)
-    {
-        if (row == 0 && Person.Game.HasOption(LorvaneOptions.ExtendedBoard)) return false;
-        p.Press(WakeUpController.Instance.Rows[row].Button);
-        return true;
-    }
+    public static void Give(Person p, InteractionWakeUpChartCommand asked, int row) => p.Press(WakeUpController.Instance.Rows[row].Button);
 
     /// <summary>A star can't be moved to where it is.</summary>
     public static bool Give(Person p, InteractionPlaceOrMoveStarCommand asked, List<int> answer)

@@ -114,12 +114,14 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
     /// <param name="taken">A choice that the game may not know of yet.</param>
     void ShowRows(bool nextYear, Guid chooser = default, (int Row, Guid Player)? taken = null)
     {
+        // The Organizer opens the first row and frees the own one: at a full table there is no other.
+        var organizing = chooser != Guid.Empty && Game.RoundDescription.ActionToComplete is { FromCard: SpecificCardType.S_Organizer };
         var chart = nextYear ? Game.PassedPlayersWakeUpChart! : Game.WakeUpChart;
         foreach (var (index, row) in Rows.Index())
         {
             var holder = index == taken?.Row ? taken.Value.Player : chart[index] == taken?.Player ? Guid.Empty : chart[index];
             var next = selecting ? Guid.Empty : Game.PassedPlayersWakeUpChart?[index] ?? Guid.Empty;
-            row.Show(holder, next, chooser, closed: LorvaneBoard && index == 0);
+            row.Show(organizing && holder == chooser ? Guid.Empty : holder, next, chooser, closed: LorvaneBoard && index == 0 && !organizing);
         }
         WakeUpLayout.Label(Chart, LorvaneBoard, Game.CurrentRoundIndex + (nextYear ? 2 : 1), choosing: chooser != Guid.Empty, reading: !selecting);
     }
