@@ -1,4 +1,5 @@
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Online;
 
 namespace Vineyard.Client;
 
@@ -16,6 +17,6 @@ public static class GameWindow
             Icon = "app",
             FullScreen = Preferences.FullScreen.On,
             Size = width > 0 && height > 0 ? (width, height) : null,
-        }, window => Screens.Boot(window.Stage, loads));
+        }, window => Screens.Boot(window.Stage, loads, new CommandLinePushService(args)));
     }
 }

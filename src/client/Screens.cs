@@ -13,13 +13,14 @@ namespace Vineyard.Client;
 public static class Screens
 {
     /// <summary>The game as the player starts it: the loading vine, the intro, and then the menu.</summary>
-    public static void Boot(Stage stage, IReadOnlyList<Task> loads)
+    public static void Boot(Stage stage, IReadOnlyList<Task> loads, IPushService? notifications = null)
     {
         Prepare(stage);
         Layers.Of(Layer.HandOver).AddBoot(loads, () =>
         {
             AddAll(stage);
             Layers.Of(Layer.HandOver).AddIntro();
+            if (notifications != null) stage.Content.Add("Notifications").Add(new PushNotificationInit(notifications));
             Pictures.Prepare(MenuLayout.PictureNames);
             LocalGames.ReadAllGames(most: 1);       // the first reading is the slow one
         });
@@ -55,6 +56,7 @@ public static class Screens
         ServerLink.Establish();
         GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();
         screens.AddMenu();
+        screens.AddOnline();
         Layers.Of(Layer.GameMenu).AddGlossary();
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
         Layers.Of(Layer.HandOver).AddLoadingScreen();

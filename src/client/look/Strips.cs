@@ -24,12 +24,12 @@ public static class Strips
             .With(plaque => (plaque.Radius, plaque.Line, plaque.LineWidth, plaque.CatchesPointer) = (6, Palette.Ink, Stroke.Ink, false));
 
     /// <summary>A picture that covers its place, with round corners.</summary>
-    public static Image AddPicture(this IElement parent, string name, Picture picture, float radius = Radius.Card)
+    public static SceneObject AddPicture(this IElement parent, string name, Picture picture, float radius = Radius.Card)
     {
-        var image = parent.AddImage(name, picture);
-        image.Fit = PictureFit.Cover;
-        image.Object.Add(new Clip { Radius = radius });
-        return image;
+        var frame = parent.Object.Add(name);
+        frame.Add(new Clip { Radius = radius });
+        frame.AddImage("Image", picture).Fill().Fit = PictureFit.Cover;
+        return frame;
     }
 
     /// <summary>A row on a sheet for a person: picture, name, a note below it, and room for a sign at the right end.</summary>

@@ -48,7 +48,18 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         Filters.Show(remembered);
         Fill();
         _ = ReadLocalGames();
-        if (focusid != Guid.Empty || remembered != GamesFilter.Local) _ = GetOnlineGames();
+        if (focusid != Guid.Empty) _ = ShowGame(focusid);
+        else if (remembered != GamesFilter.Local) _ = GetOnlineGames();
+    }
+
+    /// <summary>Fetches the games, bookmarks one and opens the sign under which it is listed.</summary>
+    public async Promise ShowGame(Guid gameId)
+    {
+        var before = Filters.Chosen;
+        Focus = gameId;
+        await GetOnlineGames();
+        if (Focus == gameId && Filters.Chosen == before && Entries.Find(entry => entry.Id == gameId)?.ShownUnder is { } sign && sign != before)
+            Filters.Choose(sign);
     }
 
     public void RefreshButtonClicked()

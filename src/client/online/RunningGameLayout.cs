@@ -55,7 +55,7 @@ static class RunningGameLayout
         (Button, Button)? ways = null;
         if (entry.Invite) row.AddReplyPills(accept => _ = view!.Reply(accept));
         else if (played) ways = AddPills(row, entry, () => view!);
-        var bookmark = row.AddImage("Bookmark", "menus/bookmark").At(176, -3, 16, 28).Object;
+        var bookmark = row.AddImage("Bookmark", "menus/bookmark").At(185, -3, 16, 28).Object;
         return view = row.Object.Add(new RunningGame(entry) { Clock = clock, Ways = ways, Bookmark = bookmark });
     }
 

@@ -46,13 +46,16 @@ public static class GameScreenLayout
         var fullCurtain = root.In(Layer.HandOver).AddCurtain("FullCurtain");
         fullCurtain.AddHandOver();
 
+        var (next, replay) = (GoToNextGameManager.Instance, ReplayManager.Instance);
+        next.Others = [.. bar.Object.AllBelow<ViewBoardButton>(includeInactive: true)];
         root.Add(new BackgroundFadeManager { Veil = veil, Shelves = (shelf, root.In(Layer.Table)), Column = column, Hand = hand, Bar = bar });
         var screen = root.Add(new MainGameScreenManager
         {
             Screen = root.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit"),
             Curtain = curtain,
             FullCurtain = fullCurtain,
-            Blocker = root.In(Layer.InputBlocker).AddBlocker(buttons.Menu.Object, bar.Faster.Object),
+            Blocker = root.In(Layer.InputBlocker).AddBlocker(
+                buttons.Menu, bar.Faster, next.Button, replay.PauseButton, replay.PlayButton, replay.StepButton),
             UndoPrompt = warnings.AddUndoPrompt(keys.Undo),
             CardDrawNotice = warnings.AddNotice("CardDrawWarning", Term("CardDrawWarning")),
             SkipActionNotice = warnings.AddNotice("SkipActionWarning", Term("SkipActionWarning")),
@@ -61,6 +64,7 @@ public static class GameScreenLayout
         root.Add(new Modal { Cancel = () => TopPanelManager.Instance.BackPressed() });
         bar.Undo.Clicked += keys.Undo;
         bar.Faster.Clicked += screen.FastForwardAnimations;
+        screen.SetUpFor += record => _ = next.UpdateData();
         return screen;
     }
 
@@ -70,9 +74,9 @@ public static class GameScreenLayout
     static qvPanelTweener AddCurtain(this SceneObject layer, string name) =>
         layer.Add(name).Fill().Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");
 
-    static InputBlocker AddBlocker(this SceneObject layer, params SceneObject[] holes)
+    static InputBlocker AddBlocker(this SceneObject layer, params IElement[] holes)
     {
-        var blocker = layer.Add("InputBlocker").Fill().Add(new InputBlocker(holes) { Yields = () => MainGameScreenManager.Instance.Covered });
+        var blocker = layer.Add("InputBlocker").Fill().Add(new InputBlocker([.. holes.Select(hole => hole.Object)]) { Yields = () => MainGameScreenManager.Instance.Covered });
         blocker.Object.Add(new Modal { IsOpen = () => blocker.Blocks, PassesKeys = true });
         return blocker;
     }

@@ -13,5 +13,5 @@ sealed class InputBlocker(params IReadOnlyList<SceneObject> holes) : Graphic
     protected override SkiaSharp.SKRect Bounds(Vector2 size) => SkiaSharp.SKRect.Empty;
 
     protected override bool Hit(Vector2 point, Vector2 size) =>
-        Blocks && !holes.Any(hole => hole.ActiveInTree && Vector2.Distance(hole.Centre, new(point.X, size.Y - point.Y)) <= hole.Width / 2);
+        Blocks && !holes.Any(hole => hole.ActiveInTree && hole.Contains(new(point.X, size.Y - point.Y)));
 }

@@ -42,18 +42,23 @@ public sealed partial class MenuManager
             TurnTimeInMinutes = CustomTurnMinutes,
         };
         await qvTransitionQueueManager.Instance.Played("ToLoadingScreen");
-        var answer = new Deferred<Guid>();
-        After(CustomGamePatience, () => answer.Resolve(Guid.Empty));
-        _ = Try(async () => _ = answer.Resolve(await Server!.CustomGame(description)), failed: _ => answer.Resolve(Guid.Empty));
-        var gameId = await answer.Promise();
-
+        var made = Server!.CustomGame(description);
+        var inTime = await Task.WhenAny(made, this.Pause(CustomGamePatience).AsTask()) == made;
         qvTransitionQueueManager.Instance.Play("MenuStart");
-        if (gameId == Guid.Empty)
+        if (!inTime)
         {
-            LoadingBlockerManager.Tell(Term("Menu/GameError"), MessageManager.Instance.RestartApp);
-            return;
+            // The server may make the game all the same, and then it turns up in the list.
+            await RunningClicked(Guid.Empty, GamesFilter.Casual);
+            LoadingBlockerManager.Tell(Term("Errors/ServerNotReachable"));
         }
-        await RunningClicked(gameId, GamesFilter.Casual);
+
+        await Try(async () =>
+        {
+            var gameId = await made;
+            if (!inTime) GameNews.ShowInList(gameId);
+            else if (gameId != Guid.Empty) await RunningClicked(gameId, GamesFilter.Casual);
+            else if (!LoadingBlockerManager.Instance.Active) LoadingBlockerManager.Tell(Term("Menu/GameError"));
+        }, inTime ? LoadingBlockerManager.Tell : null);
     }
 
     /// <summary>Opens a saved game, or one of the server. If that fails, the player is told so, back at the running games.</summary>
@@ -74,7 +79,7 @@ public sealed partial class MenuManager
         catch (Exception e) when (!Destroyed)
         {
             Db.LogWarning($"The game {id} can't be opened: {e.Message}", this);
-            var why = Term(!local ? "Errors/ServerNotReachable" : e is NotSupportedException ? "Errors/NewerSave" : "Errors/BrokenSave");
+            var why = !local ? MenuServer.Explain(e) : Term(e is NotSupportedException ? "Errors/NewerSave" : "Errors/BrokenSave");
             await GameRoads.Instance.Leave(toRunning: true);
             LoadingBlockerManager.Tell(why);
         }
@@ -109,16 +114,18 @@ public sealed partial class MenuManager
         _ = SignedIn(server, () => server.OpenMatchmaking(automatchmake), LoadingBlockerManager.Tell);
     }
 
-    /// <summary>The matchmaking has made a game. A fast one begins at once; a slow one waits in the list.</summary>
-    public static void WaitForOtherPlayer(Guid gameId, bool fastQueue, int turnTimeInMinutes)
+    /// <summary>The matchmaking has made a game. A fast one begins at once; a slow one waits in the list, and gives false.</summary>
+    public static bool WaitForOtherPlayer(Guid gameId, bool fastQueue, int turnTimeInMinutes)
     {
-        if (fastQueue || turnTimeInMinutes < 60 || Instance.AutoMatchMake) MessageManager.Instance.RequestChangeGame(gameId);
+        var begins = fastQueue || turnTimeInMinutes < 60 || Instance.AutoMatchMake;
+        if (begins) MessageManager.Instance.RequestChangeGame(gameId);
+        return begins;
     }
 
     /// <summary>From now on the computer plays the player's ranked games, one after another.</summary>
     public void StartAutoMatchMaking()
     {
-        if (!ParameterHolder.Instance.DebugBuild) return;
+        if (!ParameterHolder.IsDebugBuild && !GameParameterHolder.IsDeveloper) return;
         AutoMatchMake = true;
         SetAutoAI();
         LaunchMatchmaker(automatchmake: true);

@@ -85,7 +85,6 @@ public sealed partial class MenuManager
     {
         GameRoads.Instance.Menu = this;
         MessageManager.Instance.ExceptionEvent += (_, _) => Audio.PlaySound("Error");
-        MessageManager.Instance.GameChanged += UpdateGame;
         GameRoads.Instance.Run(WatchTheFolder());
     }
 

@@ -173,6 +173,7 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     {
         if (tab == MenuTab.DLC) Preferences.DLCVersion.Value = ParameterHolder.Instance.DLCVersion;
         if (tab == MenuTab.MoreGames) Preferences.NewGamesVersion.Value = ParameterHolder.Instance.NewGamesVersion;
+        if (tab == MenuTab.Messages) Table.TopPanelManager.UpdateMessageImage(false);
         if (tab is MenuTab.DLC or MenuTab.MoreGames or MenuTab.Profile) SetNews(tab, 0);
     }
 

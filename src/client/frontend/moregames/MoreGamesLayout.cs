@@ -31,13 +31,14 @@ static class MoreGamesLayout
         if (MoreGamesManager.AddressOf(product) is { } address)
             strip.AddFlatPill("Shop", Term("MoreGames/Shop"), "sell").At(-152, 74, 136, 30, from: 1).OnClick(() => Browser.Open(address))
                 .Object.Add(new ClickSound());
-        return (strip.AddPicture("Icon", Pictures.Get("menus/tile"), Strips.Round).At(12, 12, 120, 120),
+        return (strip.AddPicture("Icon", Pictures.Get("menus/tile"), Strips.Round).At(12, 12, 120, 120).Find<Image>("Image"),
             [.. Enumerable.Range(0, MoreGamesManager.Screenshots).Select(AddSlot)]);
 
         (Image, Button) AddSlot(int index)
         {
             var slot = strip.AddPlate($"Screenshot {index}").At(148 + index * 146, 46, 138, 86);
-            return (slot.AddPicture("Picture", Pictures.Get("menus/tile"), Radius.Plate).Fill(), slot.Pressable().With(button => button.Interactable = false));
+            return (slot.AddPicture("Picture", Pictures.Get("menus/tile"), Radius.Plate).Fill().Find<Image>("Image"),
+                slot.Pressable().With(button => button.Interactable = false));
         }
     }
 }

@@ -1,5 +1,3 @@
-using Vineyard.Client.Table;
-
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The four ways into a game: tournament, ranked, casual and local.</summary>
@@ -23,7 +21,6 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
         {
             Queued.Value = value;
             InstanceOrNull?.Init();
-            TopPanelManager.InstanceOrNull?.UpdateMatchmakerImage(value);
         }
     }
     static readonly PerClient<bool> Queued = new(() => false);

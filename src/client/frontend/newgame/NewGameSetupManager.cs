@@ -137,7 +137,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         SeatUser(account.DisplayName ?? "", account.ProfilePicUrl, new() { korvoAccountID = account.korvoId, DisplayName = account.DisplayName });
         if (friends.Count > 0 && GameParameterHolder.Instance.MaxPlayerCount > 2)
         {
-            var computer = new FriendInfo { IsAI = true, DisplayName = "AI", ProfilePicUrl = "ai_" + GameParameterHolder.Instance.DefaultAi };
+            var level = GameParameterHolder.Instance.DefaultAi;
+            var computer = new FriendInfo { IsAI = true, AiLevel = level, DisplayName = "AI", ProfilePicUrl = "ai_" + level };
             Offer(new() { Name = "AI", Note = Term("Generic/Bot"), Picture = computer.ProfilePicUrl, AI = true, FriendInfo = computer, Copies = true });
         }
         foreach (var friend in friends.Where(friend =>

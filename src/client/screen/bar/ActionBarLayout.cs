@@ -12,6 +12,8 @@ static class ActionBarLayout
         var verb = bar.AddText("Verb", default, Lettering.Verb, Palette.TextOnDark).Sized(62, 16).OneLine(Align.End).Fitted();
         var sun = bar.AddSunButton("Sun");
         var faster = bar.AddRoundButton("Faster", "speed").WithTooltip(Term("Panel/FastForward"));
+        var replay = bar.AddReplayControls();
+        var next = bar.AddNextGame();
         sun.Interactable = false;
         sun.Clicked += bar.Add(new EndTurnButton { Button = sun, Verb = verb }).EndTurn;
         bar.Add(new CallToActionController { Line = prompt });
@@ -29,6 +31,8 @@ static class ActionBarLayout
                 Posed(verb,   632, 700),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 783),
+                Posed(replay, 643, 642),
+                Posed(next,   257, 232),
             ],
         });
     }

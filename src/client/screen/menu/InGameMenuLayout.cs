@@ -26,7 +26,7 @@ public static class InGameMenuLayout
         auto.Object.Parent!.Find<Text>("Label").Fill(38, 3, 56, 15);
         var note = auto.Object.Parent.AddText("Note", default, Lettering.Label with { Weight = FontWeight.Medium }, Palette.TextSoft)
             .Fill(38, 20, 56, 4).OneLine(Align.Start);
-        var queue = sheet.AddStep("RankedQueue", "search", "GameMenu/RankedQueue", () => TopPanelManager.Instance.MatchMakerClicked());
+        var queue = sheet.AddStep("RankedQueue", "search", "GameMenu/RankedQueue", TopPanelManager.MatchMakerClicked);
         sheet.AddStep("Report", "help", "GameMenu/ReportProblem", OptionsManager.SendBugReport);
         var surrender = sheet.AddStep("Surrender", "give-up", "GameMenu/Surrender", () => Screen.SurrenderClicked());
         sheet.AddStep("Leave", "exit", "GameMenu/Leave", () => Screen.ToRunningGamesClicked());

@@ -23,7 +23,7 @@ public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
         Sounds.SetWithoutEvent(SoundManager.PlaySoundFX);
         AutoConfirm.SetWithoutEvent(Preferences.AutoConfirm.On);
         UpdateAutoConfirmText();
-        RankedQueue.Hidden(MessageManager.Instance.Server == null);
+        RankedQueue.Hidden(MenuManager.InstanceOrNull?.Server == null);
         Surrender.Interactable = !GameHolder.Game.MetaGameInfos.GameEnded;
         Blocker.CatchesPointer = true;
         Tweener.Enter();

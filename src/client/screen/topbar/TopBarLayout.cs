@@ -9,7 +9,7 @@ public static class TopBarLayout
         var pill = root.AddShape("Lights", Palette.Prompt).At(178, 9, 68, 22).Hidden();
         (pill.Radius, pill.Shadows) = (Radius.Pill, Shadows.Token);
         var lights = pill.Object.Add(new Lights(Light("Mail", "mail", 14), Light("Queue", "search", 34), Light("Connection", "connection", 54)));
-        pill.Object.Find("Queue")!.With(queue => queue.Add<FocusRing>()).OnClick(() => TopPanelManager.Instance.MatchMakerClicked());
+        pill.Object.Find("Queue")!.With(queue => queue.Add<FocusRing>()).OnClick(TopPanelManager.MatchMakerClicked);
 
         var kick = root.AddGoldPill("Kick", default).Sized(PlayerInfoLayout.Width - 8, 27).Hidden();
         kick.AddShape("Cover", Palette.Panel).Fill(-2).With(cover => cover.Radius = Radius.Inset).Object.SendToBack();

@@ -1,6 +1,9 @@
 using System.Globalization;
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
@@ -11,6 +14,8 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     public enum GameState { InGame, InMenu, GameEnded, Calculation, Skip }
 
     const double SkipDelay = 2, KickRest = 120;
+
+    static readonly PerClient<bool> NewMessage = new(() => false);
 
     PlayerInfo? watched;
     Delay? skipTimer;
@@ -42,18 +47,10 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         if (state == GameState.Calculation) skipTimer = After(SkipDelay, () => SkipButton.Hidden(false));
     }
 
-    public void UpdateMessageImage(bool newMessage) => Lights.Mail = newMessage;
-    public void UpdateMatchmakerImage(bool matchmaking) => Lights.Queue = matchmaking;
-    public void SetConnectivity(Connectivity connectivity) => Lights.Connectivity = connectivity;
+    /// <summary>Lights the sign for new messages, whether the table has been built or not. Opening the messages puts it out.</summary>
+    public static void UpdateMessageImage(bool newMessage) => NewMessage.Value = newMessage;
 
-    /// <summary>Raised when the player presses the light of the queue.</summary>
-    public event Action? MatchmakingWanted;
-
-    public void MatchMakerClicked()
-    {
-        Audio.PlaySound("Click");
-        MatchmakingWanted?.Invoke();
-    }
+    public static void MatchMakerClicked() => MenuManager.Instance.LaunchMatchmaker(automatchmake: false);
 
     public void SkipClicked() => ChangeState(GameState.Skip);
 
@@ -70,16 +67,12 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     {
         if (GameHolder.Instance.GetCurrentGameData() is not { } record || Watched(record) is not { } late) return;
         var (game, messages) = (record.Data, MessageManager.Instance);
-        if (messages.ServerTime < NoKicksBefore)
+        if (messages.ServerTime < NoKicksBefore && !GameParameterHolder.IsDeveloper)
         {
             YesNoActionPanelManager.Instance.Tell(NoKicksYet);
             return;
         }
-        YesNoActionPanelManager.Instance.Init(Term("Game/KickPlayer", game.Players[late].Name), yes: () =>
-        {
-            _ = messages.Server?.EndGameBecauseOfDueTime(new() { Guid = game.Id }).AsPromise();
-            kickedAt = Stage.Clock.Time;
-        });
+        YesNoActionPanelManager.Instance.Init(Term("Game/KickPlayer", game.Players[late].Name), yes: () => _ = Kick(game.Id));
     }
 
     /// <summary>"01:05:09"; the hours go on beyond a day.</summary>
@@ -95,11 +88,28 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     {
         var record = GameHolder.Instance.GetCurrentGameData();
         Lights.Hidden(record is not { IsLocal: false });
+        (Lights.Mail, Lights.Queue) = (NewMessage.Value, NewGameManager.InRankedQueue);
+        Lights.Connectivity = Net.CoreHub.IsConnected ? Connectivity.Connected : Net.CoreHub.IsConnecting ? Connectivity.Connecting : Connectivity.Offline;
         if (State != GameState.InGame) return;
         if (record == null) ChangeState(GameState.InMenu);
         else if (HasClock(record.Data) && Watched(record) is { } seat
             && record.Data.MetaGameInfos.PlayerDueTimes.TryGetValue(seat, out var due)) ShowClock(record, seat, due);
         else ShowNoClock();
+    }
+
+    // The take-over comes as a push. If the server refuses, the button is back at once.
+    async Promise Kick(Guid gameId)
+    {
+        kickedAt = Stage.Clock.Time;
+        try
+        {
+            await MessageManager.Instance.Connected.EndGameBecauseOfDueTime(new(gameId));
+        }
+        catch (ServerException e)
+        {
+            kickedAt = double.NegativeInfinity;
+            LoadingBlockerManager.Tell(MenuServer.Explain(e));
+        }
     }
 
     static bool HasClock(Game game) =>

@@ -28,6 +28,11 @@ static class OnlineReload
 
         async Promise CatchUp()
         {
+            if (unseen < moves.Count)
+            {
+                ReplayPlayer.Instance.BeginCatchingUp();
+                _ = MainGameScreenManager.InstanceOrNull?.UpdateHUDInfos();     // brings the hand
+            }
             foreach (var (index, move) in moves[unseen..].Index())
             {
                 if (index > 0)
@@ -35,8 +40,10 @@ static class OnlineReload
                     do await GameScope.Pause(Pace);
                     while (messages.GetNextDisplayType() != null);
                 }
+                await ReplayPlayer.Instance.Released();
                 messages.Play(move, priority: true);
             }
+            ReplayPlayer.Instance.Stop();
             var seatLost = game.Players.ContainsKey(me) && downloaded.Players[me].IsAI;
             messages.UnlockReload(seatLost && MainGameScreenManager.InstanceOrNull is { } screen ? screen.DisplayEndGame : resume, dueTime);
         }

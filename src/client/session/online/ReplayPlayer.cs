@@ -8,24 +8,33 @@ namespace Vineyard.Client.Session;
 public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
 {
     Queue<korvoMessageBase> moves = [];
+    Deferred? paused;
 
     /// <summary>A replay is on the screen.</summary>
     public bool ReplayActive { get; private set; }
+    /// <summary>The player is shown what happened in an online game while he was away.</summary>
+    public bool CatchingUp { get; private set; }
     /// <summary>It goes on by itself.</summary>
     public bool Playing { get; private set; }
 
-    /// <summary>The controls have something else to show.</summary>
-    public event Action? Changed;
-
-    public void Pause() => Set(ReplayActive, playing: false);
+    public void Pause() => Playing = false;
 
     public void Play()
     {
-        Set(ReplayActive, playing: true);
+        Playing = true;
         Step();
     }
 
-    public void Step() => MessageManager.Instance.InteractionAdvanceReplay();
+    public void Step()
+    {
+        if (!CatchingUp) MessageManager.Instance.InteractionAdvanceReplay();
+        else if (paused is { IsResolved: false }) paused.Resolve();
+    }
+
+    internal void BeginCatchingUp() => (CatchingUp, Playing) = (true, true);
+
+    /// <summary>Resolves when the player lets the next of the missed moves be shown.</summary>
+    internal Promise Released() => Playing ? Deferred.Resolved : (paused = new()).InGame();
 
     internal void Begin(IEnumerable<korvoMessageBase> recorded)
     {
@@ -36,8 +45,8 @@ public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
 
     internal void Stop()
     {
-        moves = [];
-        Set(active: false, playing: false);
+        (moves, paused) = ([], null);
+        ReplayActive = CatchingUp = Playing = false;
     }
 
     /// <summary>The next advance waits behind all that this move shows.</summary>
@@ -46,12 +55,6 @@ public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
         if (!moves.TryDequeue(out var move)) return;
         MessageManager.Instance.Play(move, priority: true);
         if (Playing) Step();
-    }
-
-    void Set(bool active, bool playing)
-    {
-        (ReplayActive, Playing) = (active, playing);
-        Changed?.Invoke();
     }
 }
 

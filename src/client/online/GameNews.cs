@@ -1,0 +1,78 @@
+using korvo.BaseLogic.korvoMessaging;
+using korvo.BaseLogic.korvoMessaging.Messages;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>Follows the games that aren't on the screen: invitations, the badge of those that wait, their strips, the way to the next one.</summary>
+public sealed class GameNews : qvSceneSingleton<GameNews>
+{
+    /// <summary>A turn comes as several messages. The server is asked once for all of them.</summary>
+    const double Gathering = 0.3;
+
+    readonly HashSet<Guid> changed = [];
+
+    static MenuManager Menu => MenuManager.Instance;
+
+    /// <summary>Reads the list anew, if it is in sight, with a game in focus.</summary>
+    public static void ShowInList(Guid gameId)
+    {
+        if (Menu.IsOpen(MenuTab.RunningGames)) _ = OnlinePlayManager.Instance.ShowGame(gameId);
+    }
+
+    protected override void SetUp()
+    {
+        NetHelpers.News.OpenOnlineGames += count => Menu.SetOpenOnlineGames(count);
+        korvoIdentityManager.Instance.LoggedOut += () => Menu.SetOpenOnlineGames(0);
+        MessageManager.Instance.GameChanged += Changed;
+        MessageManager.Instance.Announced += news => NotificationsManager.Instance.NewNotification(news);
+        LPManager.Instance.AddListener<NotifyCustomTwoPlayerGameCreated>(Invited);
+        LPManager.Instance.AddListener<NotifyCustomTwoplayerGameAnswerStremMessage>(Answered);
+    }
+
+    void Changed(Guid gameId)
+    {
+        if (changed.Add(gameId) && changed.Count == 1) After(Gathering, Follow);
+    }
+
+    void Follow()
+    {
+        Guid[] games = [.. changed];
+        changed.Clear();
+        if (!SRManager.IsOnline) return;
+        foreach (var gameId in games) Menu.UpdateGame(gameId);
+        NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
+        _ = GoToNextGameManager.InstanceOrNull?.UpdateData();
+    }
+
+    void Invited(NotifyCustomTwoPlayerGameCreated invitation)
+    {
+        if (invitation.GamePrefix != ParameterHolder.Instance.Prefix) return;
+        ShowInList(invitation.GameId);
+        NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
+        if (invitation.CreatorID == MenuServer.Instance.AccountId) return;
+        Menu.ShowMessagesNotification(true);
+        TopPanelManager.UpdateMessageImage(true);
+        NotificationsManager.Instance.NewNotification(
+            Term("Notifications/NotificationGameInvite", invitation.CreatorName ?? "?"), Menu.Live ? () => _ = Accept(invitation) : null);
+    }
+
+    static async Promise Accept(NotifyCustomTwoPlayerGameCreated invitation)
+    {
+        if (!Menu.Live || !await RunningGame.Sent(MenuServer.Instance.CustomGameReply(invitation.GameId, accept: true))) return;
+        _ = Net.Social.RemovePersistedNotification(new(invitation.MessageID, invitation.CreatorID));
+        if (Menu.Live) await Menu.RunningClicked(invitation.GameId, GamesFilter.Casual);
+    }
+
+    // A game that one player has declined is gone from the server.
+    void Answered(NotifyCustomTwoplayerGameAnswerStremMessage reply)
+    {
+        if (reply.Answer || reply.GameId == GameHolder.Instance.CurrentGameGuid) return;
+        MenuManager.RemoveGameFromList(reply.GameId);
+        NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationOtherCanceled"));
+    }
+}

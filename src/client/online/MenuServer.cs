@@ -1,0 +1,81 @@
+using System.Net.NetworkInformation;
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.PlayEvents;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>The menu's way to the server.</summary>
+public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
+{
+    /// <summary>The player has signed in or is back in the menu: whoever has a badge asks the server for its number.</summary>
+    public event Action? NewsWanted;
+    /// <summary>The player wants to see a tournament; with null, to open a new one.</summary>
+    public event Action<KoTournament?>? TournamentWanted;
+
+    public Guid AccountId => Net.Identity?.korvoId ?? Guid.Empty;
+    public DateTime Time => ServerTimeHolder.Instance.Time;
+    public bool HasStoredToken => Net.Identity?.CheckAccessTokenValid() == true;
+
+    public bool HasNetwork =>
+        SRManager.IsOnline || Uri.TryCreate(CoreHub.HubUrl, UriKind.Absolute, out var hub) && hub.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
+
+    /// <summary>Why a call has failed, for the player: the server's own sentence, or that it doesn't answer.</summary>
+    public static Words Explain(Exception failure) =>
+        SRManager.IsOnline && failure is ServerException { Message: not (CoreHub.TimedOut or "") } ? Literal(failure.Message) : Term("Errors/ServerNotReachable");
+
+    /// <summary>The reply of a call. A failure throws with words for the player.</summary>
+    public static async Task<T> Ask<T>(Promise<T> call)
+    {
+        try
+        {
+            return await call;
+        }
+        catch (ServerException e)
+        {
+            throw new ServerException(Explain(e).ToString());
+        }
+    }
+
+    /// <inheritdoc cref="Ask{T}(Promise{T})"/>
+    public static async Task<T> Ask<T>(Task<ValueOrError<T>> call) =>
+        await call is var reply && reply.IsError ? throw new ServerException(Explain(new ServerException(reply.Error)).ToString()) : reply.Value;
+
+    public async Task<korvoAccountInfo> SignIn()
+    {
+        await korvoIdentityManager.Instance.SignIn();
+        return (await Ask(Net.Social.MyProfile())).AccountInfo!;
+    }
+
+    public void FetchNews()
+    {
+        NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
+        NetHelpers.CheckForChatMessages();
+        MatchmakingManager.Instance.AskQueues();
+        NewsWanted?.Invoke();
+    }
+
+    public async Task<MyGamesCompactReplySignal> MyGamesCompact()
+    {
+        var reply = await Ask(Net.GameBase.MyGamesCompact());
+        ServerTimeHolder.Instance.Time = reply.ServerTime;
+        return reply;
+    }
+
+    public async Task<List<FriendInfo>> Friends() => (await Ask(Net.Social.FriendsWithIaps(new(AccountId)))).Friends ?? [];
+    public async Task<Guid> CustomGame(CustomGameDescription description) => (await Ask(Net.GameBase.CustomGame(new(description)))).Guid;
+    public async Task<CompactGame> CompactGame(Guid gameId) => (await Ask(Net.GameBase.CompactGame(new(gameId)))).CompactGame!;
+    public Task<KoTournamentsReplySignal> AvailableKoTournaments() => Ask(Net.Tournament.AvailableKoTournaments());
+    public Task ArchiveGame(Guid gameId) => Ask(Net.GameBase.ArchiveGame(new(gameId)));
+    public Task RemoveReplayFromAccount(Guid gameId) => Ask(Net.Social.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, gameId)));
+    public Task EndGameBecauseOfDueTime(Guid gameId) => Ask(Net.GameBase.EndGameBecauseOfDueTime(new(gameId)));
+    public Task CustomGameReply(Guid gameId, bool accept) => Ask(Net.GameBase.CustomGameReply(new(accept, gameId)));
+    public Task ReplyToTournament(Guid tournamentId, bool accept) => Ask(Net.Tournament.ReplyCompetition(new() { CompetitionId = tournamentId, Accept = accept }));
+    public Task<Picture?> Download(string key) => Task.FromResult<Picture?>(null);
+
+    public void OpenTournament(KoTournament? tournament) => TournamentWanted?.Invoke(tournament);
+    public void OpenMatchmaking(bool automatchmake) => MatchmakingSelectManager.Open(automatchmake);
+}

@@ -1,0 +1,82 @@
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>Leads from an opened notification to its game, or to the running games if it names none.</summary>
+public sealed class PushNotificationInit(IPushService service) : Component
+{
+    bool inFocus = true;
+    /// <summary>Counts up with each notification and each "Cancel". Only the newest load goes on.</summary>
+    int loads;
+
+    static MenuManager Menu => MenuManager.Instance;
+    static Guid OpenGame => GameHolder.Instance.CurrentGameGuid;
+
+    protected override void Start() => _ = Begin();
+    protected override void OnAppFocus(bool focused) => inFocus = focused;
+
+    async Promise Begin()
+    {
+        service.Opened += Opened;
+        service.WillShow = _ => !inFocus;
+        Net.CoreHub.PushUserId = service.UserId;
+        service.Initialize();
+        Db.Log($"Notifications are allowed: {await service.AskForPermission()}", this);
+    }
+
+    void Opened(PushNotification notification)
+    {
+        var gameId = Guid.TryParse(notification.AdditionalData.GetValueOrDefault("Id"), out var named) ? named : Guid.Empty;
+        Db.LogAlways($"A notification was opened, for the game {gameId}");
+        if (Menu.IsFullyLoaded || IntroManager.InstanceOrNull is not { } intro)
+        {
+            Follow(gameId);
+            return;
+        }
+        intro.AfterStartAction = () =>
+        {
+            Menu.FullyLoaded(gotoplay: true);
+            Follow(gameId);
+        };
+        intro.SkipAll();
+    }
+
+    void Follow(Guid gameId)
+    {
+        loads++;
+        if (gameId == Guid.Empty && OpenGame == Guid.Empty) Menu.RunningClicked();
+        else if (gameId == Guid.Empty) MessageManager.Instance.RequestBackToMenu(toRunningGames: true);
+        else if (gameId != OpenGame) _ = Load(gameId);
+    }
+
+    async Promise Load(Guid gameId)
+    {
+        if (Menu.Server is not { } server)
+        {
+            LoadingBlockerManager.Tell(Term("Errors/NoServer"));
+            return;
+        }
+        var load = loads;
+        try
+        {
+            // The box would lie over the question for the password.
+            if (!server.HasStoredToken) await server.SignIn();
+            LoadingBlockerManager.Instance.ShowBlock(Term("Generic/Loading"), Term("Generic/Cancel"), () => loads++);
+            await server.SignIn();
+            await server.CompactGame(gameId);
+        }
+        catch (Exception e) when (e is ServerException or OperationCanceledException)
+        {
+            Db.LogWarning($"The game {gameId} of a notification can't be loaded: {e.Message}", this);
+            if (load != loads) return;
+            LoadingBlockerManager.Instance.HideBlock();
+            LoadingBlockerManager.Tell(e);
+            return;
+        }
+        if (load != loads) return;
+        if (OpenGame == Guid.Empty) await Menu.ReloadGame(gameId, local: false, gameId.ToString());
+        else MessageManager.Instance.RequestChangeGame(gameId);
+    }
+}

@@ -1,0 +1,56 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Network;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>The way to another online game in which it is the player's turn. The server says which one is next.</summary>
+public sealed class GoToNextGameManager : qvSceneSingleton<GoToNextGameManager>
+{
+    int refreshes;
+
+    public required Button Button { get; init; }
+    public required Image ProfilePic { private get; init; }
+    public required Text Title { private get; init; }
+    /// <summary>They have the same place in the bar, and come first.</summary>
+    public IReadOnlyList<ViewBoardButton> Others { private get; set; } = [];
+
+    /// <summary>Empty while no other game waits.</summary>
+    public Guid ChosenGameGuid { get; private set; }
+
+    public async Promise UpdateData()
+    {
+        var (refresh, current) = (++refreshes, GameHolder.Instance.CurrentGameGuid);
+        var next = SRManager.IsOnline && current != Guid.Empty ? await NextAfter(current) : null;
+        if (refresh != refreshes) return;
+        ChosenGameGuid = next?.Id ?? Guid.Empty;
+        if (next?.Players?.FindAll(seat => seat.Id != Net.Identity?.korvoId) is not [var first, ..] others) return;
+        ProfilePic.Picture = Awnings.AvatarOf(first.ImageUrl);
+        Title.Words = Literal(string.Join(", ", others.Select(seat => seat.Name)));
+    }
+
+    public void Clicked()
+    {
+        Audio.PlaySound("Click");
+        if (GameHolder.Current is { IsLocal: false, Data: { MetaGameInfos.GameEnded: true } ended }) Net.GameBase.ArchiveGame(new(ended.Id));
+        MessageManager.Instance.RequestChangeGame(ChosenGameGuid);
+    }
+
+    protected override void SetUp() => Button.Clicked += Clicked;
+
+    protected override void Tick() => Button.Hidden(
+        ChosenGameGuid == Guid.Empty || ChosenGameGuid == GameHolder.Instance.CurrentGameGuid || !SRManager.IsOnline
+        || MainGameScreenManager.Instance.InTutorial || Others.Any(other => other.Live));
+
+    static async Task<CompactGame?> NextAfter(Guid current)
+    {
+        try
+        {
+            return (await Net.GameBase.GetNextGame(new(current))).CompactGame;
+        }
+        catch (ServerException)
+        {
+            return null;        // the call has logged why
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Microsoft.AspNetCore.SignalR;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Online;
+using Vineyard.Client.Tests.Frontend;
+using static Vineyard.Client.Tests.Online.OnlineSteps;
+
+namespace Vineyard.Client.Tests.Online;
+
+public sealed class MatchmakingTests
+{
+    const string Plus = "Games/Plus", Minus = "Games/Minus", Search = "RankedQueue/Search";
+
+    [Fact]
+    public void ThreeGamesAreAskedForAndThenNone()
+    {
+        using var visit = new OnlineVisit();
+        visit.Click("Bar/New game", "Ways/Ranked", Plus, Plus, Plus);
+        visit.Click(Search);
+        Assert.Equal(3, visit.Calls("JoinQueue").Single().Request<JoinQueueSignal>().GameRequestCount);
+        Assert.True(NewGameManager.InRankedQueue);
+        Assert.StartsWith("We are looking for players", Toast);
+
+        visit.Run(5).Click("Ways/Ranked", Minus, Minus, Minus);
+        Assert.Equal("Stop the search", visit.Read(Search + "/Label"));
+        visit.Click(Search);
+        Assert.Single(visit.Calls("JoinQueue"));
+        Assert.Single(visit.Calls("CancelMatchMaking"));
+        Assert.False(NewGameManager.InRankedQueue);
+        Assert.Equal("The search has stopped.", Toast);
+    }
+
+    [Theory]
+    [InlineData("MatchMakingRequestInfo")]
+    [InlineData("JoinQueue")]
+    public void ARefusalIsToldAndNothingIsPromised(string refused)
+    {
+        using var visit = new OnlineVisit();
+        visit.Server.Before = call => call.Method == refused ? throw new HubException("Not today.") : Task.CompletedTask;
+        visit.Click("Bar/New game", "Ways/Ranked");
+        if (refused == "JoinQueue") visit.Click(Plus, Search);
+        Assert.Equal(("Not today.", null, false), (Visit.Message, Toast, MatchmakingSelectManager.Instance.Shown));
+    }
+
+    [Theory]
+    [InlineData(59, true)]
+    [InlineData(60, false)]
+    public void AMatchedGameOpensByItselfIfATurnTakesLessThanAnHour(int minutes, bool opens)
+    {
+        using var server = new TestServer(null, "--RankedMinutes", $"{minutes}");
+        using var visit = new OnlineVisit(server);
+        var bob = visit.Join("Bob");
+        visit.Click("Bar/New game", "Ways/Ranked", Plus, Search).Await(() => bob.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 }));
+        var game = visit.GamesOf(bob).RunningGames!.Single().Id;
+
+        visit.Until(() => Toast == "A new game has started.").Run();
+        Assert.False(NewGameManager.InRankedQueue);
+        if (opens)
+        {
+            visit.AwaitTable(game);
+            return;
+        }
+        visit.Click("Toasts/Toast").Run(2);
+        Assert.Equal(Guid.Empty, OnScreen);
+        Assert.NotNull(visit.Offered($"RunningGame {game}/Open"));
+    }
+
+    [Fact]
+    public void TheFastQueueOutlastsAnotherWindowAndOpensItsGame()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        visit.Click("Bar/New game", "Ways/Ranked", "Fast/Switch", Search);
+        Assert.True(NewGameManager.InRankedQueue);
+        visit.Host.Focus(false);
+        visit.Run().Await(() => bob.Call("FastQueue", new BoolSignal(true)));
+        visit.AwaitTable(visit.GamesOf(bob).RunningGames!.Single().Id);
+        Assert.False(NewGameManager.InRankedQueue);
+    }
+}

@@ -1,0 +1,74 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Online;
+using Vineyard.Client.Tests.Frontend;
+using static Vineyard.Client.Tests.Online.OnlineSteps;
+
+namespace Vineyard.Client.Tests.Online;
+
+/// <summary>The running games against the real server.</summary>
+public sealed class OnlineListTests
+{
+    [Fact]
+    public void InvitationsTurnUpAndAreAnswered()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        visit.OpenRunning(GamesFilter.Casual);
+        var (first, second) = (visit.InvitedBy(bob), visit.InvitedBy(bob));
+        visit.Until(() => Visit.Listed.Count() == 2).Run();
+        Assert.StartsWith("Bob invites you", Toast);
+
+        visit.Click($"RunningGame {first}/Reject");
+        Assert.Equal([second], Visit.Listed);
+        visit.Click($"RunningGame {second}/Accept", $"RunningGame {second}/Open").AwaitTable(second);
+        Assert.Equal(second, visit.GamesOf(bob).RunningGames!.Single().Id);
+    }
+
+    [Fact]
+    public void AGameThatIsNotAcceptedYetSaysSoAndGoesWhenItIsDeclined()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);
+        visit.Until(() => OnlinePlayManager.InstanceOrNull?.Entries.Count == 1);
+        var game = Visit.Listed.Single();
+
+        visit.Click($"RunningGame {game}/Open").Until(() => Visit.Message != null);
+        Assert.Contains("accepted", Visit.Message);
+        visit.Click("MessageBox/Button").Await(() => bob.Answer(game, accept: false));
+        visit.Until(() => !Visit.Listed.Any() && Toast == "The other player does not want to play now.");
+    }
+
+    [Fact]
+    public void AGameThatIsMadeTooLateTurnsUpInTheList()
+    {
+        using var visit = new OnlineVisit();
+        var slow = new TaskCompletionSource();
+        visit.Server.After = call => call.Method == "CustomGame" ? slow.Task : Task.CompletedTask;
+        _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(visit.Join("Bob").Id)]);
+        visit.Host.Until(() => Visit.Message != null, seconds: 20);
+        slow.SetResult();
+        visit.Until(() => Visit.Listed.Any()).Click("MessageBox/Button");
+        Assert.True(MenuServer.Instance.HasStoredToken);
+    }
+
+    [Fact]
+    public void AGameIsGivenUpAndALateRivalIsSentAway()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        var (mine, late) = (visit.Begin(myTurn: true, 1440, bob), visit.Begin(myTurn: false, 0, bob));
+        visit.OpenRunning(GamesFilter.Casual).Run();
+        Assert.Null(visit.Offered($"RunningGame {mine}/Victory"));
+
+        visit.Click($"RunningGame {late}/Victory", "YesNoPanel/Yes", "YesNoPanel/Yes");
+        Assert.Equal([mine], Visit.Listed);
+        visit.Click($"RunningGame {mine}/Surrender", "YesNoPanel/Yes", "YesNoPanel/No").Run();
+        Assert.Null(Visit.Message);
+        Assert.Empty(Visit.Listed);
+        Assert.Empty(visit.GamesOf(bob).RunningGames!);
+    }
+
+    static MenuPlayer Seat(Guid account) => new() { Name = "", FriendInfo = new FriendInfo { korvoAccountID = account } };
+}

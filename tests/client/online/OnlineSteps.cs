@@ -1,0 +1,52 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Online;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Dev;
+
+namespace Vineyard.Client.Tests.Online;
+
+/// <summary>What the tests of online games do again and again.</summary>
+static class OnlineSteps
+{
+    public static Guid OnScreen => GameHolder.Instance.CurrentGameGuid;
+
+    /// <summary>What the toast says, or null while it is away.</summary>
+    public static string? Toast => NotificationsManager.Instance.NotificationText is { Live: true } text ? text.Content : null;
+
+    public static Guid InvitedBy(this OnlineVisit visit, Caller host, int minutes = 1440, params Caller[] others) =>
+        visit.Await(() => host.Invite(others.Prepend(visit.Me).Select(guest => new FriendInfo { korvoAccountID = guest.Id }), minutes: minutes));
+
+    /// <summary>A casual game after a few turns, which waits for the player or for a rival.</summary>
+    public static Guid Begin(this OnlineVisit visit, bool myTurn, int minutes, params Caller[] rivals) => visit.Await(async () =>
+    {
+        var me = await visit.Me.Connect();
+        var id = await me.Invite(rivals.Select(rival => new FriendInfo { korvoAccountID = rival.Id }), minutes: minutes);
+        foreach (var rival in rivals) await rival.Answer(id);
+        for (var (turn, last) = (0, Guid.Empty); ; turn++)
+        {
+            var awaited = (await me.Summary(id)).CurrentPlayers[0];
+            if (turn >= 3 * (rivals.Length + 1) && awaited == me.Id == myTurn && awaited != last) break;
+            await (await new Replica(rivals.Append(me).Single(caller => caller.Id == awaited), id, turn).Download()).TakeTurn();
+            last = awaited;
+        }
+        await me.DisposeAsync();
+        return id;
+    });
+
+    public static OnlineVisit Open(this OnlineVisit visit, Guid game)
+    {
+        _ = MenuManager.Instance.ReloadGame(game, local: false, "");
+        return visit.AwaitTable(game);
+    }
+
+    public static OnlineVisit AwaitTable(this OnlineVisit visit, Guid game) =>
+        visit.Until(() => OnScreen == game && MessageManager.Instance.Idle && MainGameScreenManager.InstanceOrNull is { Reloading: false }).Run();
+
+    public static OnlineVisit OpenRunning(this OnlineVisit visit, GamesFilter sign) => visit.Click("Bar/Running", "Running/" + sign);
+
+    public static MyGamesCompactReplySignal GamesOf(this OnlineVisit visit, Caller caller) =>
+        visit.Await(() => caller.Call<MyGamesCompactReplySignal>("MyGamesCompact"));
+}

@@ -1,0 +1,86 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Dev;
+
+namespace Vineyard.Client.Tests.Online;
+
+/// <summary>What an online game adds to the table: lights, kick, the next game, and the controls of a replay.</summary>
+public sealed class OnlineTableTests
+{
+    static Lights Lights => TopPanelManager.Instance.Object.AllBelow<Lights>().Single();
+
+    [Fact]
+    public void TheNextGameNamesItsPlayersAndIsOpened()
+    {
+        using var visit = new OnlineVisit();
+        var (bob, cleo) = (visit.Join("Bob"), visit.Join("Cleo"));
+        var (first, second) = (visit.Begin(myTurn: false, 1440, bob), visit.Begin(myTurn: true, 1440, bob, cleo));
+        visit.Open(first);
+        Assert.Equal(["Bob", "Cleo"], visit.Read("NextGame/Names").Split(", ").Order());
+        visit.Click("NextGame/Go").AwaitTable(second);
+        Assert.Null(visit.Offered("NextGame/Go"));
+
+        visit.Await(async () =>
+        {
+            while (await new Replica(bob, first, 1).Download() is { IsAwaited: true } game) await game.TakeTurn();
+        });
+        visit.Until(() => GoToNextGameManager.Instance.ChosenGameGuid == first);
+    }
+
+    [Fact]
+    public void TheLightsFollowTheConnectionAndALateRivalIsSentAway()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        visit.Open(visit.Begin(myTurn: false, 0, bob));
+        Assert.Equal((Connectivity.Connected, false, false), (Lights.Connectivity, Lights.Mail, Lights.Queue));
+        visit.InvitedBy(bob);
+        visit.Until(() => Lights.Mail).Run(5).Click("Lights/Queue", "Games/Plus", "RankedQueue/Search").Run(5);
+        Assert.True(Lights.Queue);
+
+        var door = new TaskCompletionSource<bool>();
+        visit.Server.Intercept = _ => door.Task;
+        visit.Server.Cut(visit.Me.Id);
+        visit.Until(() => Lights.Connectivity == Connectivity.Connecting);
+        door.SetResult(false);
+        visit.Until(() => Lights.Connectivity == Connectivity.Connected);
+
+        visit.Click("TopBar/Kick", "YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
+    }
+
+    [Fact]
+    public void WhatWasMissedCanBePaused()
+    {
+        using var visit = new OnlineVisit();
+        var game = visit.Begin(myTurn: true, 1440, visit.Join("Bob"), visit.Join("Cleo"), visit.Join("Dan"));
+        _ = MenuManager.Instance.ReloadGame(game, local: false, "");
+        visit.Click("Replay/Pause").Run(10);
+        Assert.Equal((true, "Replay/CatchUp"), (MainGameScreenManager.Instance.Reloading, CallToActionController.Instance.Key));
+        visit.Click("Replay/Play").AwaitTable(game);
+        Assert.Equal(visit.Me.Id, MessageManager.Instance.OpenDecision!.PlayerId);
+        Assert.NotEqual("Replay/CatchUp", CallToActionController.Instance.Key);
+    }
+
+    [Fact]
+    public void AFinishedGameIsPlayedPausedAndStepped()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        var game = visit.Begin(myTurn: true, 1440, bob);
+        visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(game)));
+        var moves = 0;
+        MessageManager.Instance.CommandStarted += command => moves += command is AnswerDisplay ? 1 : 0;
+        _ = GameDownloader.ShowReplay(game);
+
+        visit.Click("Replay/Pause").Until(() => MessageManager.Instance.Idle);
+        var before = moves;
+        visit.Run(3);
+        Assert.Equal(before, moves);
+        visit.Click("Replay/Step").Until(() => MessageManager.Instance.Idle).Run(3);
+        Assert.Equal(before + 1, moves);
+        visit.Click("Replay/Play").Until(() => GameHolder.Game.MetaGameInfos.GameEnded).Run();
+        Assert.Empty(visit.Host.FindAll("Replay/Pause"));
+    }
+}
