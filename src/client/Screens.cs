@@ -57,6 +57,7 @@ public static class Screens
         GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();
         screens.AddMenu();
         screens.AddOnline();
+        Tutorial.TutorialStart.Offer();
         Layers.Of(Layer.GameMenu).AddGlossary();
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
         Layers.Of(Layer.HandOver).AddLoadingScreen();

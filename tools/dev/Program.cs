@@ -9,6 +9,8 @@ static class Program
         ["screen"] = ("draw a screen of the game: screen FILE.png [1280x720] [CLICK...]", ScreenCommand.Run),
         ["board"] = ("draw the board and what opens from it: board DIR [--rules base|extended|all] [--seats 6] [--size 1920x1080] [--compact]", BoardCommand.Run),
         ["play"] = ("play whole games on the screen, by pointer or keys alone: play N [--restless] [--png DIR] [--window]", PlayCommand.Run),
+        ["tutorial"] = ("click through all lessons: tutorial [--png DIR] [--compact] [--size 1920x1080] [--leaving]", TutorialCommand.Run),
+        ["lessons"] = ("write the prepared games of the lessons: lessons [FOLDER]", LessonsCommand.Run),
         ["games"] = ("play whole games and report: games N --random", GamesCommand.Run),
         ["match"] = ("let computer players play each other: match hard medium --games 100 --seats 2", MatchCommand.Run),
         ["train"] = ("train the weights of computer players by self-play: train FOLDER [--nets 2] [--threads N]", TrainCommand.Run),

@@ -15,7 +15,7 @@ sealed class TableKeys : IShortcutTarget
     public Guid LocalPlayer => Screen.ActiveLocalPlayer.Id;
     public IReadOnlyList<Guid> Players => GameHolder.Game.PlayerGuidsSorted;
 
-    public void AdvanceTutorial() => Screen.AdvanceTutorial();
+    public void AdvanceTutorial() => Client.Tutorial.TutorialManager2.Instance.OnBlockerClicked();
     public void ShowPlan(Guid player) => PlayerInfoController.Instance.GetPlayerInfo(player).ShowPersonalPlan();
     public void ShowSeason(Season season) => BoardActionController.Instance.SetSeason(season, instant: false);
     public void ToggleMap() => InfluenceMapManager.Instance.OnMapClicked();

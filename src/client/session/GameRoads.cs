@@ -49,7 +49,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     }
 
     /// <summary>From the menu, or another game, to the current game's table and its banner.</summary>
-    public async Promise Enter(bool reloading, bool tutorial = false)
+    /// <param name="lesson">Takes over the table before it is seen. A lesson has no banner, or shows it itself.</param>
+    public async Promise Enter(bool reloading, Action<MainGameScreenManager>? lesson = null)
     {
         var game = GameHolder.Game;
         SoundManager.InstanceOrNull?.Stop("Theme");
@@ -61,11 +62,12 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         if ((Screen ?? BuildScreen?.Invoke()) is not { } screen) return;
         screen.Screen.GoToTransition("Enter");
         TopPanelManager.Instance.ChangeState(TopPanelManager.GameState.InGame);
-        await screen.InitGameScreen(reloading, tutorial).InGame();
+        await screen.InitGameScreen(reloading, tutorial: lesson != null).InGame();
+        lesson?.Invoke(screen);
         if (DrawsAhead) await screen.Stage.Content.DrawAhead().AsPromise().InGame();
         if (DrawsAhead) _ = Task.WhenAll(Cards.TemplateHolder.Prepare(), DrawHidden(screen.In(Layer.Decisions)), DrawHidden(WakeUpController.Instance)).AsPromise();
         await Play("PlayStart").InGame();
-        if (tutorial) return;
+        if (lesson != null) return;
         await GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]).InGame();
     }
 

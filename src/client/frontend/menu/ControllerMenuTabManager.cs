@@ -21,15 +21,17 @@ public sealed class ControllerMenuTabManager(ITabbedMenu menu) : qvSceneSingleto
 {
     const float Pulled = 0.5f, HintOpacity = 0.8f;
 
+    const MenuTab Learn = MenuTab.Tutorial;       // the bare name is a namespace
+
     /// <summary>Where each button leads from each tab.</summary>
     static readonly Dictionary<MenuTab, (MenuTab? LeftBumper, MenuTab? LeftTrigger, MenuTab? RightBumper, MenuTab? RightTrigger)> Ways = new()
     {
         [NewGame1]         = (Profile,   MoreGames, RunningGames, NewGame1),
         [NewGame2]         = (Profile,   MoreGames, RunningGames, NewGame1),
         [NewGame3]         = (Profile,   MoreGames, RunningGames, null),            // the right trigger starts the game
-        [RunningGames]     = (Profile,   MoreGames, Tutorial,     NewGame1),
-        [Tutorial]         = (Profile,   MoreGames, Options,      RunningGames),
-        [Options]          = (Profile,   MoreGames, DLC,          Tutorial),
+        [RunningGames]     = (Profile,   MoreGames, Learn,        NewGame1),
+        [Learn]            = (Profile,   MoreGames, Options,      RunningGames),
+        [Options]          = (Profile,   MoreGames, DLC,          Learn),
         [DLC]              = (Profile,   MoreGames, Credits,      Options),
         [Credits]          = (Profile,   MoreGames, null,         DLC),
         [Profile]          = (Messages,  Profile,   NewGame1,     Credits),

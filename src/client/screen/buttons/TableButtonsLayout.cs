@@ -2,13 +2,14 @@ namespace Vineyard.Client.Table;
 
 static class TableButtonsLayout
 {
-    const float Edge = 9.5f, Gap = 6, RowWidth = 5 * (Sizes.RoundButton + Gap);
+    public const float Edge = 9.5f, Top = 7.5f;
+    const float Gap = 6, RowWidth = 5 * (Sizes.RoundButton + Gap);
 
     public static TableButtons AddTableButtons(this SceneObject parent, IShortcutTarget keys)
     {
         var root = parent.Add("TableButtons").Fill();
-        var left = root.AddRow("Left", Gap).At(Edge, 7.5f, RowWidth, Sizes.RoundButton);
-        var right = root.AddRow("Right", Gap).At(-Edge - RowWidth, 7.5f, RowWidth, Sizes.RoundButton, from: 1);
+        var left = root.AddRow("Left", Gap).At(Edge, Top, RowWidth, Sizes.RoundButton);
+        var right = root.AddRow("Right", Gap).At(-Edge - RowWidth, Top, RowWidth, Sizes.RoundButton, from: 1);
         (left.Align, right.Align) = (Align.Start, Align.End);
 
         var menu = left.Add("MenuButton",    "menu",     "Board/Menu",          () => MainGameScreenManager.Instance.ToMenuView());

@@ -22,10 +22,7 @@ public static class InGameMenuLayout
         sheet.AddStep("Back", "play", "GameMenu/Back", Close, gold: true);
         var sounds = sheet.AddSetting("Effects", "sound", "GameMenu/Effects");
         var music = sheet.AddSetting("Music", "music", "GameMenu/Music");
-        var auto = sheet.AddSetting("AutoConfirm", "confirm", "GameMenu/EndTurnByItself");
-        auto.Object.Parent!.Find<Text>("Label").Fill(38, 3, 56, 15);
-        var note = auto.Object.Parent.AddText("Note", default, Lettering.Label with { Weight = FontWeight.Medium }, Palette.TextSoft)
-            .Fill(38, 20, 56, 4).OneLine(Align.Start);
+        var (auto, note) = sheet.AddAutoConfirm();
         var queue = sheet.AddStep("RankedQueue", "search", "GameMenu/RankedQueue", TopPanelManager.MatchMakerClicked);
         sheet.AddStep("Report", "help", "GameMenu/ReportProblem", OptionsManager.SendBugReport);
         var surrender = sheet.AddStep("Surrender", "give-up", "GameMenu/Surrender", () => Screen.SurrenderClicked());
@@ -46,6 +43,16 @@ public static class InGameMenuLayout
         });
 
         static void Close() => Screen.ExitMenu();
+    }
+
+    /// <summary>The row that lets turns end by themselves. A lesson shows it too.</summary>
+    internal static (Switch Switch, Text Note) AddAutoConfirm(this Shape sheet)
+    {
+        var auto = sheet.AddSetting("AutoConfirm", "confirm", "GameMenu/EndTurnByItself");
+        var row = auto.Object.Parent!;
+        row.Find<Text>("Label").Fill(38, 3, 56, 15);
+        var note = row.AddText("Note", default, Lettering.Label with { Weight = FontWeight.Medium }, Palette.TextSoft);
+        return (auto, note.Fill(38, 20, 56, 4).OneLine(Align.Start));
     }
 
     static Button AddStep(this Shape sheet, string name, string icon, string term, Action pressed, bool gold = false)

@@ -13,7 +13,9 @@ sealed record PlanParts(
 /// <summary>The plan is one picture of an estate: buildings on the hills, fields on the land, crush pad and cellar under the ground.</summary>
 public static partial class PlanLayout
 {
-    const float Width = 818, Height = 476, Side = 18, Aside = 596;
+    /// <summary>How far down the middle of the plan lies in a lesson.</summary>
+    public const float LessonMiddle = 228;
+    const float Width = 818, Height = 476, Side = 18, Aside = 596, LessonScale = 0.75f;
     static readonly Letters Caption = new(9.8f, FontWeight.Bold, FontWidth.SemiCondensed), Heading = new(11.5f, FontWeight.Bold);
 
     public static PlantController AddPlan(this IElement parent)
@@ -46,6 +48,16 @@ public static partial class PlanLayout
         static void Close() => PlantController.Instance.Close();
     }
 
+    /// <summary>In a lesson the plan has the place and size of a stage, letters that can still be read, and no buttons.</summary>
+    internal static void Pose(SceneObject shown, bool inLesson)
+    {
+        var mat = shown.Find("Mat")!;
+        mat.CentredAt(0, inLesson ? LessonMiddle - Sizes.Canvas.Y / 2 : -3, Width, Height, 0.5f, 0.5f).Scaled(inLesson ? LessonScale : 1);
+        foreach (var button in mat.Children.Where(child => child.Get<Button>() != null)) button.Active = !inLesson;
+        foreach (var text in inLesson ? mat.AllBelow<Text>(includeInactive: true).Where(text => text.FontSize * LessonScale < Lettering.Smallest) : [])
+            text.Fitted(text.SmallestSize > 0 ? text.SmallestSize : text.FontSize).FontSize = Lettering.Smallest / LessonScale;
+    }
+
     static void AddGround(this SceneObject mat)
     {
         var ground = mat.Add("Ground").Fill();
@@ -61,7 +73,8 @@ public static partial class PlanLayout
     {
         var player = GameHolder.Game.Players[owner.Player];
         var colour = PlayerColour.Of(GameHolder.Game.PlayerGuidsSorted.IndexOf(owner.Player));
-        area.AddAwning("Awning", colour, scallops: 11, hang: 10).At(14, -14, 230, 26).AddName(Term("Mat/Title", player.Name), colour, 13.5f, left: 54)
+        var title = MainGameScreenManager.Instance.InTutorial ? Term("Tutorial/YourVineyard") : Term("Mat/Title", player.Name);
+        area.AddAwning("Awning", colour, scallops: 11, hang: 10).At(14, -14, 230, 26).AddName(title, colour, 13.5f, left: 54)
             .Fitted(11);
         area.AddFace("Face", player.ImageUrl, colour, 47).CentredAt(38, 4, 47, 47);
 

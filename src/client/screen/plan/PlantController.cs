@@ -113,7 +113,7 @@ public sealed class PlantController : qvSceneSingleton<PlantController>
         {
             SetCurrentPlayer(player!);
             EndGameScreenManager.Instance.Clear();
-            Parts.View.Open();
+            Parts.View.Open(keepsTable: MainGameScreenManager.Instance.InTutorial);
         }
         else Parts.View.Close();
         await Parts.Tweener.Reach(open ? "Enter" : "Exit");
@@ -124,5 +124,6 @@ public sealed class PlantController : qvSceneSingleton<PlantController>
     {
         Parts.Description.Show((selectedBuilding, estate));
         foreach (var plate in Mat.AllBelow<BuildingButton>(includeInactive: true)) plate.Chosen = plate.Type == selectedBuilding;
+        PlanLayout.Pose(Mat, inLesson: MainGameScreenManager.Instance.InTutorial);
     }
 }

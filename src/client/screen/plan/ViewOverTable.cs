@@ -19,7 +19,8 @@ sealed class ViewOverTable
 
     public SceneObject Content { get; }
 
-    public void Open()
+    /// <param name="keepsTable">Hand, bar and own column stay in sight.</param>
+    public void Open(bool keepsTable = false)
     {
         if (open) return;
         open = true;
@@ -27,7 +28,7 @@ sealed class ViewOverTable
         var deciding = table.Fading;
         room.SetParent(deciding || table.Curtained ? high : low);
         veil.Hidden(!deciding);
-        if (!deciding) table.AddCaller(this, BackgroundFadeManager.Mode.View);
+        if (!deciding) table.AddCaller(this, keepsTable ? BackgroundFadeManager.Mode.Decision : BackgroundFadeManager.Mode.View);
     }
 
     public void Close()

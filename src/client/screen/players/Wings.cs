@@ -86,7 +86,7 @@ sealed class UnfoldedStructure : Component
     protected override void Tick()
     {
         if (Entry == null) return;
-        var elsewhere = Stage.Input.WentDown(PointerButton.Left) && !Entry.Object.Contains(Stage.Input.Pointer);
+        var elsewhere = Stage.Input.WentDown(PointerButton.Left) && !MainGameScreenManager.Instance.InTutorial && !Entry.Object.Contains(Stage.Input.Pointer);
         if (Entry.Destroyed || elsewhere || Stage.Clock.Time > until || PlantController.Instance.ShowPlan) Hide();
     }
 }

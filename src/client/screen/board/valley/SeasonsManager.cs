@@ -8,6 +8,7 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
 {
     readonly List<SeasonHeading> buttons = [];
     bool lorvane;
+    Season? pretended;
 
     public required Valley Valley { private get; init; }
     public required SceneObject Headings { private get; init; }
@@ -15,7 +16,7 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
     /// <summary>The season that the light shows.</summary>
     public Season Season { get; private set; }
 
-    static Season Played => (Season)Math.Max(0, (int)GameHolder.Game.CurrentSeason());
+    Season Played => pretended ?? (Season)Math.Max(0, (int)GameHolder.Game.CurrentSeason());
 
     /// <summary>The season whose places are in use. The base board has only a summer and a winter side.</summary>
     public static Season SideOf(Season season, bool lorvane) =>
@@ -23,7 +24,7 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
 
     public void Init(bool lorvane)
     {
-        this.lorvane = lorvane;
+        (this.lorvane, pretended) = (lorvane, null);
         Valley.Init(lorvane);
         Headings.DestroyAllChildren();
         buttons.Clear();
@@ -36,6 +37,13 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
             buttons.Add(heading);
         }
         SetAll(Played, time: 0);
+    }
+
+    /// <summary>For a lesson: the light shows a season that the game isn't in, until the table is set up again.</summary>
+    public void Pretend(Season season, bool instant)
+    {
+        pretended = season;
+        if (instant) SetAll(season, time: 0);
     }
 
     protected override void Tick()

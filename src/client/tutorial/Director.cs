@@ -1,0 +1,68 @@
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using static Vineyard.Client.Tutorial.Show;
+
+namespace Vineyard.Client.Tutorial;
+
+/// <summary>
+/// Leads through a lesson, on a view over the table that keeps pointer and keys away from it. A lesson lasts as long as its game is on the
+/// screen: however that ends, the view goes and the timers with it.
+/// </summary>
+public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
+{
+    public required SceneObject View { protected get; init; }
+
+    /// <summary>One of this director's lessons is on the screen.</summary>
+    public bool Running { get; private set; }
+
+    /// <summary>Neither the game's menu nor a question lies over the lesson.</summary>
+    protected bool InFront => View.ActiveInTree && Stage.Events.KeysReach(View);
+
+    /// <summary>Takes over a table that has been set up, while it is still behind the loading screen.</summary>
+    public void Setup(int chapter)
+    {
+        (Running, View.Active, GameScreen.Tutorial) = (true, true, chapter);
+        GameScope.Current.OnEnd(Reset);
+        GameScreen.UpdateHUDInfos();
+        Prepare();
+    }
+
+    /// <summary>Asks whether to leave a lesson that isn't finished.</summary>
+    public void ExitTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: GameScreen.ToMainMenuClicked);
+
+    protected abstract void Prepare();
+
+    /// <summary>Takes away all that the lesson has shown.</summary>
+    protected abstract void Clear();
+
+    /// <summary>Counts the lesson as finished, and offers the next one if there is one.</summary>
+    protected void Finish(bool offersNext)
+    {
+        var next = GameScreen.Tutorial + 1;
+        Preferences.Tutorial(GameScreen.Tutorial).On = true;
+        if (!offersNext || !Enum.IsDefined((TutorialManager2.Chapter)next)) Leave();
+        else YesNoActionPanelManager.Instance.Init(
+            Term("Tutorial/ContinueTutorial"), yes: () => MessageManager.Instance.DisplayStartTutorial(next), no: Leave);
+
+        static void Leave()
+        {
+            GameScreen.End_Reason = "objective_completed";
+            GameScreen.ToMainMenuClicked();
+        }
+    }
+
+    // The game's menu is drawn behind the lesson, which makes way for it.
+    protected override void Tick() => View.Active = Running && !GameScreen.Covered;
+
+    void Reset()
+    {
+        if (Destroyed) return;
+        (Running, View.Active, GameScreen.InTutorial, GameScreen.Tutorial) = (false, false, false, -1);
+        BoardActionController.Instance.Clear();
+        BoardActionController.Instance.ClearTutorialHighlight();
+        PlayerInfoController.Instance.Unfolded.Hide();
+        CallToActionController.Instance.Clear();
+        EndTurnButton.Instance.Deactivate();
+        Clear();
+    }
+}

@@ -1,0 +1,44 @@
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Tutorial;
+
+/// <summary>What all lessons are made of.</summary>
+static class LessonLayout
+{
+    public static readonly Letters Speech = new(13.5f, FontWeight.SemiBold, LineHeight: 1.33f), Small = new(10.2f, FontWeight.Bold);
+
+    /// <summary>A hidden view that takes all clicks, but for those on its holes, and all keys.</summary>
+    public static SceneObject AddLessonView(this SceneObject root, Action clicked, Action submit, Action cancel, params SceneObject[] holes)
+    {
+        var view = root.Add("View").Fill().Hidden();
+        view.Add(new Modal { Submit = submit, Cancel = cancel });
+        view.Add("Blocker").Fill().Add(new InputBlocker(holes) { Yields = () => false, Up = true }).Object.Add(new ClickArea(clicked));
+        return view;
+    }
+
+    /// <summary>Lies exactly on the table's own button, and over every veil.</summary>
+    public static void AddWayToTheMenu(this SceneObject view) =>
+        view.AddRoundButton("LessonMenu", "menu").At(TableButtonsLayout.Edge, TableButtonsLayout.Top, Sizes.RoundButton, Sizes.RoundButton)
+            .WithTooltip(Term("Board/Menu")).OnClick(() => MainGameScreenManager.Instance.EnterMenu());
+
+    /// <summary>The rooster who gives the lessons. He looks to the right.</summary>
+    public static SceneObject AddTeacher(this IElement parent, float x, float y, float radius)
+    {
+        var medal = parent.AddShape("Teacher", Palette.Paper).CentredAt(x, y, 2 * radius + 6, 2 * radius + 6);
+        (medal.Ellipse, medal.Shadows, medal.CatchesPointer) = (true, Shadows.Button, false);
+        var room = medal.Object.Add("Room").Fill(3);
+        room.Add(new Clip { Radius = Radius.Pill });
+        room.AddImage("Rooster", "avatars/qln_std").Fill();
+        medal.AddShape("Ring", Color.Clear).Fill(3)
+            .With(ring => (ring.Ellipse, ring.Line, ring.LineWidth, ring.CatchesPointer) = (true, Palette.Ink, 1.4f, false));
+        medal.Object.Add<DrawnOnce>();
+        return medal.Object;
+    }
+
+    /// <summary>Paper that lets clicks through to the lesson's blocker.</summary>
+    public static Shape AddLessonSheet(this IElement parent, string name) =>
+        parent.AddSheet(name).With(sheet => (sheet.Shadows, sheet.CatchesPointer) = (Shadows.SheetRaised, false));
+
+    public static Text AddSpeech(this IElement parent) =>
+        parent.AddText("Text", default, Speech).With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
+}

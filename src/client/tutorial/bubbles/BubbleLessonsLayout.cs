@@ -1,0 +1,23 @@
+using Vineyard.Client.Cards;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Tutorial;
+
+static class BubbleLessonsLayout
+{
+    static TutorialManager2 Lesson => TutorialManager2.Instance;
+
+    public static TutorialManager2 AddBubbleLessons(this MainGameScreenManager screen)
+    {
+        var root = screen.In(Layer.Tutorial).Add("Bubble lessons").Fill();
+        var view = root.AddLessonView(() => Lesson.OnBlockerClicked(), () => Lesson.OnBlockerClicked(), () => Lesson.ExitTutorial());
+        var dark = view.AddCanvas("Dark props");
+        var mask = Mask.AddTo(view);
+        var prompt = view.AddCanvas("Over the bar").AddPrompt("Prompt").CentredAt(Sizes.Canvas.X / 2, ActionBar.Line, Sizes.Prompt.X, Sizes.Prompt.Y);
+        var bright = view.AddCanvas("Bright props");
+        view.AddWayToTheMenu();
+        var bubble = view.AddSpeechBubble(mask);
+        bubble.Spares = Spots.Sheets + Spot.Where("Cards", o => o.Parent?.Parent == bright);
+        return root.Add(new TutorialManager2 { View = view, Bubble = bubble, Props = (dark, bright), Prompt = prompt });
+    }
+}

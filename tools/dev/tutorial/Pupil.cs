@@ -1,0 +1,195 @@
+using SkiaSharp;
+using Vineyard.Client;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Toolkit;
+using Vineyard.Client.Tutorial;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>Somebody who starts the game for the first time and takes its lessons. He looks at each step before he goes on.</summary>
+sealed class Pupil : IDisposable
+{
+    const int Lessons = 7, FirstWithBubbles = 4;
+    public const int AllChapters = Lessons + 1;
+    const double LongestSilence = 30;
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vineyard-tutorial-");
+    readonly Headless host;
+    readonly Person person;
+    readonly string? pictures;
+    int errorsCounted;
+
+    public Pupil(int width, int height, bool compact, string? pictures)
+    {
+        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
+        host = new(width, height) { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = 0.1f };
+        (person, this.pictures) = (new(host, keys: false), pictures);
+        Preferences.DesktopViewEnabled.On = !compact;
+        Screens.Build(host.Stage);
+        GameRoads.Instance.DrawsAhead = false;
+    }
+
+    public int Chapters { get; private set; }
+    public int Steps { get; private set; }
+    public int Errors { get; private set; }
+
+    static MainGameScreenManager Table => MainGameScreenManager.Instance;
+    static bool InMenu => GameHolder.Instance.GetCurrentGameData() == null && MenuManager.Instance.Live;
+    static bool Asked => YesNoActionPanelManager.Instance.Active;
+
+    /// <summary>One lesson leads to the next; the last one ends in the menu.</summary>
+    public void TakeAllLessons() => Guard(() =>
+    {
+        Look("menu");
+        person.Press("Tutorial 0");
+        for (var lesson = 0; lesson < Lessons; lesson++)
+        {
+            AwaitStart(lesson);
+            while (AwaitStep(lesson))
+            {
+                Look($"{lesson}-{(lesson < FirstWithBubbles ? Table.TutorialStep - 1 : Table.TutorialStep):00}");
+                if (!GoOn(lesson)) break;
+            }
+            if (lesson < Lessons - 1) person.Press("YesNoPanel/Yes").Await(() => !Asked);
+            if (Preferences.Tutorial(lesson).On) Chapters++;
+        }
+        AwaitMenu();
+        WalkThroughTheMenu();
+        if (Directory.EnumerateFiles(folder.FullName, "*.gam*", SearchOption.AllDirectories).Any()) Count("A lesson has been saved");
+    });
+
+    /// <summary>Takes each lesson again and again, one step further each time, and leaves it through the game's menu while the next step begins.</summary>
+    public void LeaveAtEveryStep() => Guard(() =>
+    {
+        host.FrameTime = 0.25f;
+        for (var lesson = 0; lesson < Lessons; lesson++)
+            for (var (clicks, more) = (0, true); more; clicks++)
+            {
+                person.Press("Bar/Learn").Press($"Tutorial {lesson}");
+                AwaitStart(lesson);
+                for (var i = 0; i < clicks && AwaitStep(lesson); i++) GoOn(lesson);
+                host.Run(clicks % 4 * host.FrameTime);
+                more = Leave();
+                foreach (var left in host.Stage.Root.AllBelow<Arrow>()) Count($"{left} is left of lesson {lesson} after {clicks} clicks");
+            }
+    });
+
+    public void Dispose()
+    {
+        host.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    static bool Runs(int lesson) => MainGameScreenManager.InstanceOrNull is { InTutorial: true } table && table.Tutorial == lesson;
+
+    void AwaitStart(int lesson) => Await(() => Runs(lesson), $"Lesson {lesson} doesn't begin");
+
+    /// <summary>Waits until the lesson wants a click. It is false when the lesson is over.</summary>
+    bool AwaitStep(int lesson)
+    {
+        Await(() => Waits(lesson) || Asked || !Table.InTutorial, $"Lesson {lesson} stands still at step {Table.TutorialStep}");
+        return Waits(lesson);
+    }
+
+    static bool Waits(int lesson) => !Asked && (lesson < FirstWithBubbles
+        ? TutorialManager.InstanceOrNull is { Running: true } panels && (EndTurnButton.Instance.Active || panels.Panel.Forward != null)
+        : TutorialManager2.InstanceOrNull is { Advance: true });
+
+    /// <summary>False when that was the lesson's last button.</summary>
+    bool GoOn(int lesson)
+    {
+        if (lesson >= FirstWithBubbles) host.Click(TutorialManager2.Instance.Bubble.Sheet.Centre);
+        else if (TutorialManager.Instance.Panel.Forward == null) person.Confirm();
+        else person.Press(lesson == FirstWithBubbles - 1 ? "Lesson/Further" : "Lesson/Next");
+        return !Asked;
+    }
+
+    /// <summary>False when the lesson had come to its end.</summary>
+    bool Leave()
+    {
+        Await(() => Asked || InMenu && MessageManager.Instance.Idle || person.Offered("LessonMenu") != null, "The way to the game's menu is shut");
+        if (person.Offered("LessonMenu") is { } menu) host.Click(menu.Centre);      // the last question may come in between
+        host.Run(1);
+        var middle = !Asked && Table.InTutorial;
+        if (middle) person.Press("InGameMenu/Leave");
+        else if (Asked) person.Press("YesNoPanel/No");
+        AwaitMenu();
+        return middle;
+    }
+
+    void WalkThroughTheMenu()
+    {
+        person.Press("Bar/Learn");
+        Look("menu-after");
+        person.Press("Action 0");
+        Look("walk-0");
+        person.Press("Setup walk/Continue");
+        var walk = LorvaneSetupTutorialManager.Instance;
+        while (walk.Shown)
+        {
+            Await(() => walk.Armed, $"The walk stands still at {walk.CurrentStep}");
+            Look($"walk-{(int)walk.CurrentStep - 1}");
+            host.Click(host.Stage.Screen.Size / 2);
+        }
+        Await(() => Waits(FirstWithBubbles) && Table.Tutorial == FirstWithBubbles, "The walk doesn't end in the lesson on the extended board");
+        Chapters++;
+        Leave();
+    }
+
+    void AwaitMenu() => Await(() => InMenu && person.Offered("Bar/Learn") != null, "The menu doesn't come back");
+
+    void Await(Func<bool> holds, string otherwise)
+    {
+        if (!person.Await(holds, LongestSilence)) throw new Fault(FaultKind.Stuck, $"{otherwise}\n{OpenPromises.Describe()}");
+    }
+
+    void Look(string step)
+    {
+        host.Stage.Events.LosePointer();
+        host.Run(pictures == null ? 1 : 2.5);
+        if (!step.StartsWith("menu", StringComparison.Ordinal)) Steps++;
+        foreach (var flaw in Checks.CutTexts(host.Stage).Concat(Flaws()).ToList()) Count($"{step}: {flaw}");
+        if (pictures != null) host.SavePng(Path.Combine(pictures, step + ".png"));
+    }
+
+    IEnumerable<string> Flaws()
+    {
+        var (root, window) = (host.Stage.Root, SKRect.Create(host.Stage.Screen.Width, host.Stage.Screen.Height));
+        var panel = new Spot("Panel", () => [TutorialManager.InstanceOrNull?.Panel.Object]).Area;
+        foreach (var arrow in root.AllBelow<Arrow>().Where(arrow => arrow.Target != null))
+        {
+            if (arrow.Area is not { } area || !window.Contains(area.MidX, area.MidY)) yield return $"No arrow is seen at {arrow.Target!.Name}";
+            else if (panel?.IntersectsWith(arrow.Target!.Area!.Value) == true) yield return $"The panel covers {arrow.Target.Name}";
+        }
+        if (panel?.Bottom >= window.Bottom) yield return "The panel reaches out of the window";
+
+        foreach (var bubble in root.AllBelow<SpeechBubble>())
+        {
+            if (bubble.Mask is { Target: { } lit, Holes: [] } && lit != Spot.Nothing) yield return $"The mask has no hole for {lit.Name}";
+            if (bubble.Sheet.Active && bubble.Shown.Exists(bubble.Area.IntersectsWith)) yield return "The bubble covers what it shows";
+        }
+    }
+
+    void Guard(Action deed)
+    {
+        try
+        {
+            deed();
+        }
+        catch (Fault fault)
+        {
+            Count(fault.Message);
+            if (pictures != null) host.SavePng(Path.Combine(pictures, "fault.png"));
+        }
+        for (var errors = host.Errors; errorsCounted < errors.Count; errorsCounted++) Count($"{errors[errorsCounted].Text} {errors[errorsCounted].Exception}");
+    }
+
+    void Count(string error)
+    {
+        Errors++;
+        Console.WriteLine("error: " + error);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Vineyard.Dev;
+
+/// <summary>Clicks through all lessons and the walk through the menu in the real client, by pointer alone, and counts what goes wrong.</summary>
+static class TutorialCommand
+{
+    public static int Run(string[] args)
+    {
+        var size = Array.ConvertAll((args.Text("--size") ?? "1280x720").Split('x'), int.Parse);
+        using var pupil = new Pupil(size[0], size[1], compact: args.Contains("--compact"), pictures: args.Text("--png"));
+        pupil.TakeAllLessons();
+        if (args.Contains("--leaving")) pupil.LeaveAtEveryStep();
+        Console.WriteLine($"chapters {pupil.Chapters} of {Pupil.AllChapters}, steps {pupil.Steps}, errors {pupil.Errors}");
+        return pupil is { Errors: 0, Chapters: Pupil.AllChapters } ? 0 : 1;
+    }
+}
