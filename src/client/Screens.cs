@@ -4,6 +4,7 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
+using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
@@ -55,6 +56,7 @@ public static class Screens
         screens.AddSession();
         ServerLink.Establish();
         GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();
+        screens.AddProfileServices();
         screens.AddMenu();
         screens.AddOnline();
         Tutorial.TutorialStart.Offer();

@@ -30,7 +30,7 @@ public static class Awnings
             .With(back => (back.Ellipse, back.Shadows, back.CatchesPointer) = (true, Shadows.Token, false));
         var room = disc.Object.Add("Room").Fill(size * 0.07f);
         room.Add(new Clip { Radius = Radius.Pill });
-        room.AddImage("Picture", AvatarOf(imageUrl)).Fill();
+        room.AddImage("Picture").Fill().ShowAvatar(imageUrl).Fit = PictureFit.Cover;
         disc.AddImage("Frame", "players/avatar-frame", colour.Slots).Fill();
         return disc;
     }

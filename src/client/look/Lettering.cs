@@ -61,6 +61,7 @@ public static class Lettering
         PageButton = new(22,    Bold),
         Plaque     = new(22,    ExtraBold),
         CardName   = new(19,    Bold),
+        Figure     = new(13.5f, ExtraBold),
         Subheading = new(13,    Bold),
         Sign       = new(12.4f, Bold,   SemiCondensed),
         Reading    = new(12.4f, Medium, LineHeight: 1.42f),

@@ -1,4 +1,5 @@
 using Vineyard.Client.Cards;
+using Vineyard.Client.Profile;
 
 namespace Vineyard.Client.Table;
 
@@ -60,6 +61,7 @@ public static class GameScreenLayout
             CardDrawNotice = warnings.AddNotice("CardDrawWarning", Term("CardDrawWarning")),
             SkipActionNotice = warnings.AddNotice("SkipActionWarning", Term("SkipActionWarning")),
         });
+        screen.SmallProfileWanted += player => SmallProfileManager.InstanceOrNull?.ShowSeat(player);
         root.Add(new ShortcutManager(keys));
         root.Add(new Modal { Cancel = () => TopPanelManager.Instance.BackPressed() });
         bar.Undo.Clicked += keys.Undo;

@@ -53,6 +53,9 @@ public sealed class ParameterHolder
     /// <inheritdoc cref="LicenseAddress"/>
     public string TermsAddress { get; init; } = "";
 
+    /// <summary>What a platform with achievements of its own calls ours, by their names.</summary>
+    public IReadOnlyDictionary<string, string> PlatformAchievementIds { get; init; } = new Dictionary<string, string>();
+
     /// <summary>The picture of a player who has no other.</summary>
     public string StandardAvatarName => Prefix + "_std";
 

@@ -22,6 +22,7 @@ public sealed class ControllerMenuTabManager(ITabbedMenu menu) : qvSceneSingleto
     const float Pulled = 0.5f, HintOpacity = 0.8f;
 
     const MenuTab Learn = MenuTab.Tutorial;       // the bare name is a namespace
+    const MenuTab Profile = MenuTab.Profile;        // the bare word would name the room
 
     /// <summary>Where each button leads from each tab.</summary>
     static readonly Dictionary<MenuTab, (MenuTab? LeftBumper, MenuTab? LeftTrigger, MenuTab? RightBumper, MenuTab? RightTrigger)> Ways = new()

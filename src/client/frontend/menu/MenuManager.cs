@@ -58,13 +58,16 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     }
 
     /// <summary>Opens a place as a click on its button does.</summary>
-    public void Open(MenuTab tab)
+    public void Open(MenuTab tab) => Open(tab, null);
+
+    /// <summary>The same, with another filling than the place's own.</summary>
+    public void Open(MenuTab tab, Action? fill)
     {
         if (MenuPlaces.Of(tab) is not { } place || !place.Offered()) return;
         Audio.PlaySound("Click");
         ParentalLockManager.Guard(place.Guarded, () =>
         {
-            if (!place.Online || CheckNetworkConnection(showpopup: true)) Present(place);
+            if (!place.Online || CheckNetworkConnection(showpopup: true)) Present(place, fill);
         });
     }
 

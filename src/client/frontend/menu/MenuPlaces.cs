@@ -1,4 +1,5 @@
 using Vineyard.Client.Online;
+using Vineyard.Client.Profile;
 
 namespace Vineyard.Client.Frontend;
 
@@ -21,8 +22,8 @@ static class MenuPlaces
 {
     public static readonly IReadOnlyList<MenuPlace> All =
     [
-        new(MenuTab.Profile,      "Profile",    "MainMenu/Profile",    "person",   "MenuToProfile",   OfflinePlaces.AddProfile)
-            { Guarded = true, Online = true },
+        new(MenuTab.Profile,      "Profile",    "MainMenu/Profile",    "person",   "MenuToProfile",   page => page.AddProfile())
+            { Guarded = true, Online = true, Opened = () => ProfileManagerBase.Instance.Enter() },
         new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     "MenuToMessages",  OfflinePlaces.AddMessages)
             { Guarded = true, Online = true },
         new(MenuTab.MoreGames,    "More games", "MainMenu/MoreGames",  "trophy",   "MenuToMoreGames", page => page.AddMoreGames())

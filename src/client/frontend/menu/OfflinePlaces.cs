@@ -3,9 +3,6 @@ namespace Vineyard.Client.Frontend;
 /// <summary>The online places as they are without a server: signs that lead nowhere, and one sentence why.</summary>
 static class OfflinePlaces
 {
-    public static void AddProfile(SceneObject page) => Add(page, "Profile/Title", "profile",
-        ("Profile/TabProfile", "person"), ("Profile/TabFriends", "friend"), ("Profile/TabRanking", "trophy"), ("Profile/TabReplays", "play"));
-
     public static void AddMessages(SceneObject page) => Add(page, "Messages/Title", "messages");
 
     public static void AddLobbies(SceneObject page) => Add(page, "Lobby/Title", "lobbies",

@@ -1,0 +1,36 @@
+namespace Vineyard.Client.Look;
+
+/// <summary>Shows pictures that may have to be fetched first.</summary>
+public static class Avatars
+{
+    static readonly PerClient<Action<string?, Action<Picture>>?> Finder = new(() => null);
+
+    /// <summary>Calls back with the picture of a player's picture id, at once or later, if there is one.</summary>
+    public static Action<string?, Action<Picture>>? Find { get => Finder.Value; set => Finder.Value = value; }
+
+    /// <summary>Puts a player's picture into an image, an avatar or a person's row. The standard one stands in while his is on its way.</summary>
+    public static T ShowAvatar<T>(this T element, string? imageUrl) where T : IElement
+    {
+        var image = element as Image ?? element.Object.AllBelow<Image>().First();
+        image.ShowWhenFound(Awnings.AvatarOf(imageUrl), found => Find?.Invoke(imageUrl, found));
+        return element;
+    }
+
+    /// <summary>A picture that comes after another one has been asked for is dropped.</summary>
+    public static Image ShowWhenFound(this Image image, Picture? meanwhile, Action<Action<Picture>> find)
+    {
+        var wish = image.Object.Get<Wish>() ?? image.Object.Add<Wish>();
+        var number = ++wish.Number;
+        image.Picture = meanwhile;
+        find(picture =>
+        {
+            if (wish.Exists() && wish.Number == number) image.Picture = picture;
+        });
+        return image;
+    }
+
+    sealed class Wish : Component
+    {
+        public int Number { get; set; }
+    }
+}

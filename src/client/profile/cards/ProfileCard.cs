@@ -1,0 +1,77 @@
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Profile;
+
+/// <summary>The card of one player over a screen: picture, name, results, and what can be done about a friendship with him.</summary>
+public sealed class ProfileCard : Component
+{
+    readonly Replies replies = new();
+    string? name, picture;
+
+    public required qvPanelTweener Tweener { get; init; }
+    public required AvatarElement Avatar { private get; init; }
+    public required Image Rank { private get; init; }
+    public required Text Name { private get; init; }
+    public required Text Rating { private get; init; }
+    public required (Text Played, Text Won, Text Lost) Games { private get; init; }
+    public required FriendButtons Buttons { private get; init; }
+    /// <summary>Makes the sheet as high as what is on it: with results or without, with buttons or without.</summary>
+    public required Action<bool, bool> Fit { private get; init; }
+    public required bool ShowsRank { private get; init; }
+
+    public Guid Id { get; private set; }
+    public bool Shown => Tweener.CurrentTransition == "Enter";
+
+    /// <param name="results">Asks the server for them.</param>
+    public void Show(Guid id, string? name, string? picture, bool results, bool add = false, bool remove = false, bool answer = false)
+    {
+        replies.Anew();
+        (Id, this.name, this.picture) = (id, name, picture);
+        Name.Words = Literal(name);
+        Rating.Words = Games.Played.Words = Games.Won.Words = Games.Lost.Words = default;
+        Rank.Object.Active = false;
+        Avatar.Init(picture);
+        Buttons.Show(add, remove, answer);
+        Fit(results, Buttons.Any);
+        Tweener.Enter();
+        if (results) GetStatistics();
+        if (results && ShowsRank) GetRank();
+    }
+
+    public void Hide()
+    {
+        replies.Anew();
+        Tweener.Exit();
+    }
+
+    protected override void Wake()
+    {
+        Buttons.AddButton.Clicked += () => Act(Friendships.Ask(Id, name, picture), LoadOwnProfile);
+        Buttons.RemoveButton.Clicked += () => Act(Friendships.Remove(Id), LoadOwnProfile);
+        Buttons.AcceptButton.Clicked += () => Act(Friendships.Accept(Id, name, picture), Hide);
+        Buttons.RejectButton.Clicked += () => Act(Friendships.Reject(Id), Hide);
+    }
+
+    void GetStatistics() => Await(Net.GameBase.Statistics(new() { UserId = Id, Game = ParameterHolder.Instance.Prefix }), reply =>
+    {
+        if (reply.GameStatistics is not { } results) return;
+        Rating.Words = Term("Profile/Rating", results.CurrentELOScore);
+        (Games.Played.Words, Games.Won.Words, Games.Lost.Words) = (results.PlayedMatches, results.WonMatches, results.LostMatches);
+    });
+
+    void GetRank() => Await(Net.GameBase.Ranking(new(Id)), reply =>
+    {
+        if (Ranks.IndexOf(reply.RankingInfo?.MyRankName) is not { } rank) return;
+        (Rank.Picture, Rank.Object.Get<Tooltip>()!.Term, Rank.Object.Active) = (Ranks.Picture(rank), Ranks.Name(rank), true);
+    });
+
+    void LoadOwnProfile() => Await(ProfileRepo.Instance.MyProfile().AsPromise(), own =>
+    {
+        if (own.IsError) LoadingBlockerManager.Tell(Literal(own.Error));
+        else Show(own.Value.korvoId, own.Value.DisplayName, own.Value.ProfilePicUrl, results: true);
+    });
+
+    void Act(Promise action, Action then) => replies.Await(Buttons.During(action), then);
+    void Await<T>(Promise<T> call, Action<T> fill) => replies.Await(call, fill, failed: () => LoadingBlockerManager.Tell(Term("Errors/General")));
+}

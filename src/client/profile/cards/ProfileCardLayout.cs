@@ -1,0 +1,42 @@
+namespace Vineyard.Client.Profile;
+
+/// <summary>A small sheet on the veil, with the player's picture on its upper edge.</summary>
+static class ProfileCardLayout
+{
+    const float Width = 200, Bare = 96, WithResults = 172, WithButtons = 214;
+
+    public static ProfileCard AddProfileCard(this IElement parent, string name, bool showsRank)
+    {
+        ProfileCard? card = null;
+        var popup = parent.AddPopup(name, () => card!.Hide());
+        var sheet = popup.AddSheet("Sheet");
+        sheet.AddShape("Medal", Palette.Paper).CentredAt(Width / 2, 14, 76, 76).Ellipse = true;
+        var results = sheet.Object.Add("Results").At(0, 0, Width, WithResults);
+        card = popup.Object.Add(new ProfileCard
+        {
+            Tweener = popup,
+            ShowsRank = showsRank,
+            Avatar = sheet.AddAvatarElement().CentredAt(Width / 2, 14, 66, 66),
+            Rank = sheet.AddImage("Rank").At(Width / 2 + 18, 14, 38, 38).WithTooltip(default).With(rank => rank.CatchesPointer = true),
+            Name = sheet.AddText("Name", default, Lettering.Question).CentredAt(Width / 2, 68, Width - 24, 26).OneLine(),
+            Rating = results.AddText("Rating", default, Lettering.Typed, Palette.TextSoft).CentredAt(Width / 2, 89, Width - 24, 18),
+            Games = (AddCount(results, "Played", 0), AddCount(results, "Won", 1), AddCount(results, "Lost", 2)),
+            Buttons = sheet.AddFriendButtons(Width - 24, onSheet: true).At(12, 170, Width - 24, FriendButtonsLayout.Height),
+            Fit = (hasResults, hasButtons) =>
+            {
+                results.Active = hasResults;
+                sheet.CentredAt(0, 8, Width, hasButtons ? WithButtons : hasResults ? WithResults : Bare, 0.5f, 0.5f);
+            },
+        });
+        sheet.AddRoundButton("Close", "close", flat: true).CentredAt(Width - 20, 20, Sizes.RoundButton, Sizes.RoundButton).OnClick(card.Hide)
+            .Object.Add(new ClickSound());
+        return card;
+    }
+
+    static Text AddCount(SceneObject results, string name, int place)
+    {
+        var plate = results.AddPlate(name).At(12 + place * 60, 106, 56, 52);
+        plate.AddText("Label", Term("Profile/" + name), Lettering.Note, Palette.TextSoft).At(0, 31, 56, 16).Fitted();
+        return plate.AddText("Count", default, Lettering.CountLarge).At(2, 7, 52, 24).Fitted();
+    }
+}

@@ -1,0 +1,59 @@
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Profile;
+
+/// <summary>Finds players by their name. Those who could become friends come first.</summary>
+public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
+{
+    const int Shortest = 3;
+
+    readonly Replies replies = new();
+
+    public required InputField Field { private get; init; }
+    public required NoticedList Results { private get; init; }
+    public required qvPanelTweener Tweener { private get; init; }
+
+    public void Show()
+    {
+        Clear();
+        Tweener.Enter(() =>
+        {
+            Object.GetAbove<KeyboardPanel>()?.MoveFocus(Field.Object);
+            Stage.Events.Selected = Field.Object;
+        });
+    }
+
+    public void Hide()
+    {
+        Clear();
+        Tweener.Exit();
+    }
+
+    public void Search()
+    {
+        Audio.PlaySound("Click");
+        replies.Anew();
+        Results.Clear();
+        if (Field.Content.Length < Shortest)
+        {
+            LoadingBlockerManager.Tell(Term("Profile/SearchError"));
+            return;
+        }
+        Results.Wait();
+        var (repo, call) = (ProfileRepo.Instance, Net.Social.SearchForUsersWithDisplayName(new(Field.Content)));
+        replies.Await(repo.MyFriends, List, failed: List);
+
+        void List() => replies.Await(call, reply => Results.Show((reply.Users ?? []).OrderBy(user => repo.RelationTo(user.korvoId) != Relation.Stranger),
+            (list, user) => list.AddFoundRow(user), Term("Profile/SearchNothing")), failed: () => Results.Fail(Term("Errors/General"), Search));
+    }
+
+    protected override void SetUp() => Field.Submitted += _ => Search();
+
+    void Clear()
+    {
+        replies.Anew();
+        Field.SetWithoutEvent("");
+        Results.Clear();
+    }
+}

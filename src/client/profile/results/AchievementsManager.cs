@@ -1,0 +1,82 @@
+using System.Text.RegularExpressions;
+using korvo.BaseLogic;
+using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+using Vineyard.Client.Online;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Profile;
+
+/// <summary>Keeps the achievements that the server announces until the player leaves the table, and tells each new one once.</summary>
+public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsManager>
+{
+    readonly Queue<(string Name, int Counter)> achievementsToUnlock = new();
+    readonly Replies replies = new();
+    /// <summary>What the player has, and knows of. Fetched when it is first needed.</summary>
+    HashSet<string>? unlocked;
+
+    /// <summary>For a platform with achievements of its own. It gets the ids of <see cref="ParameterHolder.PlatformAchievementIds"/>.</summary>
+    public event Action<string>? UnlockedOnPlatform;
+
+    [GeneratedRegex(@"(\B[A-Z]+?(?=[A-Z][^A-Z])|\B[A-Z]+?(?=[^A-Z]))")]
+    private static partial Regex InnerCapital { get; }
+
+    /// <param name="checkgame">Counts only for a person at this screen in the online game that is shown.</param>
+    public void UnlockAchievement(Guid userid, string name, bool checkgame, int counter = 1)
+    {
+        var mine = checkgame
+            ? GameHolder.Instance.GetCurrentGameData() is { IsLocal: false } game && game.LocalPlayers.Contains(userid)
+            : userid == ProfileRepo.MyId;
+        if (mine) achievementsToUnlock.Enqueue((name, counter));
+    }
+
+    /// <summary>Without an answer of the server the queue waits for the next time.</summary>
+    public void UnlockQueuedAchievements(bool shownotification, bool sendtoservice)
+    {
+        if (achievementsToUnlock.Count == 0) return;
+        if (unlocked == null)
+        {
+            replies.Anew().Await(Net.GameBase.MyAchievementsForGame(), reply =>
+            {
+                Keep(reply.AchievementInfo);
+                UnlockQueuedAchievements(shownotification, sendtoservice);
+            });
+            return;
+        }
+        Db.Log(string.Join(' ', achievementsToUnlock.Select(entry => entry.Name)), this);
+        while (achievementsToUnlock.TryDequeue(out var next))
+        {
+            if (ProfileManagerBase.InstanceOrNull is { IsOwn: true }) AchievementsDisplayManager.Instance.SetAchievementIcon(next.Name, next.Counter);
+            if (unlocked.Add(next.Name) && shownotification)
+                NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationAchievement", Title(next.Name)));
+            if (sendtoservice && ParameterHolder.Instance.PlatformAchievementIds.TryGetValue(next.Name, out var id)) UnlockedOnPlatform?.Invoke(id);
+        }
+    }
+
+    protected override void SetUp()
+    {
+        LPManager.Instance.AddListener<NotifyAchievementUnlocked>(push =>
+        {
+            if (push.GameUniqueIdentifier == ParameterHolder.Instance.Prefix && push.AchievementType is { } name)
+                UnlockAchievement(push.UserId, name, checkgame: false);
+        });
+        GameRoads.Instance.GameLeft += () => UnlockQueuedAchievements(shownotification: true, sendtoservice: true);
+        korvoIdentityManager.Instance.LoggedOut += () =>
+        {
+            replies.Anew();
+            achievementsToUnlock.Clear();
+            unlocked = null;
+        };
+    }
+
+    // A newer server may know achievements that have no words here.
+    static Words Title(string name) => InnerCapital.Replace(name, " $1") is var term && Localization.Has(term) ? Term(term) : Literal(term);
+
+    // The server stores an achievement before it announces it, so a record that is fetched afterwards has the news in it already.
+    void Keep(AchievementInfo? record) => unlocked =
+    [
+        .. (record?.TriggeredAchievements ?? []).Where(entry => entry.Value.Unlocked).Select(entry => entry.Key)
+            .Except(achievementsToUnlock.Select(entry => entry.Name)),
+    ];
+}

@@ -1,0 +1,73 @@
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Profile;
+
+// What the player does to his own account. Nothing counts as changed until the server has said so.
+public sealed partial class ProfileManagerBase
+{
+    /// <summary>It works from anywhere in the menu, also before the place has been built.</summary>
+    public static void LogoutClicked()
+    {
+        Audio.PlaySound("Click");
+        korvoIdentityManager.Instance.Logout();
+        PPrefs.SetString("BelmoUser", "null");
+        if (OperatingSystem.IsAndroid()) Stage.Current.Quit();
+        else if (MenuManager.InstanceOrNull is { Live: true } menu) menu.PlayClicked();
+    }
+
+    /// <summary>Asks twice.</summary>
+    public static void DeleteProfile()
+    {
+        var question = YesNoActionPanelManager.Instance;
+        question.Init(Term("Account/DeleteAccountInfo"), yes: () => question.Init(Term("Account/DeleteAccountConfirmation"), yes: Delete));
+
+        static void Delete() => Change("Profile/Deleting", Net.Social.DeleteAccount(), reply =>
+        {
+            if (reply.Value) LogoutClicked();
+            else Refused(Term("Profile/DeleteError"));
+        });
+    }
+
+    public void NameChanged(string newname)
+    {
+        // The keys pass through the field on their way, and that ends an editing too.
+        if (!IsOwn || profile is not { } own || newname == own.DisplayName) return;
+        Change("Profile/ChangingName", Net.Social.SetDisplayName(new(newname, own.ProfilePicUrl)), reply =>
+        {
+            if (reply.Done) Preferences.ProfileName.Value = own.DisplayName = reply.DisplayName ?? newname;
+            if (!reply.Done) Refused(Term(reply.ErrorCode == "taken" ? "Profile/NameChangeErrorTaken" : "Profile/NameChangeError"));
+            else if (reply.NameChanged) LoadingBlockerManager.Tell(Term("Profile/NameChangeTakenChanged"));
+            if (profile == own) Head.NameField.SetWithoutEvent(own.DisplayName ?? "");
+        }, afterFailure: ProfileClicked);
+    }
+
+    public void ImageChosen(string id)
+    {
+        if (!IsOwn || profile is not { } own) return;
+        Change("Profile/ChangingImage", Net.Social.SetProfileImage(new(own.DisplayName, id)), reply =>
+        {
+            if (!reply.Done)
+            {
+                Refused(Term("Profile/ImageChangeError"));
+                return;
+            }
+            Preferences.ProfileImage.Value = own.ProfilePicUrl = id;
+            if (profile == own) Head.Avatar.Init(id);
+            ProfilePicChooserManager.InstanceOrNull?.Hide();
+        }, afterFailure: ProfileClicked);
+    }
+
+    static void Change<T>(string meanwhile, Promise<T> call, Action<T> answered, Action? afterFailure = null)
+    {
+        LoadingBlockerManager.Instance.ShowBlock(Term(meanwhile));
+        call.Always(() => EndBlock(meanwhile)).Done(answered).Fail(() => Refused(Why(call), afterFailure));
+    }
+
+    static void Refused(Words why, Action? then = null)
+    {
+        Audio.PlaySound("Error");
+        LoadingBlockerManager.Tell(why, then);
+    }
+}

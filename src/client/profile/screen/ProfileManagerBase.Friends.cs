@@ -1,0 +1,49 @@
+using korvo.BaseLogic;
+
+namespace Vineyard.Client.Profile;
+
+// The friends of the shown account, and the player's friendship with it. Each action ends at the own profile.
+public sealed partial class ProfileManagerBase
+{
+    readonly Replies friends = new();
+
+    public required NoticedList Friends { private get; init; }
+    public required Text RequestsNotice { private get; init; }
+    public required PlayerSearchManager Search { private get; init; }
+
+    public void LoadFriends()
+    {
+        Friends.Wait();
+        RequestsNotice.Object.Active = false;
+        var call = ProfileRepo.Instance.Friends(ID);
+        friends.Anew().Await(call, map => UpdateFriends(map.Values), failed: () => Friends.Fail(Why(call), LoadFriends));
+    }
+
+    public void AddFriendClicked() =>
+        Confirm("Profile/ConfirmAddFriend", other => Friendships.Ask(other.korvoId, other.DisplayName, other.ProfilePicUrl, other.GamesInfo));
+
+    public void RemoveFriendClicked() => Confirm("Profile/ConfirmRemoveFriend", other => Friendships.Remove(other.korvoId));
+    public void AcceptFriendship() => Act(Friendships.Accept(ID, profile!.DisplayName, profile.ProfilePicUrl, profile.GamesInfo));
+    public void RejectFriendship() => Act(Friendships.Reject(ID));
+
+    void UpdateFriends(IEnumerable<FriendInfo> all)
+    {
+        var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, StringComparer.CurrentCulture).ToList();
+        RequestsNotice.Object.Active = IsOwn && sorted.Exists(friend => !friend.AcceptedSelf);
+        Friends.Show(sorted, (list, friend) => list.AddFriendRow(friend, IsOwn), Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
+    }
+
+    // Not at once: the row whose button has changed the list is still at work.
+    void FriendsChanged()
+    {
+        if (IsOwn && Live) After(0.1, () => friends.Anew().Await(ProfileRepo.Instance.Friends(ID), map => UpdateFriends(map.Values)));
+    }
+
+    void Confirm(string question, Func<korvoAccountInfo, Promise> action)
+    {
+        var other = profile!;
+        YesNoActionPanelManager.Instance.Init(Term(question), yes: () => Act(action(other)));
+    }
+
+    void Act(Promise action) => account.Await(Head.Friendship.During(action), LoadOwnProfile);
+}

@@ -1,0 +1,217 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Profile;
+
+/// <summary>The place "Profile": one account, the player's or another's, on four pages under one head.</summary>
+public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManagerBase>
+{
+    const string Loading = "Menu/Loading Profile";
+    const float CancelAfter = 7;
+
+    public enum Tab { None = -1, Profile, Friends, Ranking, Replays }
+
+    /// <summary>For who is to be shown next, and for what is done about the one who is shown.</summary>
+    readonly Replies account = new();
+    korvoAccountInfo? profile;
+
+    public required IReadOnlyList<(Sign Sign, SceneObject Page)> Tabs { private get; init; }
+    /// <summary>Head and pages. While no account is shown, the notice stands in their place.</summary>
+    public required SceneObject Content { private get; init; }
+    public required Notice Notice { private get; init; }
+    /// <summary>Under the notice: the way out of an account that doesn't load.</summary>
+    public required Button GiveUpButton { private get; init; }
+    public required ProfileHead Head { private get; init; }
+
+    /// <summary>The shown account; empty while there is none.</summary>
+    public Guid ID => profile?.korvoId ?? Guid.Empty;
+    public bool IsOwn => ID == ProfileRepo.MyId;
+    public Tab OpenTab { get; private set; }
+
+    /// <summary>Opens the place in the menu at an account.</summary>
+    public static void GoTo(Guid id) => MenuManager.Instance.Open(MenuTab.Profile, () => Instance.Enter(id));
+
+    /// <summary>The place has been opened. It begins at the first page, and at the own account unless another is named.</summary>
+    public void Enter(Guid? id = null)
+    {
+        Clear();
+        ShowTab(Tab.Profile);
+        if (MenuManager.Instance.Server == null) Notice.NoServer();
+        else if (id is { } other && other != ProfileRepo.MyId) Open(other);
+        else LoadOwnProfile();
+    }
+
+    /// <summary>Signs in, if need be.</summary>
+    public void LoadOwnProfile()
+    {
+        if (profile == null) Wait();
+        account.Anew().Await(SignIn().AsPromise(), refusal =>
+        {
+            if (refusal is { } why)
+            {
+                Failed(why, LoadOwnProfile, signedIn: false);
+                return;
+            }
+            LoadingBlockerManager.Instance.ShowBlock(Term(Loading), Term("Generic/Cancel"), LogoutClicked, CancelAfter, delayPanel: 0.5f);
+            account.Await(ProfileRepo.Instance.MyProfile().AsPromise().Always(() => EndBlock(Loading)), own =>
+            {
+                if (own.IsError) Failed(Literal(own.Error), LoadOwnProfile, signedIn: true);
+                else Init(own.Value, isOwn: true, canAddFriend: true, acceptrejectfriend: false, Tab.None);
+            });
+        });
+    }
+
+    /// <summary>Fetches an account and shows its first page, with the buttons that fit the player's list of friends.</summary>
+    public void Open(Guid id)
+    {
+        var repo = ProfileRepo.Instance;
+        if (profile == null) Wait();
+        var call = repo.Profile(id);
+        account.Anew().Await(repo.MyFriends, Show, failed: Show);
+
+        void Show() => account.Await(call, found =>
+        {
+            var relation = repo.RelationTo(id);
+            Init(found, relation == Relation.Self, relation == Relation.Stranger, relation == Relation.RequestReceived, Tab.Profile);
+        }, failed: () => Failed(Why(call), () => Open(id), signedIn: false));
+    }
+
+    /// <param name="tab">With <see cref="Tab.None"/> the open page stays open.</param>
+    public void Init(korvoAccountInfo? profile, bool isOwn, bool canAddFriend, bool acceptrejectfriend, Tab tab)
+    {
+        if (profile == null || profile.korvoId == Guid.Empty)
+        {
+            LogoutClicked();
+            return;
+        }
+        Clear();
+        this.profile = profile;
+        if (isOwn)
+        {
+            AccountInformationHolder.Instance.Id = profile.korvoId;
+            Preferences.ProfileName.Value = profile.DisplayName ?? "";
+            Preferences.ProfileImage.Value = profile.ProfilePicUrl ?? "";
+        }
+        Head.Show(profile, isOwn);
+        Head.Friendship.Show(add: canAddFriend && !isOwn, remove: !isOwn && !canAddFriend && !acceptrejectfriend, answer: acceptrejectfriend);
+        ShowContent(true);
+        if (tab != Tab.None) ShowTab(tab);
+
+        LoadFriends();
+        LoadAchievements();
+        LoadStatistics();
+        LoadRanking();
+        if (OpenTab == Tab.Replays) LoadReplays();
+    }
+
+    /// <summary>Shows nobody, and drops every reply that is on its way.</summary>
+    public void Clear()
+    {
+        profile = null;
+        foreach (var replies in (Replies[])[account, friends, statistics, achievements, ranking, replays]) replies.Anew();
+        Search.Hide();
+        ProfilePicChooserManager.InstanceOrNull?.Hide();
+        Friends.Clear();
+        ClearStatistics();
+        ShowContent(false);
+    }
+
+    /// <summary>Opens a page and loads it anew.</summary>
+    public void TabClicked(Tab tab)
+    {
+        ShowTab(tab);
+        if (profile == null) return;
+        if (tab == Tab.Profile)
+        {
+            LoadAchievements();
+            LoadStatistics();
+        }
+        if (tab == Tab.Friends) LoadFriends();
+        if (tab == Tab.Ranking) LoadRanking();
+        if (tab == Tab.Replays) LoadReplays();
+    }
+
+    public void ProfileClicked() => TabClicked(Tab.Profile);
+
+    protected override void SetUp()
+    {
+        foreach (var (index, (sign, _)) in Tabs.Index())
+        {
+            sign.Changed += on =>
+            {
+                if (on) TabClicked((Tab)index);
+            };
+        }
+        Head.NameField.Ended += NameChanged;
+        Head.Friendship.AddButton.Clicked += AddFriendClicked;
+        Head.Friendship.RemoveButton.Clicked += RemoveFriendClicked;
+        Head.Friendship.AcceptButton.Clicked += AcceptFriendship;
+        Head.Friendship.RejectButton.Clicked += RejectFriendship;
+        ProfileRepo.Instance.Changed += FriendsChanged;
+        korvoIdentityManager.Instance.LoggedOut += SignedOut;
+    }
+
+    /// <summary>Brings why not, if the player isn't signed in afterwards.</summary>
+    static async Task<Words?> SignIn()
+    {
+        try
+        {
+            await korvoIdentityManager.Instance.SignIn();
+            return null;
+        }
+        catch (Exception e) when (e is ServerException or OperationCanceledException)
+        {
+            return e is ServerException ? Literal(e.Message) : Term("Profile/NeedsAccount");
+        }
+    }
+
+    static Words Why(Promise call) => call.Error is { Message.Length: > 0 } error ? Literal(error.Message) : Term("Errors/General");
+
+    /// <summary>Takes a message of ours away, and none that has come since.</summary>
+    static void EndBlock(string term)
+    {
+        if (LoadingBlockerManager.Instance.Message.Words.TermName == term) LoadingBlockerManager.Instance.HideBlock();
+    }
+
+    void SignedOut()
+    {
+        Clear();
+        Notice.NoAnswer(Term("Profile/NeedsAccount"), LoadOwnProfile);
+    }
+
+    void Wait()
+    {
+        GiveUpButton.Object.Active = false;
+        Notice.Waiting(Term("Generic/Loading"));
+    }
+
+    void Failed(Words why, Action tryAgain, bool signedIn)
+    {
+        if (profile != null)
+        {
+            LoadingBlockerManager.Tell(why);
+            return;
+        }
+        Notice.NoAnswer(why, tryAgain);
+        GiveUpButton.Object.Active = signedIn;
+    }
+
+    void ShowContent(bool shown)
+    {
+        (Content.Active, GiveUpButton.Object.Active) = (shown, false);
+        Notice.Hide();
+        foreach (var (sign, _) in Tabs) sign.Interactable = shown;
+    }
+
+    void ShowTab(Tab tab)
+    {
+        OpenTab = tab;
+        foreach (var (index, (sign, page)) in Tabs.Index())
+        {
+            sign.SetWithoutEvent(index == (int)tab);
+            page.Active = index == (int)tab;
+        }
+    }
+}

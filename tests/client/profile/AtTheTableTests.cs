@@ -1,0 +1,110 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+using Vineyard.Client.Online;
+using Vineyard.Client.Profile;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Online;
+
+namespace Vineyard.Client.Tests.Profile;
+
+/// <summary>Cards, achievements and replays: where the profile meets a game.</summary>
+public sealed class AtTheTableTests : ProfileVisit
+{
+    const string News = "New achievement: ";
+
+    readonly List<string> toasts = [];
+
+    string Card(string name) => Shown(name, "Results", "Rank", "Add", "Remove", "Accept", "Reject");
+
+    [Fact]
+    public void TheCardInTheMenuHasTheButtonsThatFit()
+    {
+        var (friend, asking, stranger) = (Friend("Bob").Id, Asking("Eve").Id, Visit.Join("Ilse").Id);
+        (Guid, string)[] cards =
+            [(Visit.Me.Id, "Results"), (GuidHelper.AIGuids[0], ""), (friend, "Results Remove"), (stranger, "Results Add"), (asking, "Results Accept Reject")];
+        foreach (var (id, parts) in cards)
+        {
+            MiniProfileManager.Show(id, "Somebody", "qln_2");
+            Visit.Run();
+            Assert.Equal((parts, null), (Card("MiniProfile"), Message));
+        }
+        Look("mini");
+        Visit.Click("MiniProfile/Reject");
+        Assert.Equal(("", Relation.Stranger), (Card("MiniProfile"), Repo.RelationTo(asking)));
+    }
+
+    [Fact]
+    public void InALocalGameASeatHasNameAndPictureAndAsksNoServer()
+    {
+        Visit.Click("Bar/New game", "Ways/Local", "Pool/Computer 1").Run(1).Click("Seats/Play");
+        AtTheTable();
+        Visit.Server.Calls.Clear();
+        MainGameScreenManager.Instance.ShowSmallProfile(GameHolder.Game.PlayerGuidsSorted.IndexOf(GameHolder.Current.AiPlayers[0]));
+        Visit.Run();
+        Assert.Equal(("Pino", ""), (ParameterHolder.TrimAIName(Visit.Read("SmallProfile/Name")), Card("SmallProfile")));
+        Assert.Empty(Visit.Calls("Statistics").Concat(Visit.Calls("Ranking")));
+    }
+
+    [Fact]
+    public void AnOnlineGameShowsItsPlayersKeepsItsAchievementForTheWayOutAndBecomesAReplay()
+    {
+        ListenToToasts();
+        var bob = Visit.Join("Bob");
+        var game = GameWith(bob);
+        Visit.Open(game);
+        MainGameScreenManager.Instance.ShowSmallProfile(GameHolder.Game.PlayerGuidsSorted.IndexOf(bob.Id));
+        Visit.Run();
+        Look("small");
+        Assert.Equal(("Results Rank Add", "0"), (Card("SmallProfile"), Visit.Read("SmallProfile/Played/Count")));
+        Visit.Click("SmallProfile/Add");
+        Assert.Equal(("Marta", "Results Rank", true), (Visit.Read("SmallProfile/Name"), Card("SmallProfile"), Repo.SentFriendRequestTo(bob.Id)));
+        Visit.Click("SmallProfile/Close");
+
+        var announced = false;
+        LPManager.Instance.AddListener<NotifyAchievementUnlocked>(_ => announced = true);
+        Visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(game)));
+        Visit.Until(() => announced).Run(6);
+        Announce("Noob", Visit.Me.Id);
+        Announce("Champion", bob.Id);
+        Assert.Empty(toasts);
+        MainGameScreenManager.Instance.ToMainMenuClicked();
+        Visit.Until(() => toasts.Count > 0).Run(12);
+        Assert.Equal([News + "First glass"], toasts);
+
+        Visit.Click("Bar/Profile", "ReplaysTab", $"Replay {game}/Watch");
+        AtTheTable();
+        Assert.Equal((game, GameType.Replay), (GameHolder.Game.Id, GameHolder.Game.MetaGameInfos.GameType));
+        MainGameScreenManager.Instance.ToMainMenuClicked();
+        Visit.Click("Bar/Profile");
+        ProfileManagerBase.Instance.Open(bob.Id);
+        Visit.Run().Click("ReplaysTab");
+        Assert.Equal("Watch", Shown($"Replay {game}", "Watch", "Delete"));
+        Visit.Click("BackToOwn", $"Replay {game}/Delete");
+        Assert.Equal("Notice", Shown("ReplaysPage", $"Replay {game}", "Notice"));
+    }
+
+    [Fact]
+    public void ALogoutForgetsTheAchievementsThatWait()
+    {
+        Announce("Tourist", Visit.Me.Id);
+        korvoIdentityManager.Instance.Logout();
+        AchievementsManager.Instance.UnlockQueuedAchievements(true, true);
+        Visit.Host.Step(2);
+        Assert.Equal(0, Net.CoreHub.OpenCalls);
+    }
+
+    static void Announce(string name, Guid user) =>
+        LPManager.Instance.HandleMessage(new NotifyAchievementUnlocked { GameUniqueIdentifier = "qln", AchievementType = name, UserId = user });
+
+    void AtTheTable() => Visit.Until(() => GameHolder.Instance.GetCurrentGameData() != null && MainGameScreenManager.InstanceOrNull is { Live: true }).Run(3);
+
+    void ListenToToasts() => NotificationsManager.Instance.NotificationText.Object.GetAbove<qvPanelTweener>()!.EventsCalledOnTween += state =>
+    {
+        if (state == "Enter" && NotificationsManager.Instance.NotificationText.Content is var text && text.StartsWith(News, StringComparison.Ordinal))
+            toasts.Add(text);
+    };
+}

@@ -1,0 +1,212 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+using Vineyard.Client.Online;
+using Vineyard.Client.Profile;
+
+namespace Vineyard.Client.Tests.Profile;
+
+public sealed class ProfileTests : ProfileVisit
+{
+    static ProfileManagerBase Screen => ProfileManagerBase.Instance;
+
+    string Name => Visit.Read("Head/Name/Shown");
+    string Buttons => Shown("Head", "ChangePicture", "Pencil", "Account", "LogOut", "BackToOwn", "Add", "Remove", "Accept", "Reject");
+
+    [Fact]
+    public void TheOwnProfileShowsResultsAndEachSignLoadsItsPage()
+    {
+        Visit.Await(async () =>
+        {
+            await Visit.Me.Connect();
+            for (var game = 0; game < 7; game++)
+                await Visit.Me.Call("InsertLocalAiStatistics", new InsertLocalAiStatisticsSignal { AiLevel = 1, AiCount = 2, Won = game < 3, Score = 17 + game });
+        });
+        var bob = Visit.Join("Bob");
+        var ended = GameWith(bob);
+        Visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(ended)));
+        Visit.Click("Bar/Profile");
+        Look("profile");
+
+        Assert.Equal(("Marta", "Marta", "ChangePicture Pencil Account LogOut"), (Name, Preferences.ProfileName.Value, Buttons));
+        Assert.Equal(("1", "0", "1/5"), (Visit.Read("CasualWon"), Visit.Read("RankedPlayed"), Visit.Read("Achievements/Progress")));
+        Assert.Equal([false, true], ((string[])["Noob/Picture", "Champion/Picture"]).Select(name => Visit.Host.Find(name).Get<Image>()!.Grey));
+        Assert.Equal("Column 1 Column 5", Shown("Computers", "Column 1", "Column 5", "Column 6"));
+        Assert.Equal(("Won 3 of 7", "42 %", "-"), (Visit.Read("Cell 1 2/Won"), Visit.Read("Cell 1 2/Share"), Visit.Read("Cell 1 1/None")));
+
+        foreach (var (page, method) in ((string, string)[])[("Ranking", "Ranking"), ("Replays", "Replays"), ("Friends", ""), ("Profile", "Statistics")])
+        {
+            Visit.Server.Calls.Clear();
+            Visit.Click(page + "Tab");
+            Look("own-" + page);
+            Assert.Equal(page + "Page", Shown("Content", "ProfilePage", "FriendsPage", "RankingPage", "ReplaysPage"));
+            Assert.Equal(method == "" ? 0 : 1, Visit.Calls(method).Count());
+        }
+    }
+
+    [Fact]
+    public void FriendsAreSortedAndEachKindOfPlayerHasHisButtons()
+    {
+        const string loud = "<size=500%>X";
+        var (bert, anna, zed, stranger) = (Friend("Bert"), Friend("Anna"), Asking("Zed"), Visit.Join(loud));
+        Visit.Click("Bar/Profile", "FriendsTab");
+        Assert.Equal(["Zed", "Anna", "Bert"], Texts("FriendsPage/List", "Name"));
+        Assert.Equal("Requests", Shown("FriendsPage", "Requests"));
+
+        Visit.Click($"Player {zed.Id}/Name");
+        Assert.Equal(("Zed", "BackToOwn Accept Reject", "Online now"), (Name, Buttons, Visit.Read("Head/Seen")));
+        Look("request");
+        Visit.Click("BackToOwn", "FriendsTab", $"Player {bert.Id}");
+        Assert.Equal(("Bert", "BackToOwn Remove"), (Name, Buttons));
+        Visit.Click("Head/Remove", "YesNoPanel/No");
+        Assert.True(Repo.IsFriend(bert.Id));
+        Visit.Click("Head/Remove", "YesNoPanel/Yes", "FriendsTab", "Find").Host.Type("size").Type(Key.Return);
+        Visit.Click($"Search/Player {stranger.Id}");
+        Assert.Equal((loud, "BackToOwn Add"), (Name, Buttons));
+
+        Visit.Click("Head/Add", "YesNoPanel/Yes", "FriendsTab", "Find").Host.Type("Ann").Type(Key.Return);
+        Assert.Equal("Marta", Name);
+        Look("friends");
+        Visit.Click($"Player {zed.Id}/Accept");
+        Assert.Equal([loud, "Anna", "Zed"], Texts("FriendsPage/List", "Name"));
+        Assert.Equal(["(no answer yet)"], Texts("FriendsPage/List", "State"));
+
+        Visit.Await(() => anna.Call("RemoveFriend", new GuidSignal(Visit.Me.Id)));
+        Visit.Until(() => Texts("FriendsPage/List", "Name").Count == 2);
+    }
+
+    [Fact]
+    public void TheRepliesForAnEarlierPlayerAndAnEarlierSearchAreDropped()
+    {
+        var (anna, bert) = (Friend("Anna"), Visit.Join("Bert"));
+        Visit.Click("Bar/Profile");
+        var (first, second) = (Visit.Await(Repo.Profile(anna.Id)), Visit.Await(Repo.Profile(bert.Id)));
+        Screen.Init(first, false, false, false, ProfileManagerBase.Tab.Friends);
+        Screen.Init(second, false, true, false, ProfileManagerBase.Tab.Friends);
+        Visit.Until(() =>
+        {
+            Assert.Empty(Texts("FriendsPage/List", "Name"));        // Marta is Anna's friend, not Bert's
+            return Net.CoreHub.OpenCalls == 0;
+        });
+
+        Visit.Click("Find").Host.Type("An").Type(Key.Return);
+        Dismiss("Please type at least 3 letters.");
+        Assert.Empty(Visit.Calls("SearchForUsersWithDisplayName"));
+        foreach (var text in (string[])["Anna", "   "])
+        {
+            Visit.Host.Find("Search/Text").Get<InputField>()!.Content = text;
+            PlayerSearchManager.Instance.Search();
+        }
+        Visit.Until(() =>
+        {
+            Assert.Empty(Texts("FriendsPage/Search", "Name"));
+            return Net.CoreHub.OpenCalls == 0;
+        });
+        Assert.Equal(["   ", "Anna"], Visit.Calls("SearchForUsersWithDisplayName").Select(call => call.Request<StringSignal>().String).Order());
+    }
+
+    [Fact]
+    public void ANameAndAPictureChangeOnlyWhenTheServerAgrees()
+    {
+        Visit.Join("Bob");
+        Visit.Click("Bar/Profile");
+        var picture = Preferences.ProfileImage.Value;
+        Rename("Bob");
+        Assert.Equal("Marta", Name);
+        Dismiss("Somebody has this name already.");
+        Rename(" Vera ");
+        Assert.Equal(("Vera", "Vera"), (Name, Preferences.ProfileName.Value));
+        Assert.Equal(picture, Visit.Calls("SetDisplayName").Last().Request<SetProfileNameAndImageSignal>().NewImage);
+
+        Refuse("AvailableProfilePics");
+        Visit.Click("ChangePicture").Server.Before = null;
+        Visit.Click("PictureChooser/Again");
+        Assert.Equal([4, 4, 1], Visit.Host.Find("PictureChooser/Grid").Children.GroupBy(cell => cell.Centre.Y).Select(row => row.Count()));
+        Screen.ImageChosen("ai_0");
+        Visit.Run();
+        Dismiss("Your picture could not be changed.");
+        Assert.Equal(picture, Preferences.ProfileImage.Value);
+        Visit.Click("PictureChooser/qln_4");
+        Assert.Equal(("qln_4", "avatars/qln_4"), (Preferences.ProfileImage.Value, Visit.Host.Find("Head/Avatar").Get<AvatarElement>()!.Picture!.Name));
+        Assert.False(ProfilePicChooserManager.Instance.Shown);
+        Visit.Click("ChangePicture");
+        Look("chooser");
+
+        void Rename(string name)
+        {
+            Visit.Click("Head/Name").Host.Type(Key.A, KeyModifiers.Control).Type(name).Type(Key.Return);
+            Visit.Run();
+        }
+    }
+
+    [Fact]
+    public void DeletingAsksTwiceAndSignsOutOnlyWhenItIsDone()
+    {
+        Visit.Click("Bar/Profile", "Head/Account", "Delete", "YesNoPanel/Yes", "YesNoPanel/No");
+        Assert.Empty(Visit.Calls("DeleteAccount"));
+
+        Refuse("DeleteAccount");
+        ProfileManagerBase.DeleteProfile();
+        Visit.Click("YesNoPanel/Yes", "YesNoPanel/Yes");
+        Dismiss("Not today.");
+        Assert.True(korvoIdentityManager.Instance.CheckAccessTokenValid());
+
+        Visit.Server.Before = null;
+        ProfileManagerBase.DeleteProfile();
+        Visit.Click("YesNoPanel/Yes", "YesNoPanel/Yes");
+        Assert.False(korvoIdentityManager.Instance.CheckAccessTokenValid());
+        Assert.Equal((true, Guid.Empty), (MenuManager.Instance.IsOpen(MenuTab.NewGame1), Screen.ID));
+    }
+
+    [Fact]
+    public void AProfileThatDoesNotLoadSaysWhyAndCanBeTriedAgain()
+    {
+        Refuse("MyProfile");
+        Visit.Click("Bar/Profile").Server.Before = null;
+        Look("failed");
+        Assert.Equal(("Not today.", null), (Visit.Read("Profile/Paper/Sentence"), Message));
+        Visit.Click("Profile/Again");
+        Assert.Equal("Marta", Name);
+    }
+
+    [Fact]
+    public void TheToastOfARequestLeadsToWhoAsks()
+    {
+        var eve = Asking("Eve");
+        Visit.Run();
+        Assert.Equal("Eve wants to be your friend.", NotificationsManager.Instance.NotificationText.Content);
+        NotificationsManager.Instance.Clicked();
+        Visit.Click("Head/Accept");
+        Assert.Equal(("Marta", true), (Name, Repo.IsFriend(eve.Id)));
+    }
+}
+
+public sealed class ProfileFigureTests
+{
+    [Theory]
+    [InlineData(299, "Online now")]
+    [InlineData(300, "Last seen 5 min ago")]
+    [InlineData(9000, "Last seen 2 h ago")]
+    [InlineData(12600, "Last seen 4 h ago")]
+    [InlineData(86400, "Last seen 1 d ago")]
+    [InlineData(36525 * 86400.0, "Has not been here for long")]
+    public void TheTimeSinceAVisitIsRoundedToEven(double seconds, string words)
+    {
+        using var host = new Headless();
+        Localization.Begin(Color.White);
+        Assert.Equal(words, LastOnline.Describe(TimeSpan.FromSeconds(seconds)).ToString());
+    }
+
+    [Theory]
+    [InlineData(3, 10, 3)]
+    [InlineData(1, 50, 1)]
+    [InlineData(49, 50, 9)]
+    [InlineData(0, 5, 0)]
+    [InlineData(0, 0, 0)]
+    public void TenPairsOfGrapesRipenWithTheAchievements(int unlocked, int all, int ripe) => Assert.Equal(ripe, ProfileHead.RipePairs(10, unlocked, all));
+
+    [Fact]
+    public void ARankWithoutAPictureTakesTheLast() =>
+        Assert.Equal([0, 7, 11, null, null], ((string?[])["Rank00", "Rank07", "Rank40", "Rank-1", null]).Select(Ranks.IndexOf));
+}
