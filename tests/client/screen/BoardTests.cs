@@ -86,6 +86,17 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void TheKeysBeginAPlacementAtAnOpenPlace()
+    {
+        using var table = new OpenTable();
+        table.Host.Type(Key.Down).Type(Key.Down).Type(Key.Down).Type(Key.Down);
+        table.Hold().Host.Run(1);
+        Board.UpdateData(Game, interactable: true, planner: false, traveler: false);
+        table.Host.Run(1);
+        Assert.Same(Board.Actions.First(action => action.GrandeArea.Interactable).GrandeArea.Object, table.Host.Stage.Events.Selected);
+    }
+
+    [Fact]
     public void PassingWithWorkersLeftAsksFirstInWinterOnly()
     {
         using var table = new OpenTable();

@@ -35,7 +35,7 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         var bench = new TableBench(table, timer);
         bench.Open();
         bench.Moments();
-        for (var game = 1; game <= args.Number("--games", 2); game++) bench.Play(game, measured: game == 1);
+        for (var game = 1; game <= args.Number("--games", 2); game++) bench.Play(game, measured: game == 1 && !args.Contains("--memory"));
         return 0;
     }
 
@@ -43,15 +43,16 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
     {
         host.Run(1);
         GameRoads.Instance.DrawsAhead = true;
-        var (clock, waiting) = (Stopwatch.StartNew(), 0.0);
-        var ahead = host.Stage.Clock.Time;
+        var (clock, since) = (Stopwatch.StartNew(), host.Stage.Clock.Time);
+        var drawnAhead = 0.0;
         var loading = timer.Measure(() =>
         {
             table.Start(6, extended: true, structureCards: true, atRandom: false);
-            while (!PlayedTable.Messages.Idle || !InGame) Pace(clock, ahead);
+            for (; !PlayedTable.Messages.Idle || !InGame; Pace(clock, since))
+                if (drawnAhead == 0 && host.Stage.Root.Find("Overlays")?.Children.Count > 0) drawnAhead = clock.Elapsed.TotalSeconds;
         });
-        waiting = clock.Elapsed.TotalSeconds;
-        Row("from Play to the first decision", $"{waiting:N1} s with loading screen and banner; {Tell(loading)}", "1 s besides those");
+        Row("from Play to the banner", $"{drawnAhead:N1} s by the clock on the wall, with the loading screen's two fades", "1 s");
+        Row("from Play to the first decision", $"{clock.Elapsed.TotalSeconds:N1} s with fades, banner and parents; {Tell(loading)}", "");
         table.PlayUntilAsked<InteractionPlaceWorkerCommand>();
     }
 
@@ -94,7 +95,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
                 Console.WriteLine($"    {kind.Count(),4} x up to {kind.Max(frame => frame.Time),4:N0} ms in {kind.Key}");
         }
         host.Run(3);
-        Row($"memory after game {game}", $"{Environment.WorkingSet >> 20} MB, {Rasters.Bytes >> 20} of them kept pictures (at most {Rasters.Limit >> 20})", "350");
+        Row($"memory after game {game}",
+            $"{Environment.WorkingSet >> 20} MB: {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} managed, {Rasters.Bytes >> 20} of kept pictures", "350");
         PlayedTable.Messages.RequestBackToMenu(false);
         host.Until(() => !InGame && PlayedTable.Messages.Idle, 60).Run(2);
 

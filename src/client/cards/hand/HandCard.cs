@@ -6,6 +6,7 @@ sealed class HandCard : Button
     readonly Card card;
     readonly Shape offer, veil;
     Action? choose;
+    bool zoomedByKeys;
 
     public HandCard(Card card)
     {
@@ -30,17 +31,25 @@ sealed class HandCard : Button
     public override void Select()
     {
         base.Select();
-        if (UsesKeys) card.Zoom(true);
+        zoomedByKeys = UsesKeys;
+        if (zoomedByKeys) card.Zoom(true);
     }
 
     public override void Deselect()
     {
         base.Deselect();
-        if (UsesKeys) card.Zoom(false);
+        EndZoomByKeys();
+    }
+
+    void EndZoomByKeys()
+    {
+        if (zoomedByKeys) card.Zoom(false);
+        zoomedByKeys = false;
     }
 
     protected override void Tick()
     {
+        if (!UsesKeys) EndZoomByKeys();
         Interactable = choose != null || UsesKeys;
         offer.Enabled = choose != null;
         veil.Enabled = choose == null && SelectCardController.InstanceOrNull is { Asking: true };

@@ -35,7 +35,9 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
             : game.HasOption(LorvaneOptions.ExtendedBoard) ? "Board/PassInfoBonus" : "Board/PassInfo"));
         PlayerInfoController.Instance.SetInteractable(interactable, planner, traveler);
         PlantController.Instance.SetInteractable(interactable, planner, traveler);
-        if (interactable) Keys.MoveFocus(Actions.FirstOrDefault(action => action.GrandeArea.Interactable && action.Object.ActiveInTree)?.GrandeArea.Object);
+        if (Actions.FirstOrDefault(action => action.GrandeArea.Interactable && !action.Place.InYard && action.Object.ActiveInTree) is not { } first) return;
+        Keys.MoveFocus(first.GrandeArea.Object);
+        FocusManager.InstanceOrNull?.Follow(first.GrandeArea.Object);
     }
 
     public void DisableInput()
