@@ -54,7 +54,8 @@ public sealed class Backdrop : Graphic
         });
         using var soft = Rasters.Render(smallWidth, smallHeight, canvas =>
         {
-            using var filter = SKImageFilter.CreateBlur(softness / shrink, softness / shrink, SKShaderTileMode.Clamp, null, SKRect.Create(smallWidth, smallHeight));
+            using var filter = SKImageFilter.CreateBlur(softness / shrink, softness / shrink, SKShaderTileMode.Clamp, null,
+                SKRect.Create(smallWidth, smallHeight));
             using var paint = new SKPaint { ImageFilter = filter };
             canvas.DrawImage(small, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
             canvas.DrawColor(veil.ToSkia(), SKBlendMode.SrcOver);

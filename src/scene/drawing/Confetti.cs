@@ -51,7 +51,8 @@ public sealed class Confetti(params Color[] colors) : Graphic
             var fallen = age * piece.Speed / FallTime * 1.3f;
             if (age < 0 || fallen > 1) continue;
             painter.Canvas.Save();
-            painter.Canvas.Translate(piece.Across * painter.Size.X + piece.Sway * MathF.Sin(age * 3 + piece.Turn), fallen * (painter.Size.Y + 2 * piece.Size) - piece.Size);
+            painter.Canvas.Translate(piece.Across * painter.Size.X + piece.Sway * MathF.Sin(age * 3 + piece.Turn),
+                fallen * (painter.Size.Y + 2 * piece.Size) - piece.Size);
             painter.Canvas.RotateDegrees(age * piece.Turn);
             painter.Canvas.Scale(1, MathF.Cos(age * piece.Turn / 60));      // it tumbles
             paint.Color = (colors[piece.Color] * Tint).Faded(painter.Opacity).ToSkia();

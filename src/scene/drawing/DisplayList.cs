@@ -148,7 +148,8 @@ sealed class DisplayList
         items.Add(new()
         {
             What = what, Version = version, Matrix = matrix, Size = size, Opacity = opacity, Cut = cut,
-            Area = new((int)MathF.Floor(area.Left) - 1, (int)MathF.Floor(area.Top) - 1, (int)MathF.Ceiling(area.Right) + 1, (int)MathF.Ceiling(area.Bottom) + 1),
+            Area = new((int)MathF.Floor(area.Left) - 1, (int)MathF.Floor(area.Top) - 1, (int)MathF.Ceiling(area.Right) + 1,
+                (int)MathF.Ceiling(area.Bottom) + 1),
         });
     }
 }

@@ -47,7 +47,8 @@ public sealed class Painter
     /// <summary>Covers the rectangle with a picture in whole pixels, however the rectangle is scaled. It must stand upright.</summary>
     internal void DrawTiled(Picture picture, int pixels, float opacity)
     {
-        var order = new RasterOrder((picture, "tile"), pixels, (int)(pixels * picture.Height / picture.Width), canvas => picture.Draw(canvas, SKRect.Create(1, 1), SKRect.Create(1, 1)));
+        var order = new RasterOrder((picture, "tile"), pixels, (int)(pixels * picture.Height / picture.Width), canvas =>
+            picture.Draw(canvas, SKRect.Create(1, 1), SKRect.Create(1, 1)));
         Noted?.Add(order);
         if (Noted != null) return;
         var (tile, area) = (Rasters.Get(order, roughly: false), SKRectI.Round(DisplayList.Map(SKRect.Create(Size.X, Size.Y), Matrix)));

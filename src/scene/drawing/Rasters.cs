@@ -26,6 +26,8 @@ public static class Rasters
     static readonly LinkedList<Entry> ByUse = [];
     static readonly Lock Gate = new();
 
+    static Rasters() => Allocator.GiveBackLargeBlocks();
+
     /// <summary>How much is kept at most: a dozen times the pixels of the window.</summary>
     public static long Limit { get; private set; } = LeastLimit;
     /// <summary>How much is kept now.</summary>

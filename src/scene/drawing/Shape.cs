@@ -78,7 +78,8 @@ public sealed class Shape : Graphic
             DrawBody(painter.Canvas, area, Tint.Faded(painter.Opacity), Stage.Screen.Scale);
             return;
         }
-        if (pattern != null && painter.IsUpright && shadows.IsEmpty && fill.Equals(Fill.Plain(Color.Clear)) && (line, radius, ellipse, path) is (null, 0, false, null))
+        if (pattern != null && painter.IsUpright && shadows.IsEmpty && fill.Equals(Fill.Plain(Color.Clear))
+            && (line, radius, ellipse, path) is (null, 0, false, null))
         {
             painter.DrawTiled(pattern, (int)MathF.Ceiling(patternWidth * Stage.Screen.Scale), patternOpacity * Tint.A);
             return;
@@ -116,7 +117,8 @@ public sealed class Shape : Graphic
         using (var paint = fill.Paint(parsed?.Bounds ?? area, tint)) DrawOutline(canvas, area, paint);
         if (pattern != null)
         {
-            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(patternWidth * screenScale / ScaleOf(canvas)), Color = Color.White.WithAlpha(patternOpacity).ToSkia() };
+            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(patternWidth * screenScale / ScaleOf(canvas)),
+                Color = Color.White.WithAlpha(patternOpacity).ToSkia() };
             DrawOutline(canvas, area, paint);
         }
         if (line != null && lineWidth > 0)

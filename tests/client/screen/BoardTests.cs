@@ -23,7 +23,8 @@ public sealed class BoardTests
         using var table = new OpenTable(seats, expansion);
         Assert.Equal(places, Board.Actions.Count);
         Assert.All(Board.Actions.Where(action => !action.Place.InYard), action => Assert.Equal(spots, action.Slots.Count(pad => pad.Object.Active)));
-        Assert.All(Board.Actions.Where(action => action.GrandeArea.Interactable), action => Assert.True(action.Place.InYard || action.Place.Season == Game.CurrentSeason()));
+        Assert.All(Board.Actions.Where(action => action.GrandeArea.Interactable), action =>
+            Assert.True(action.Place.InYard || action.Place.Season == Game.CurrentSeason()));
     }
 
     /// <param name="standing">On the two spots of the tour: a rival's worker, his Chef or Soldato, an own worker, or nobody.</param>
@@ -176,7 +177,8 @@ public sealed class BoardTests
     [Fact]
     public void TheHistoryShowsAnEarlierYearAndClosesWithARefresh()
     {
-        using var table = new OpenTable(until: () => Sitting.Asked && Sitting.Messages.OpenDecision is InteractionPlaceWorkerCommand && Game.HistoryList.Count == 2);
+        using var table = new OpenTable(until: () =>
+            Sitting.Asked && Sitting.Messages.OpenDecision is InteractionPlaceWorkerCommand && Game.HistoryList.Count == 2);
         var (history, first) = (HistoryController.Instance, Game.HistoryList[0]);
         first.Scores[Me.Id] = 17;
 
@@ -228,7 +230,8 @@ public sealed class BoardTests
         table.Host.Run(1);
         Assert.Equal(4, SeasonsSeen().Count());
 
-        static IEnumerable<Season> SeasonsSeen() => Board.Actions.Where(action => !action.Place.InYard && action.Object.ActiveInTree).Select(action => action.Place.Season).Distinct();
+        static IEnumerable<Season> SeasonsSeen() =>
+            Board.Actions.Where(action => !action.Place.InYard && action.Object.ActiveInTree).Select(action => action.Place.Season).Distinct();
     }
 
     static (Game, Player) SummerOfThree(string atHome)
@@ -239,7 +242,8 @@ public sealed class BoardTests
         return (new()
         {
             PlayerGuidsSorted = ids, GamePhase = GamePhase.SummerPhase, MaxWorkersPerAction = 2, SpecialWorkerTypes = [Chef, Soldato],
-            ActionSpaces = GameComponentController.CreateStandardActionSpaces(), LorvaneOptions = [false, true, false, false], RoundDescription = new(), MetaGameInfos = new(),
+            ActionSpaces = GameComponentController.CreateStandardActionSpaces(), LorvaneOptions = [false, true, false, false], RoundDescription = new(),
+                MetaGameInfos = new(),
         }, me);
     }
 }

@@ -32,7 +32,8 @@ sealed class FrameTimer : IDisposable
     /// game is compiled ahead, and this program isn't.
     /// </summary>
     public static double Now =>
-        (OperatingSystem.IsLinux() && ReadClock(3, out var time) == 0 ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : Stopwatch.GetElapsedTime(0).TotalMilliseconds)
+        (OperatingSystem.IsLinux() && ReadClock(3, out var time) == 0
+            ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : Stopwatch.GetElapsedTime(0).TotalMilliseconds)
         - JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
 
     /// <summary>The frames that are drawn while something is done, the cheapest first.</summary>

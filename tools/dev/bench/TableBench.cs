@@ -24,7 +24,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         // Memory and pauses are those of the game only with the game's garbage collector.
         if (GCSettings.IsServerGC)
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!, Environment.GetCommandLineArgs().Skip(Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? 0 : 1));
+            var start = new ProcessStartInfo(Environment.ProcessPath!,
+                Environment.GetCommandLineArgs().Skip(Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? 0 : 1));
             (start.Environment["DOTNET_gcServer"], start.Environment["DOTNET_gcConcurrent"]) = ("0", "1");
             using var again = Process.Start(start)!;
             again.WaitForExit();
@@ -63,7 +64,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         host.Run(11);
         Row("while the player is away", $"{timer.Measure(() => host.Run(2)).Count} frames drawn", "0");
         host.Point(new System.Numerics.Vector2(2, 2));
-        Frames("blurred board behind a card", () => Show(() => SelectCardController.Instance.Setup(SpecificCardType.S_TourGuide, CardType.SummerVisitorCard)), "worst 50");
+        Frames("blurred board behind a card", () =>
+            Show(() => SelectCardController.Instance.Setup(SpecificCardType.S_TourGuide, CardType.SummerVisitorCard)), "worst 50");
         Show(() => SelectCardController.Instance.Clear(instant: false));
         Frames("the mat rises", () => Show(PlantController.Instance.TogglePersonalPlan), "worst 50");
         Show(PlantController.Instance.TogglePersonalPlan);
@@ -103,7 +105,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         void Note(double time, bool drawn)
         {
             if (drawn && host.Stage.Overlay.Children.Any(piece => piece.AllBelow<Graphic>().Any())) flying.Add(time);
-            if (time > LongestFrame) slow.Add((time, ((object?)PlayedTable.Messages.Running ?? PlayedTable.Messages.OpenDecision)?.GetType().Name ?? "nothing"));
+            if (time > LongestFrame)
+                slow.Add((time, ((object?)PlayedTable.Messages.Running ?? PlayedTable.Messages.OpenDecision)?.GetType().Name ?? "nothing"));
         }
     }
 
@@ -122,7 +125,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
 
     void Frames(string name, Action work, string goal) => Row(name, Tell(timer.Measure(work)), goal);
 
-    static string Tell(List<double> frames) => frames.Count == 0 ? "no frames" : $"median {frames[frames.Count / 2]:N1} ms, worst {frames[^1]:N1} of {frames.Count}";
+    static string Tell(List<double> frames) =>
+        frames.Count == 0 ? "no frames" : $"median {frames[frames.Count / 2]:N1} ms, worst {frames[^1]:N1} of {frames.Count}";
 
     static void Row(string name, string measured, string goal) => Console.WriteLine($"Table: {name,-32} {measured}{(goal == "" ? "" : $"   (goal: {goal})")}");
 }

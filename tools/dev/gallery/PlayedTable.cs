@@ -38,9 +38,11 @@ sealed class PlayedTable : IDisposable
     {
         AIHolder.Instance.ThinksInFrame = atRandom;
         for (var i = 0; atRandom && i < AIHolder.Instance.AITemplates.Count; i++) AIHolder.Instance.AITemplates[i] = game => new RandomAI(game);
-        var players = Names[..seats].Select((name, seat) => new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name, ImageUrl = $"qln_{seat}" }).ToList();
+        var players = Names[..seats].Select((name, seat) =>
+            new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name, ImageUrl = $"qln_{seat}" }).ToList();
         var options = new QLNAdditionalData { RandomSeed = seed, Brambling = extended, LorvaneOptions = [extended, structureCards, structureCards, false] };
-        Messages.DisplayStartGame(true, GameType.Local, [.. players.Skip(1).Select(p => p.Id)], players, [players[0].Id], new(seed, 1, 0, new byte[8]), 3600, options);
+        Messages.DisplayStartGame(true, GameType.Local, [.. players.Skip(1).Select(p => p.Id)], players, [players[0].Id], new(seed, 1, 0, new byte[8]), 3600,
+            options);
         Host.Step();
     }
 

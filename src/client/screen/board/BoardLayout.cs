@@ -18,7 +18,8 @@ public static class BoardLayout
         var controller = root.Add(new BoardActionController { PassButton = pass, PassTween = pass.AddRise(Times.Hover), Keys = keys });
         pass.Clicked += controller.PassSeason;
         // Hidden places stay active, and so keep their pictures.
-        var places = table.Add(new qvPanelTweener { Fades = true, DontDisableOnHide = true }).State("Exit", _ => { }, Times.Fast).State("Enter", _ => { }, Times.Fast);
+        var places = table.Add(new qvPanelTweener { Fades = true, DontDisableOnHide = true }).State("Exit", _ => { }, Times.Fast)
+            .State("Enter", _ => { }, Times.Fast);
         root.Add(new BackgroundManager { Seasons = seasons, Places = places.BeginAt("Enter") });
         root.Add(new SeasonsManager { Valley = valley, Headings = headings });
 

@@ -54,7 +54,8 @@ static class BoardLook
         var token = parent.Object.Add(name).Sized(size, size);
         var itself = icon is "coin" or "victory-point";
         token.Add<DrawnOnce>();
-        if (icon != "victory-point") token.AddBox("Disc", Palette.Paper, line: itself ? null : Palette.Ink, lineWidth: size * 0.055f).Fill().Shadows = Shadows.Token;
+        if (icon != "victory-point")
+            token.AddBox("Disc", Palette.Paper, line: itself ? null : Palette.Ink, lineWidth: size * 0.055f).Fill().Shadows = Shadows.Token;
         var gift = token.AddGift("Gift", icon, size * (itself ? 1.08f : 0.8f));
         gift.Centred(gift.Object.Width, gift.Object.Height);
         return token;
@@ -74,7 +75,8 @@ static class BoardLook
         parent.AddBox("Lock", Palette.Ink2).With(disc => disc.AddIcon("Sign", "lock", Palette.Paper).Fill(size * 0.2f));
 
     /// <summary>The round button at the upper right corner of what is only looked at.</summary>
-    public static Button AddClose(this IElement sheet, Action close) => sheet.AddRoundButton("Close", "close").CentredAt(-5, 5, 28, 28, from: 1).OnClick(close);
+    public static Button AddClose(this IElement sheet, Action close) =>
+        sheet.AddRoundButton("Close", "close").CentredAt(-5, 5, 28, 28, from: 1).OnClick(close);
 
     /// <summary>Has an element enter and exit where it stands.</summary>
     public static qvPanelTweener AddFade(this IElement element, float time) =>

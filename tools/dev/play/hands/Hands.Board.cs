@@ -31,7 +31,8 @@ static partial class Hands
         if (slot == Offer.Beside && offer.SlotFor(worker, slot) is >= 0) return false;
         if (!action.Place.InYard && BackgroundManager.Instance.Shown is { } shown && shown != action.Place.Season) p.Press($"{action.Place.Season}Button");
 
-        var (button, clicked) = slot == Offer.Beside || offer.Meant(Offer.Beside) == (worker, slot) ? (action.GrandeArea, Offer.Beside) : (action.Slots[slot].Button, slot);
+        var (button, clicked) = slot == Offer.Beside || offer.Meant(Offer.Beside) == (worker, slot)
+            ? (action.GrandeArea, Offer.Beside) : (action.Slots[slot].Button, slot);
         if (offer.Meant(clicked) == (worker, slot)) p.Press(button);
         else p.PressOther(button).Press($"WorkerSelector/{worker}");
         return true;

@@ -30,7 +30,8 @@ public sealed class ActionOverview : Component
     /// <param name="historyIndex">The year, or -1 for the board as it stands.</param>
     /// <param name="illegalIndex">The spot whose worker must stay. Below -1 it counts those beside the spots, as the rules do.</param>
     /// <param name="lastInExtraIllegal">The last who came beside the spots must stay.</param>
-    public void Setup(bool selectable, Guid playerID, bool grandeOnly, int historyIndex, bool thisSeasonAndNormalOnly, int illegalIndex, bool lastInExtraIllegal)
+    public void Setup(bool selectable, Guid playerID, bool grandeOnly, int historyIndex, bool thisSeasonAndNormalOnly, int illegalIndex,
+        bool lastInExtraIllegal)
     {
         var game = GameHolder.Game;
         var space = Array.Find(game.ActionSpaces, space => space.ActionSpaceType == Type);
@@ -44,8 +45,9 @@ public sealed class ActionOverview : Component
         shown = wanted;
         foreach (var (i, (worker, pick, may)) in workers.Index().OrderBy(entry => entry.Item.May))
         {
-            if (SmallBoardLayout.AddFigure(Holder, worker, i, workers.Count, may, pale: selectable && worker.Owner != playerID, locked: selectable && worker.Owner == playerID)
-                is not { } frame) continue;
+            var own = worker.Owner == playerID;
+            var frame = SmallBoardLayout.AddFigure(Holder, worker, i, workers.Count, may, pale: selectable && !own, locked: selectable && own);
+            if (frame == null) continue;
             frame.Clicked += () => Board.Picked?.Invoke(pick, worker, this);
             offered.Add((pick, frame));
         }
@@ -55,12 +57,12 @@ public sealed class ActionOverview : Component
         {
             if (!selectable || worker.Owner != playerID || grandeOnly && worker.WorkerType != WorkerType.Grande) return false;
             var onBoard = pick.ActionIndex == (int)Type && space != null;
-            if (thisSeasonAndNormalOnly && !(onBoard && pick.WorkerType == WorkerPick.OnSpot && worker.WorkerType == WorkerType.Normal && space!.Season == game.CurrentSeason()))
+            if (thisSeasonAndNormalOnly
+                && !(onBoard && pick.WorkerType == WorkerPick.OnSpot && worker.WorkerType == WorkerType.Normal && space!.Season == game.CurrentSeason()))
                 return false;
             if (!onBoard) return true;
             if (pick.WorkerType == WorkerPick.OnSpot) return pick.WorkerIndex != illegalIndex;
-            var stays = lastInExtraIllegal || illegalIndex >= 0 && space!.Season == Season.ANY ? space!.ExtraWorkers.Count - 1 : illegalIndex < -1 ? -1 - illegalIndex : -1;
-            return pick.WorkerIndex != stays;
+            return lastInExtraIllegal ? pick.WorkerIndex != space!.ExtraWorkers.Count - 1 : illegalIndex >= -1 || pick.WorkerIndex != -1 - illegalIndex;
         }
     }
 

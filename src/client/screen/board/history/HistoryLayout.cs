@@ -28,7 +28,8 @@ static class HistoryLayout
             Board = sheet.Scene.AddSmallBoard(),
             HistorySlider = slider,
             RoundText = sheet.AddLine("Year", default, StageLook.Count, 488, Line, 100),
-            VisitorButton = sheet.AddFlatPill("Visitors", 0, "any-visitor").At(338, FootTop + 21, 66, 28).OnClick(() => HistoryController.Instance.ShowVisitors()),
+            VisitorButton = sheet.AddFlatPill("Visitors", 0, "any-visitor").At(338, FootTop + 21, 66, 28)
+                .OnClick(() => HistoryController.Instance.ShowVisitors()),
             StructureDiscardPile = piles[^1].Object,
         });
         foreach (var (i, pile) in piles.Index()) pile.Clicked += () => history.ShowDiscards(i);

@@ -22,7 +22,8 @@ public static class SmallBoardLayout
         foreach (var (place, column, row) in Place.OnBoard(extended))
         {
             var light = BoardLook.LightOf(place.Season);
-            Add(place.Type, place.Title, place.Icon, Fill.Down(light.SkyTop.Mix(Palette.Paper, 0.45f), light.Ground.Mix(Palette.Paper, 0.2f)), column, 7 + row * (height + 5.4f), height);
+            Add(place.Type, place.Title, place.Icon, Fill.Down(light.SkyTop.Mix(Palette.Paper, 0.45f), light.Ground.Mix(Palette.Paper, 0.2f)), column,
+                7 + row * (height + 5.4f), height);
         }
         var yard = Place.OfYard(structureCards).Select(place => (place.Type, place.Title, place.Icon)).ToList();
         if (structureCards) yard.Insert(2, (ActionSpaceType.StructureSpace1, Term("Mat/Structures"), "structure"));

@@ -168,7 +168,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         DetailsButton.Hidden(false);
         Sheet.Head("star", Term(choice == null ? "Region/Title" : choice.Moves ? "Region/Move" : "Region/Place"));
         if (choice != null) ShowDeal(choice);
-        else Sheet.Note(Said(Term(game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? "Region/NoPoints" : "Region/Rule"), BoardLook.Description, Palette.TextSoft));
+        else Sheet.Note(Said(Term(game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? "Region/NoPoints" : "Region/Rule"), BoardLook.Description,
+            Palette.TextSoft));
     }
 
     void ShowDeal(StarChoice made)
@@ -184,7 +185,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     static Piece RegionThing(int index, Guid player)
     {
         var region = Region.All[index];
-        var worth = Game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? default : Term(region.Points == 1 ? "Region/EndPoint" : "Region/EndPoints", region.Points);
+        var worth = Game.HasOption(LorvaneOptions.ExcludeRegionScoring)
+            ? default : Term(region.Points == 1 ? "Region/EndPoint" : "Region/EndPoints", region.Points);
         return Thing(row => row.AddStar("Star", ShownGame.ColourOf(player), 32), region.Title, worth);
     }
 }

@@ -39,7 +39,8 @@ static class MapLayout
     {
         if (number == 0) return parent.AddImage(name, "players/star", colour.Slots).Sized(size, size);
         var points = Enumerable.Range(0, 10).Select(i => (Turn: i * MathF.PI / 5, Reach: size * (i % 2 == 0 ? 0.44f : 0.264f)))
-            .Select(point => FormattableString.Invariant($"{size / 2 + point.Reach * MathF.Sin(point.Turn)} {size * 0.53f - point.Reach * MathF.Cos(point.Turn)}"));
+            .Select(point => (X: size / 2 + point.Reach * MathF.Sin(point.Turn), Y: size * 0.53f - point.Reach * MathF.Cos(point.Turn)))
+            .Select(point => FormattableString.Invariant($"{point.X} {point.Y}"));
         var star = parent.AddBox(name, colour.Base, 0, Palette.Ink, size * 0.055f).Sized(size, size);
         star.Path = $"M{string.Join('L', points)}Z";
         star.AddText("Number", number, new(size * 0.44f, FontWeight.ExtraBold), colour.TextOn).Fill(0, size * 0.06f, 0, 0).Wraps = false;
@@ -94,7 +95,8 @@ static class MapLayout
         var sea = still.Add("Sea").Fill();
         sea.Add(new Clip { Radius = 6 });
         sea.AddImage("Sea", "map/Sea").Fill();
-        return root.Add(new MapView(SmallScale, large: false) { Land = AddLand(sea).Fill(), Signs = still.Add("Signs").Fill(), Key = still.Add("Key").Fill() });
+        return root.Add(new MapView(SmallScale, large: false) { Land = AddLand(sea).Fill(), Signs = still.Add("Signs").Fill(),
+            Key = still.Add("Key").Fill() });
     }
 
     static MapView AddLargeMap(SceneObject scene)
@@ -130,7 +132,8 @@ static class MapLayout
         const float half = 10;
         var middle = region.Middle * LargeScale;
         var root = parent.Add(region.Name).CentredAt(middle.X, middle.Y, 2 * half, 2 * half);
-        var border = root.Add("Border").With(o => o.Pivot = new(0, 1)).At(half - middle.X, half - middle.Y, Region.MapSize.X, Region.MapSize.Y).Scaled(LargeScale);
+        var border = root.Add("Border").With(o => o.Pivot = new(0, 1)).At(half - middle.X, half - middle.Y, Region.MapSize.X, Region.MapSize.Y)
+            .Scaled(LargeScale);
         var (area, edge) = (border.AddShape("Area", Color.Clear).Fill(), border.AddBox("Edge", Color.Clear).Fill());
         area.Path = edge.Path = region.Outline;
         var corner = region.Corner * LargeScale - middle;

@@ -14,7 +14,8 @@ static class RegionDetail
         page.AddBox("Ground", BoardLook.Tabletop, 6).Fill(4, 0, 4, 0);
         var pitch = 266f / game.StarsInRegions.Length;
         foreach (var (i, region) in Region.All[..game.StarsInRegions.Length].Index())
-            AddRow(page.AddBox(region.Name, i == chosen ? StageLook.Chosen : Palette.Paper, 8).CentredAt(0, 5 + (i + 0.5f) * pitch, Width, 2 * Line, from: 0.5f), region, game);
+            AddRow(page.AddBox(region.Name, i == chosen ? StageLook.Chosen : Palette.Paper, 8)
+                .CentredAt(0, 5 + (i + 0.5f) * pitch, Width, 2 * Line, from: 0.5f), region, game);
     }
 
     static void AddRow(Shape row, Region region, Game game)

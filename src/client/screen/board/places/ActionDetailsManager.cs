@@ -55,7 +55,8 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
         var space = place.In(game)!;
         for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)
             if (place.BonusIn(game, slot) is { } icon) yield return (icon, Term("Board/BonusIs", place.BonusRule(slot)));
-        if (space.EnemySoldatos(game, MainGameScreenManager.Instance.ActiveLocalPlayer.Id) is > 0 and var fee) yield return ("alert", Term("Board/SoldatoFee", fee));
+        if (space.EnemySoldatos(game, MainGameScreenManager.Instance.ActiveLocalPlayer.Id) is > 0 and var fee)
+            yield return ("alert", Term("Board/SoldatoFee", fee));
         if (space.Season != game.CurrentSeason()) yield return (BoardLook.IconOf(space.Season), Term("Board/NotThisSeason"));
         else yield return ("large-worker", Term("Board/AlsoFull"));
     }

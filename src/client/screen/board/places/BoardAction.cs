@@ -167,6 +167,7 @@ public sealed partial class BoardAction : Component
             .Select(pair => offer?.Meant(pair.Slot)).FirstOrDefault();
         var worker = move == null ? null : new Worker { Owner = Me.Id, WorkerType = move.Value.Worker };
         for (var slot = 0; slot < Slots.Count; slot++) Slots[slot].Float(move?.Slot == slot ? worker : null);
-        Parts.ShowPointed(move != null, Details.State != WidgetState.Normal, move?.Slot == Offer.Beside ? worker : null, beside.Count(spot => spot.Figure != null));
+        var comesBeside = move?.Slot == Offer.Beside ? worker : null;
+        Parts.ShowPointed(move != null, Details.State != WidgetState.Normal, comesBeside, beside.Count(spot => spot.Figure != null));
     }
 }

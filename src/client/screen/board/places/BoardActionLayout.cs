@@ -50,7 +50,8 @@ static class BoardActionLayout
             TutorialHighlight = root.AddBox("TutorialHighlight", Color.Clear, radius + 2, Palette.Paper, 3).Fill(-2).Hidden().Object,
         };
         parts.ShadePads(dusk: false);
-        return root.Add(new BoardAction { Place = place, Slots = pads, GrandeArea = area, Details = details, Info = AddInfo(root, place, shape), Parts = parts });
+        return root.Add(new BoardAction { Place = place, Slots = pads, GrandeArea = area, Details = details, Info = AddInfo(root, place, shape),
+            Parts = parts });
     }
 
     static void AddPicture(SceneObject still, Place place, PlaceShape shape, SeasonLight light)

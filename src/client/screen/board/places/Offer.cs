@@ -56,7 +56,8 @@ public sealed class Offer
     public static int WorkerIndex(Player player, WorkerType? wanted)
     {
         var workers = player.AvailableWorkers;
-        int[] inOrder = [workers.FindIndex(w => w.WorkerType == wanted), workers.FindIndex(w => w.WorkerType == Normal), workers.FindIndex(w => w.WorkerType != Grande)];
+        int[] inOrder = [workers.FindIndex(w => w.WorkerType == wanted), workers.FindIndex(w => w.WorkerType == Normal),
+            workers.FindIndex(w => w.WorkerType != Grande)];
         return inOrder.FirstOrDefault(index => index >= 0, workers.Count - 1);
     }
 

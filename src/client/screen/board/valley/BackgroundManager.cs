@@ -54,7 +54,8 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
     // The layout may be changed in the options over a running game.
     protected override void Tick()
     {
-        if (desktop == DesktopViewManagerX.DesktopViewEnabled || variant is not var (lorvane, cards) || GameHolder.Instance.GetCurrentGameData() == null) return;
+        if (desktop == DesktopViewManagerX.DesktopViewEnabled || variant is not var (lorvane, cards) || GameHolder.Instance.GetCurrentGameData() == null)
+            return;
         Init(!desktop, lorvane, cards);
     }
 

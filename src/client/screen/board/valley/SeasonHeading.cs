@@ -28,7 +28,8 @@ sealed class SeasonHeading(Season season, float middle) : Button
         this.CentredAt(middle, Line, width, height).Object.Find("Face")?.Destroy();
 
         var bright = wanted.Played || wanted.Open || wanted.Pointed;
-        var face = this.AddBox("Face", wanted.Played ? Palette.GoldFill : Palette.Paper.WithAlpha(bright ? 1 : 0.66f), line: wanted.Open ? Palette.Ink : null, lineWidth: 1.4f).Fill();
+        var fill = wanted.Played ? Palette.GoldFill : Palette.Paper.WithAlpha(bright ? 1 : 0.66f);
+        var face = this.AddBox("Face", fill, line: wanted.Open ? Palette.Ink : null, lineWidth: 1.4f).Fill();
         if (bright) face.Shadows = Shadows.Token;
         face.AddIcon("Icon", BoardLook.IconOf(season)).CentredAt(11.5f, height / 2, bright ? 14 : 11.5f, bright ? 14 : 11.5f);
         var letters = new Letters(wanted.Tab ? 11 : bright ? 10 : 9.6f, bright ? FontWeight.Bold : FontWeight.SemiBold);

@@ -57,6 +57,7 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
     {
         Season = season;
         Valley.Light(season, time);
-        foreach (var action in BoardActionController.Instance.Actions) action.SetDusk(!action.Place.InYard && action.Place.Season != SideOf(season, lorvane), time);
+        foreach (var action in BoardActionController.Instance.Actions)
+            action.SetDusk(!action.Place.InYard && action.Place.Season != SideOf(season, lorvane), time);
     }
 }

@@ -45,7 +45,9 @@ public sealed class Valley : Component
         else Show(wanted);
     }
 
-    /// <summary>Shows the upper part of a picture of the valley. Its seasons stay under their places: a wider window shows more, a higher one stretches it.</summary>
+    /// <summary>
+    /// Shows the upper part of a picture of the valley. Its seasons stay under their places: a wider window shows more, a higher one stretches it.
+    /// </summary>
     internal static void Cut(Image layer, float width, float share)
     {
         var half = Math.Min(1, width / PictureWidth) / 2;

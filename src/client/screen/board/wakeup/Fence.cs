@@ -73,7 +73,8 @@ public sealed class Fence : Component
         paidIn = next;
         gifts.DestroyAllChildren();
         for (var row = 0; row < WakeUpGifts.Rows; row++)
-            if (WakeUpGifts.IconOf(row, next, variant.StructureCards) is { } icon) gifts.AddBonus("Gift", icon, 21).CentredAt(FirstPost + Pitch * row, Top + 26.5f, 21, 21);
+            if (WakeUpGifts.IconOf(row, next, variant.StructureCards) is { } icon)
+                gifts.AddBonus("Gift", icon, 21).CentredAt(FirstPost + Pitch * row, Top + 26.5f, 21, 21);
     }
 
     public void ShowNotes(bool show) => notes.Active = show;

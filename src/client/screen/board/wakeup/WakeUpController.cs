@@ -107,7 +107,8 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
     protected override void SetUp() => ViewBoard.Changed += _ => Move();
 
     // On the extended board a player takes his row for next year as soon as he has passed in winter.
-    bool ChoosesForNextYear(Player player) => LorvaneBoard && Game.PassedPlayersWakeUpChart != null && Game.GamePhase == GamePhase.WinterPhase && player.HasPassed;
+    bool ChoosesForNextYear(Player player) =>
+        LorvaneBoard && Game.PassedPlayersWakeUpChart != null && Game.GamePhase == GamePhase.WinterPhase && player.HasPassed;
 
     void ShowToRead() => ShowRows(nextYear: false);
 
