@@ -12,6 +12,7 @@ public abstract record AnswerDisplay(Guid PlayerId) : ICommand
     public virtual Promise DoExecute()
     {
         var (messages, game, online) = (MessageManager.Instance, GameHolder.Game, !GameHolder.Current.IsLocal);
+        if (online && game.MetaGameInfos.GameEnded) return Deferred.Resolved;       // for one who has left it, while the others play on
         try
         {
             if (online && GivenHere) messages.Turn.Add(this, game, Apply);

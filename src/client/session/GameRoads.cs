@@ -83,11 +83,17 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            if (Screen is { } screen) screen.LastStadium = null;
-            LoadingBlockerManager.InstanceOrNull?.HideBlock();
-            _ = Leave(toRunning: false).Always(() => Tell(message));
+            _ = GiveUp(message);
             throw;
         }
+    }
+
+    /// <summary>Back to the menu, where the player is told why the game can't be opened.</summary>
+    public Promise GiveUp(string message)
+    {
+        if (Screen is { } screen) screen.LastStadium = null;
+        LoadingBlockerManager.InstanceOrNull?.HideBlock();
+        return Leave(toRunning: false).Always(() => Tell(message));
     }
 
     /// <summary>Takes the game down, unsaved, and brings the menu back.</summary>

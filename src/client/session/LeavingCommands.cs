@@ -18,40 +18,58 @@ public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : IC
 {
     public async Promise DoExecute()
     {
-        var messages = MessageManager.Instance;
-        if (GameHolder.Instance.Games.GetValueOrDefault(GameId) is { IsLocal: true } || await ServerAgrees()) messages.DisplaySurrender(SurrenderId, GameId);
-        else _ = GameRoads.Tell("Errors/SurrenderNotSent");
+        var (messages, holder) = (MessageManager.Instance, GameHolder.Instance);
+        if (holder.Games.GetValueOrDefault(GameId) is { IsLocal: true })
+        {
+            messages.DisplaySurrender(SurrenderId, GameId);
+            return;
+        }
+
+        var number = await Send();
+        messages.Changed(GameId);
+        if (number == null) _ = GameRoads.Tell("Errors/SurrenderNotSent");
+        else if (GameId != holder.CurrentGameGuid) holder.Remove(GameId);
+        else TakeItsPlace(number.Value);
     }
 
-    async Task<bool> ServerAgrees()
+    /// <summary>The number that the server has given it; none when it refused or didn't answer.</summary>
+    async Task<int?> Send()
     {
-        var (messages, agreed) = (MessageManager.Instance, false);
+        var (server, number) = (MessageManager.Instance.Connected, default(int?));
         try
         {
-            await messages.Connected.SurrenderGame(new(GameId) { GameId = GameId });
-            agreed = true;
-            await messages.Connected.ArchiveGame(new(GameId) { GameId = GameId });
+            number = (await server.SurrenderGame(new(GameId) { GameId = GameId })).CurrentMessageSequence;
+            await server.ArchiveGame(new(GameId) { GameId = GameId });
         }
         catch (Exception e)
         {
             Db.LogWarning("Surrender: " + e.Message);
         }
-        messages.Changed(GameId);
-        return agreed;
+        return number;
+    }
+
+    /// <summary>Behind the moves that came before it, and ahead of answers that were never sent.</summary>
+    void TakeItsPlace(int number)
+    {
+        var (messages, known) = (MessageManager.Instance, GameHolder.Game.MetaGameInfos);
+        if (number > known.CurrentMessageSequence + 1) messages.Resynchronize();
+        if (number != known.CurrentMessageSequence + 1) return;
+        known.CurrentMessageSequence = number;
+        messages.TryInteraction(new DisplaySeatLeftCommand(SurrenderId, Surrendered: false));       // the server records a take-over
     }
 }
 
-/// <summary>Gives a seat up in the held game. Only the game on the screen shows it.</summary>
+/// <summary>Gives a seat up in a local game. Only the game on the screen shows it.</summary>
 public sealed record DisplaySurrenderCommand(Guid SurrenderId, Guid GameId) : ICommand
 {
     public Promise DoExecute()
     {
         var holder = GameHolder.Instance;
-        if (holder.Games.GetValueOrDefault(GameId) is not { Data: { MetaGameInfos.GameEnded: false } game } record) return Deferred.Resolved;
+        if (holder.Games.GetValueOrDefault(GameId) is not { Data: { MetaGameInfos.GameEnded: false } game }) return Deferred.Resolved;
         if (GameId != holder.CurrentGameGuid)
         {
             GameLogicController.Surrender(game, SurrenderId, new QLNDummyMessageManager());
-            if (record.IsLocal) SaveFiles.Delete(GameId);
+            SaveFiles.Delete(GameId);
             return Deferred.Resolved;
         }
 

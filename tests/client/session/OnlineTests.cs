@@ -253,7 +253,8 @@ public sealed class OnlineTests : IDisposable
             port.RequestEndTurn(Me);
         });
 
-        public Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal) => Call(_ => { });
+        public Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal) =>
+            Call(port => BackendGameLogicController.RecordTakeOver(Game, Me, (ServerMessageManagerBase)port));
         public async Task ArchiveGame(GuidSignal signal) => await Call(_ => { });
         public Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal) => Call(_ => Kicked = signal.Guid);
         public Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal) => Task.CompletedTask;

@@ -72,9 +72,21 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         Parts.Leave.Interactable = false;
         screen.End_Reason = "match_completed";
         screen.ToMainMenuClicked();
-        if (game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual) _ = server?.ArchiveGame(new() { Guid = game.Id }).AsPromise();
+        if (game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual) _ = Tidy(server?.ArchiveGame(new(game.Id)));
         if (game.MetaGameInfos.GameType == GameType.Local) SaveFiles.Delete(game.Id);
-        if (dropsReplay) _ = server?.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, game.Id)).AsPromise();
+        if (dropsReplay) _ = Tidy(server?.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, game.Id)));
+    }
+
+    static async Promise Tidy(Task? call)
+    {
+        try
+        {
+            if (call != null) await call;
+        }
+        catch (Network.ServerException e)
+        {
+            Db.LogWarning("The game stays in its list: " + e.Message);
+        }
     }
 
     /// <summary>Escape closes the scores. At the end it asks whether to leave, as it does at the table.</summary>

@@ -54,9 +54,10 @@ partial class MessageManager
         var (held, onScreen) = (GameHolder.Instance.Games.GetValueOrDefault(message.GameId), message.GameId == GameId && GameId != Guid.Empty);
         switch (message)
         {
-            case not null when RecordedMoves.CommandOf(message) != null:
-                if (onScreen) Play(message, priority: false);
-                else PlayUnseen(held, message);
+            case not null when RecordedMoves.CommandOf(message) is { } move:
+                if (!onScreen) PlayUnseen(held, message);
+                else if (IsOwnFromElsewhere(move)) Resynchronize();
+                else Apply(move, priority: false);
                 break;
             case NotifyGameTurnTimeInfo { Quotas: { } quotas, PlayerDueTimes: { } dueTimes }:
                 if (held != null) TryInteraction(new DisplaySetDueTimeCommand(message.GameId, quotas, dueTimes));
@@ -135,6 +136,11 @@ partial class MessageManager
             Db.LogWarning("Offline game AI stats were not sent: " + e.Message);
         }
     }
+
+    /// <summary>The player has moved on another device, or a turn that seemed lost has arrived: the question on the table is out of date.</summary>
+    bool IsOwnFromElsewhere(AnswerDisplay move) =>
+        move is not DisplaySeatLeftCommand && GameHolder.Current.LocalPlayers.Contains(move.PlayerId) && !GameHolder.Game.MetaGameInfos.GameEnded
+        && !queues[(int)QueueKind.Interaction].ToList().Contains(new DisplaySeatLeftCommand(move.PlayerId, Surrendered: false));
 
     void PlayUnseen(GameData? held, korvoMessageBase message)
     {

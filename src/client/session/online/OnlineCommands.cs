@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
+using Vineyard.Client.Network;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
@@ -14,13 +15,14 @@ public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : A
         if (game.MetaGameInfos.GameEnded) return Deferred.Resolved;
         var (own, reloading) = (record.LocalPlayers.Contains(PlayerId), screen is { Reloading: true });
         var inOwnTurn = !reloading && record.LocalPlayers.Contains(game.CurrentPlayer);
-        if (own && !Surrendered) screen?.End_Reason = "time_up";
+        if (own && screen?.End_Reason == "") screen.End_Reason = "time_up";
         messages.Turn.PutAhead(game, () =>
         {
             ApplyTo(game, messages);
             if (own && !reloading && !game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, messages);      // the others play on without him
         });
 
+        if (game.MetaGameInfos.GameEnded) messages.Pose(null);      // an answer that is on its way comes to nothing
         if (!inOwnTurn) return Deferred.Resolved;
         screen?.ClearTable();
         if (!game.MetaGameInfos.GameEnded) ActionController.AskAgain(game, messages);
@@ -48,11 +50,18 @@ public sealed record DisplayEndOfGameRankingCommand(List<MatchResult> EloRanks, 
 /// <summary>Goes from the game on the screen straight to an online game.</summary>
 public sealed record RequestChangeGameCommand(Guid GameId) : ICommand
 {
-    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(Change, "Errors/ServerNotReachable");
+    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(Change);
 
     async Promise Change()
     {
         MainGameScreenManager.InstanceOrNull?.SaveLocalGame();
-        MessageManager.Instance.Reopen(await GameByTurnstepDownloader.Download(GameId));
+        try
+        {
+            MessageManager.Instance.Reopen(await GameByTurnstepDownloader.Download(GameId));
+        }
+        catch (ServerException)
+        {
+            _ = GameRoads.Instance.GiveUp("Errors/ServerNotReachable");
+        }
     }
 }

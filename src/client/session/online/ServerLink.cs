@@ -1,5 +1,6 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.korvoMessaging.Signals.Games;
+using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Network;
 using Vineyard.Client.Table;
 
@@ -17,7 +18,7 @@ public sealed class ServerLink : IGameServer, IHeldGames
         var (link, messages) = (new ServerLink(), MessageManager.Instance);
         (messages.Server, NewMessageReceiver.Instance.Games) = (link, link);
         foreach (var type in MessageManager.Received)
-            LPManager.Instance.AddListener(type, (_, push) => messages.Receive((korvo.Logic.Base.korvoMessaging.korvoMessageBase)push.Message));
+            LPManager.Instance.AddListener(type, (_, push) => messages.Receive((korvoMessageBase)push.Message));
         messages.CommandStarted += command =>
         {
             if (command is DisplayUnlockReloadCommand) _ = NewMessageReceiver.Instance.CatchUp();
@@ -55,9 +56,8 @@ public sealed class ServerLink : IGameServer, IHeldGames
             : throw new ServerException("Not signed in");
 
     public Guid? Followed =>
-        GameHolder.InstanceOrNull?.GetCurrentGameData() is { IsLocal: false, Data.MetaGameInfos.GameEnded: false } shown
-            ? shown.Data.Id
-            : null;
+        GameHolder.InstanceOrNull?.GetCurrentGameData() is { IsLocal: false, Data: { MetaGameInfos.GameEnded: false } game, LocalPlayers: [var me] }
+        && !game.Players[me].IsAI ? game.Id : null;
 
     public int? SequenceOf(Guid game) => GameHolder.Instance.Games.GetValueOrDefault(game)?.Data.MetaGameInfos.CurrentMessageSequence;
     public void SetSequence(Guid game, int number) => GameHolder.Instance.Games[game].Data.MetaGameInfos.CurrentMessageSequence = number;

@@ -1,0 +1,73 @@
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Vineyard.Dev;
+
+/// <summary>A <see cref="ScriptedClient"/> as a process of its own, with a player's folder that outlasts it.</summary>
+sealed class RemoteClient(string name, string server, params string[] options) : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vineyard-online-");
+    Process? process;
+
+    public string Name => name;
+    /// <summary>Known once it has registered.</summary>
+    public Guid Id { get; private set; }
+
+    /// <summary>What all its lives have found wrong.</summary>
+    public Tally Tally { get; } = new();
+
+    public void Start()
+    {
+        string[] program = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(RemoteClient).Assembly.Location] : [];
+        var start = new ProcessStartInfo(Environment.ProcessPath!, [.. program, "online", ScriptedClient.Flag, folder.FullName, "--server", server, .. options])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        };
+        start.Environment["DOTNET_gcServer"] = "0";
+        process = Process.Start(start)!;
+    }
+
+    /// <summary>Starts it, and has it make an account by the panels.</summary>
+    public async Task<RemoteClient> Register()
+    {
+        Start();
+        Id = Guid.Parse(await Do(nameof(ScriptedClient.Register), name));
+        return this;
+    }
+
+    /// <summary>Has it run a public method of <see cref="ScriptedClient"/>, and brings the result as a text.</summary>
+    /// <exception cref="Fault">It couldn't. That is counted already.</exception>
+    /// <exception cref="IOException">The process has ended.</exception>
+    public Task<string> Do(string verb, params object[] arguments) => Task.Factory.StartNew(() =>
+    {
+        var obeying = process!;
+        obeying.StandardInput.WriteLine(JsonSerializer.Serialize((object[])[verb, .. arguments.Select(argument => $"{argument}")]));
+        while (obeying.StandardOutput.ReadLine() is { } line)
+        {
+            if (!line.StartsWith(ScriptedClient.Mark, StringComparison.Ordinal))
+            {
+                Console.WriteLine($"{name}: {line}");
+                continue;
+            }
+            var report = JsonSerializer.Deserialize<ScriptedClient.Report>(line[ScriptedClient.Mark.Length..])!;
+            Tally.Add(report.Faults);
+            if (report.Done) return report.Result ?? throw new Fault(FaultKind.Stuck, $"{name} can't {verb}");
+        }
+        throw new IOException($"The client of {name} has ended");
+    }, TaskCreationOptions.LongRunning);
+
+    /// <summary>Without a moment to tidy up.</summary>
+    public void Kill()
+    {
+        process?.Kill();
+        process?.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        process?.Dispose();
+        folder.Delete(recursive: true);
+    }
+}

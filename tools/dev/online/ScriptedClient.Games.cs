@@ -1,0 +1,94 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Online;
+using Vineyard.Client.Session;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+// Meeting, and playing.
+partial class ScriptedClient
+{
+    /// <summary>Past the screens: they have a walk of their own.</summary>
+    public void AskToBeFriends(Guid other) => Finish(Net.Social.PublishFriendRequest(new() { FriendInfo = new() { korvoAccountID = other } }).AsTask());
+
+    /// <inheritdoc cref="AskToBeFriends"/>
+    public void AgreeToBeFriends(Guid other) =>
+        Finish(Net.Social.AnswerFriendRequest(new() { FriendInfo = new() { korvoAccountID = other }, Accept = true }).AsTask());
+
+    /// <summary>Looks for a fast game, which opens by itself. Gives its id.</summary>
+    public Guid FindFastGame()
+    {
+        Click("Bar/New game|Ways/Ranked");
+        Until(() => Person.Offered("RankedQueue/Fast/Switch") != null, "The queue doesn't open");
+        if (!Host.Find("RankedQueue/Fast/Switch").Get<Toggle>()!.On) Click("RankedQueue/Fast/Switch");
+        Click("RankedQueue/Search");
+        Until(() => GameHolder.Instance.CurrentGameGuid != Guid.Empty, "No game is found");
+        return GameHolder.Instance.CurrentGameGuid;
+    }
+
+    /// <summary>Invites friends, whose ids are parted by commas, and computers to a game by the rules of a seed. Gives its id.</summary>
+    public Guid Invite(string friends, int computers, int seed)
+    {
+        var stalls = friends.Split(',').Select(id => "Pool/Friend " + id).Concat(Enumerable.Repeat("Pool/Computer 0", computers));
+        Click("Bar/New game|Ways/Casual");
+        foreach (var stall in stalls)
+        {
+            Click(stall);
+            Person.Await(() => !NewGameSetupManager.Instance.Moving);
+        }
+        sitting.ChooseRules(PlayOptions.Parse(["1"])!.Setup(seed));
+        Click("Seats/Play");
+        Until(() => MenuManager.Instance.IsOpen(MenuTab.RunningGames) && OnlinePlayManager.Instance.Entries.Any(IsNew), "The game isn't listed");
+        return OnlinePlayManager.Instance.Entries.First(IsNew).Id;
+
+        static bool IsNew(ListEntry entry) => entry is GameEntry { Game.GameEnded: false } && entry.Id == OnlinePlayManager.Instance.Focus;
+    }
+
+    public void Accept(Guid game)
+    {
+        Click("Bar/Running");
+        Until(() => RowOf(game, "Accept") != null, "No invitation comes");
+        Person.Press(RowOf(game, "Accept")!);
+        Until(() => RowOf(game, "Open") != null, "The invitation stays");
+    }
+
+    /// <summary>
+    /// Plays a game as far as the player has a part in it, opening it again whenever it has left the screen. Then it is compared with the
+    /// server's, and left.
+    /// </summary>
+    public void Play(Guid game, Temper temper)
+    {
+        rough?.Begin();
+        try
+        {
+            while (Open(game) && !sitting.PlayOnline(temper)) { }
+        }
+        finally
+        {
+            rough?.End();
+        }
+        if (GameHolder.Instance.CurrentGameGuid == game) sitting.LeaveOnlineGame();
+    }
+
+    /// <summary>False when the server no longer lists it for this player: he has left it while the client was away.</summary>
+    bool Open(Guid game)
+    {
+        for (var tries = 0; GameHolder.Instance.CurrentGameGuid != game; tries++)
+        {
+            if (tries == 30) throw new Fault(FaultKind.Stuck, "The game can't be opened");
+            var lists = sitting.Insist(() => Net.GameBase.MyGamesCompact().AsTask());
+            if (!lists.RunningGames!.Concat(lists.UnarchivedEndedGames!).Any(listed => listed.Id == game)) return false;
+
+            sitting.ReadMessage();
+            if (Person.Await(() => Person.Offered("Bar/Running") != null) && !MenuManager.Instance.IsOpen(MenuTab.RunningGames)) Person.Press("Bar/Running");
+            if (Person.Await(() => RowOf(game, "Open") != null)) Person.Press(RowOf(game, "Open")!).Await(() => GameHolder.Instance.CurrentGameGuid == game);
+            else if (Person.Offered("Bar/New game") != null) Person.Press("Bar/New game");        // the list is asked for when it opens
+        }
+        return true;
+    }
+
+    SceneObject? RowOf(Guid game, string button) =>
+        Host.FindAll("Games/" + button).Find(pill => pill.GetAbove<RunningGame>()?.Id == game && Person.IsOffered(pill));
+}

@@ -1,0 +1,156 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Reflection;
+using System.Text.Json;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+using Vineyard.Client.Toolkit;
+using Vineyard.Scene;
+
+namespace Vineyard.Dev;
+
+/// <summary>
+/// A whole client without a window that obeys its input. Each line names one of the public methods here, with its arguments, and is
+/// answered with a <see cref="Report"/>. Between lines the frames go on. It ends with its input.
+/// </summary>
+sealed partial class ScriptedClient : IDisposable
+{
+    public const string Flag = "--client", Mark = "> ";
+
+    /// <summary>In real time, on a busy machine.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
+
+    readonly Tally tally = new();
+    readonly Sitting sitting;
+    readonly RoughLine? rough;
+    readonly string? pictures;
+
+    ScriptedClient(string[] args)
+    {
+        pictures = args.Text("--png");
+        var seed = args.Number("--seed", 1);
+        var options = new PlayOptions(0, seed, null, null, null, false, false, false, pictures, false, 1);
+        sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: pictures != null), tally, args.Text(Flag));
+        rough = args.Contains("--rough") ? new(new(args.Text("--server")!), seed + Environment.ProcessId) : null;
+        sitting.OpenOnline(rough?.Address ?? args.Text("--server")!, rough);
+    }
+
+    /// <param name="Faults">Those since the last report. They are told at once, as the process may be killed.</param>
+    /// <param name="Result">None when it has failed.</param>
+    public sealed record Report(Tally Faults, bool Done, string? Result);
+
+    Person Person => sitting.Person;
+    Headless Host => sitting.Person.Host;
+
+    public static int Run(string[] args)
+    {
+        using var client = new ScriptedClient(args);
+        client.Host.Stepped += () =>
+        {
+            if (!client.tally.Faultless) client.Tell(done: false, null);
+        };
+        while (true)
+        {
+            var line = Task.Run(Console.ReadLine);
+            while (!line.IsCompleted) client.sitting.Idle();
+            if (line.Result == null) return 0;
+            client.Obey(JsonSerializer.Deserialize<string[]>(line.Result)!);
+        }
+    }
+
+    /// <summary>Presses what has the name, as soon as it is offered. Several names are parted by "|".</summary>
+    public void Click(string names)
+    {
+        foreach (var name in names.Split('|'))
+        {
+            Until(() => Person.Offered(name) != null, $"{name} isn't offered");
+            Person.Press(name);
+        }
+    }
+
+    /// <summary>Clicks into a field and types.</summary>
+    public void Type(string name, string text)
+    {
+        Click(name);
+        Host.Type(text);
+    }
+
+    public void Press(Key key) => Host.Type(key);
+
+    /// <summary>Waits until something of the name is there.</summary>
+    public void Await(string name) => Until(() => Host.FindAll(name).Count > 0, $"{name} doesn't come");
+
+    /// <summary>Waits until a text with these words is in sight.</summary>
+    public void AwaitText(string words) =>
+        Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Content.Contains(words, StringComparison.Ordinal)), $"Nothing says \"{words}\"");
+
+    public string Read(string name) => Host.Find(name).Get<Text>()!.Content;
+
+    public string Tree() => Host.Tree();
+
+    /// <summary>Lets the screen come to rest, looks for cut texts, and keeps its picture if pictures are wanted.</summary>
+    public void Picture(string name)
+    {
+        Host.Run(1.5);
+        foreach (var cut in Checks.CutTexts(Host.Stage).ToList()) sitting.Count(FaultKind.Error, cut);
+        if (pictures != null) Host.SavePng(Path.Combine(pictures, name + ".png"));
+    }
+
+    /// <summary>Makes an account by the panels and signs in. Gives its id.</summary>
+    public Guid Register(string name)
+    {
+        var (email, password) = ($"{name.ToLowerInvariant()}@example.org", Guid.NewGuid().ToString());
+        Click("Bar/New game|Ways/Casual|SignIn/Register");
+        foreach (var (field, text) in new[] { ("Email", email), ("EmailAgain", email), ("Password", password), ("PasswordAgain", password) })
+            Type("Register/" + field, text);
+        Click("Register/Create|Info/Ok");
+        Until(() => Host.FindAll("Register/Email").Count == 0, "The registration doesn't close");
+        if (Host.Find("SignIn/Email").Get<InputField>()!.Content == "") Type("SignIn/Email", email);
+        Type("SignIn/Password", password);
+        Click("SignIn/Login|Consent/Privacy|Consent/Agree");
+        Finish(Net.Social.SetDisplayName(new() { DisplayName = name }).AsTask());
+        Click("Bar/New game");
+        return korvoIdentityManager.Instance.korvoId;
+    }
+
+    void IDisposable.Dispose()
+    {
+        rough?.Dispose();
+        sitting.Dispose();
+    }
+
+    void Obey(string[] line)
+    {
+        string? result = null;
+        try
+        {
+            var method = GetType().GetMethod(line[0]) ?? throw new Fault(FaultKind.Stuck, $"No client can {line[0]}");
+            var arguments = method.GetParameters().Zip(line[1..], (wanted, text) => TypeDescriptor.GetConverter(wanted.ParameterType).ConvertFromInvariantString(text));
+            result = $"{method.Invoke(this, BindingFlags.DoNotWrapExceptions, null, [.. arguments], null)}";
+        }
+        catch (Exception e)
+        {
+            sitting.Count(FaultKind.Stuck, $"{string.Join(' ', line)}: {(e is Fault ? e.Message : e)}\n{Sitting.Standing()}");
+        }
+        sitting.CountErrors();
+        Tell(done: true, result);
+    }
+
+    void Tell(bool done, string? result)
+    {
+        Console.WriteLine(Mark + JsonSerializer.Serialize(new Report(tally, done, result)));
+        (tally.Stuck, tally.Errors, tally.Differences) = (0, 0, 0);
+    }
+
+    void Until(Func<bool> holds, string otherwise)
+    {
+        for (var waited = Stopwatch.StartNew(); !holds(); sitting.Idle())
+            if (waited.Elapsed > Patience) throw new Fault(FaultKind.Stuck, otherwise);
+    }
+
+    T Finish<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted, "The server doesn't answer");
+        return task.GetAwaiter().GetResult();
+    }
+}

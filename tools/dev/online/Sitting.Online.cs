@@ -1,0 +1,180 @@
+using System.Diagnostics;
+using korvo.BaseLogic;
+using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Toolkit;
+
+namespace Vineyard.Dev;
+
+/// <summary>What a player of an online game does besides playing.</summary>
+enum Temper { Calm, Undoes, Surrenders, SendsAway }
+
+// A person in an online game. The others are processes of their own, so waiting takes real time.
+partial class Sitting
+{
+    readonly Stopwatch silence = new();
+    RoughLine? line;
+    bool deciding, overtaken;
+
+    public Person Person => person;
+
+    public static string Standing() =>
+        $"  running: {Messages.Running}\n  open: {Messages.OpenDecision}\n{OpenPromises.Describe()}\n  "
+        + string.Join("\n  ", Db.Entries.TakeLast(12).Select(entry => entry.Condition));
+
+    public void OpenOnline(string server, RoughLine? rough)
+    {
+        line = rough;
+        Net.Options.Value = ConnectionOptions.Of(server);
+        Net.CoreHub.DrawDelays = () => [TimeSpan.FromSeconds(0.05), TimeSpan.FromSeconds(0.3), TimeSpan.FromSeconds(1)];
+        Open();
+        Messages.CommandStarted += command =>
+        {
+            silence.Restart();
+            if (command is RequestEndTurnCommand or RequestSurrenderCommand) line?.BeforeCall();
+        };
+        Messages.Queued += (command, _) => overtaken |= command is DisplaySeatLeftCommand or RequestChangeGameCommand or DisplayReloadGameV2Command;
+        if (rough != null) NewMessageReceiver.Instance.Meddle = rough.Meddle;
+        host.Stepped += () =>
+        {
+            // The client's clock runs many times too fast for the network, so it stands while a call is under way.
+            while (Net.CoreHub is { OpenCalls: > 0, LacksToken: false })
+            {
+                Thread.Sleep(1);
+                host.Stage.Step(0);
+            }
+            if (deciding && (overtaken || MessageShown)) throw new OvertakenException();
+        };
+    }
+
+    /// <summary>A frame in which the person waits. When nothing moves it takes real time.</summary>
+    public void Idle()
+    {
+        const int Nap = 8;
+        var resting = Messages.Idle && (InGame || host.Stage.Tweens.Count == 0);
+        Thread.Sleep(resting ? Nap : Messages.Idle ? 2 : 0);
+
+        // Only on a rough line is the client soon to ask for what it may have missed: on a sound one, it must miss nothing.
+        host.Step(frameTime: Messages.Idle && InGame && line == null && !Person.Game.MetaGameInfos.GameEnded ? Nap / 1000f : null);
+        CountErrors();
+    }
+
+    /// <summary>Plays the game on the screen. False when it has left the screen before its end.</summary>
+    public bool PlayOnline(Temper temper)
+    {
+        var (whim, me) = (random.Next(150), Messages.Server!.AccountId);
+        given.Clear();
+        for (silence.Restart(); InGame && !GameRoads.Instance.Leaving; Idle())
+        {
+            if (MessageShown) ReadMessage();
+            else if (AtRest && (Person.Game.MetaGameInfos.GameEnded || Person.Game.Players[me].IsAI)) return Compare();
+            else Attempt(() => Act(temper, hasHadEnough: given.Count > whim));
+            if (silence.Elapsed > ScriptedClient.Patience) throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing comes");
+        }
+        AwaitMenu();
+        return false;
+    }
+
+    public void LeaveOnlineGame()
+    {
+        ReadMessage();
+        LeaveEndedGame();
+    }
+
+    /// <summary>Puts away the box that tells of a failure. On a sound line none may come.</summary>
+    public void ReadMessage()
+    {
+        if (!MessageShown) return;
+        var box = LoadingBlockerManager.Instance;
+        if (line == null) Count(FaultKind.Error, "The client says: " + box.Message.Content);
+        person.Await(() => !MessageShown || person.IsOffered(box.Button.Object));
+        if (MessageShown) person.Press(box.Button).Await(() => !MessageShown, seconds: 1);
+    }
+
+    /// <summary>Asks the server until it answers.</summary>
+    public T Insist<T>(Func<Task<T>> call)
+    {
+        for (var waited = Stopwatch.StartNew(); waited.Elapsed < ScriptedClient.Patience; Thread.Sleep(100))
+        {
+            var asked = call();
+            while (!asked.IsCompleted && waited.Elapsed < ScriptedClient.Patience) Idle();
+            if (asked.IsCompleted && asked.Exception?.InnerException is not ServerException) return asked.GetAwaiter().GetResult();
+        }
+        throw new Fault(FaultKind.Stuck, "The server doesn't answer");
+    }
+
+    static bool MessageShown => LoadingBlockerManager.Instance is { Active: true, Button.Live: true };
+    static bool AtRest => Messages.Idle && MainGameScreenManager.InstanceOrNull is { Reloading: false, SkipAnimations: false };
+
+    void Act(Temper temper, bool hasHadEnough)
+    {
+        var kick = TopPanelManager.InstanceOrNull?.VictoryButton;
+        if (GoOn() is { } button) Try(() => person.Press(button));
+        else if (!AtRest) return;
+        else if (temper == Temper.Surrenders && hasHadEnough) Try(() => Affirm(() => person.Press("MenuButton").Press("InGameMenu/Surrender")));
+        else if (temper == Temper.SendsAway && hasHadEnough && kick is { Live: true }) Affirm(() => Poke(kick.Object));
+        else if (Asked is not { } decision) return;
+        else if (temper != Temper.Calm && Messages.Turn.Answers.Count > 0 && random.Next(10) == 0) Poke(person.Offered("Bar/Undo"));
+        else if (Messages.Turn.Answers.Count > 0 || random.Next(8) > 0 || Compare() && Asked == decision) Decide(decision);
+    }
+
+    void Affirm(Action ask)
+    {
+        ask();
+        var question = YesNoActionPanelManager.Instance;
+        if (person.Await(() => question.Active, seconds: 1)) person.Press(question.YesButton).Await(() => false, seconds: 1);
+    }
+
+    /// <summary>What the person is doing is given up when the server takes the table from under his hand.</summary>
+    void Attempt(Action deed)
+    {
+        (deciding, overtaken) = (true, false);
+        try
+        {
+            deed();
+        }
+        catch (OvertakenException)
+        {
+            host.Stage.Input.PressPointer(Scene.PointerButton.Left, false);
+        }
+        finally
+        {
+            deciding = false;
+        }
+    }
+
+    /// <summary>Counts a difference unless the game on the screen is what the server's record gives, up to the last message that it has taken.</summary>
+    bool Compare()
+    {
+        var (id, known, mine) = (Person.Game.Id, Person.Game.MetaGameInfos.CurrentMessageSequence, Replica.Json(Person.Game));
+        var (record, me) = (Insist(() => Net.GameBase.GameAsTurnSteps(new(id)).AsTask()).GameAsTurnSteps!, Messages.Server!.AccountId);
+        var moves = record.TurnSteps![0].Actions;
+        var left = moves.FindIndex(move => move is NotifyAiTakeOverMessage takeOver && takeOver.PlayerId == me) + 1;
+        if (known > moves.Count) Count(FaultKind.Difference, $"The server has lost moves: it has {moves.Count} of {known}");
+        else if (Theirs(known, ended: false) is var theirs && theirs != mine && (left == 0 || Theirs(left, ended: true) != mine))
+        {
+            var at = mine.AsSpan().CommonPrefixLength(theirs);
+            Count(FaultKind.Difference, $"The game differs from the server's after message {known}\n  here  {Around(mine, at)}\n  there {Around(theirs, at)}");
+        }
+        return true;
+
+        // For one who has left it, a game ends there.
+        string Theirs(int count, bool ended)
+        {
+            var copy = JsonHelper.Deserialize<TurnStepAdditionalDataTuple>(JsonHelper.Serialize(record))!;
+            copy.TurnSteps![0].Actions.RemoveRange(count, moves.Count - count);
+            var game = OnlineGame.Rebuild(copy);
+            if (ended && !game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, new QLNDummyMessageManager());
+            return Replica.Json(game);
+        }
+
+        static string Around(string text, int at) => text[Math.Max(0, at - 120)..Math.Min(text.Length, at + 80)];
+    }
+
+    sealed class OvertakenException : Exception;
+}
