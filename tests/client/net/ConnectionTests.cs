@@ -2,6 +2,7 @@ using System.Reflection;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.Time.Testing;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Tests.Network;
@@ -30,6 +31,18 @@ public sealed class ConnectionTests : IDisposable
         var (task, promise) = (visit.Calls("Heartbeat").Last().Envelope!, visit.Calls("MyGamesCompact").Last().Envelope!);
         Assert.Equal(("qln", true, Guid.Empty), (task.GamePrefix, task.S != Guid.Empty, task.GameId));
         Assert.Equal(("qln", Guid.Empty, game), (promise.GamePrefix, promise.S, promise.GameId));
+    }
+
+    [Fact]
+    public void ATokenThatIsRefusedIsForgotten()
+    {
+        Disconnect();
+        TokenCleaner.InvalidateAccessToken();
+        Assert.Contains("Status Code: 401", visit.Await(Net.Social.Heartbeat()).Error);
+        Assert.Equal((false, false), (Net.Identity!.CheckAccessTokenValid(), PPrefs.HasKey("token")));
+
+        korvoIdentityManager.Instance.Services.Login.Value.AlwaysNewUser = true;
+        Assert.False(visit.Await(Net.Social.Heartbeat()).IsError);
     }
 
     [Fact]

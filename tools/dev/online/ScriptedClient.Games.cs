@@ -1,4 +1,3 @@
-using korvo.BaseLogic;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
@@ -15,7 +14,7 @@ partial class ScriptedClient
 
     /// <inheritdoc cref="AskToBeFriends"/>
     public void AgreeToBeFriends(Guid other) =>
-        Finish(Net.Social.AnswerFriendRequest(new() { FriendInfo = new() { korvoAccountID = other }, Accept = true }).AsTask());
+        Finish(Net.Social.AnswerFriendRequest(new() { FriendRequestId = other, Accept = true }).AsTask());
 
     /// <summary>Looks for a fast game, which opens by itself. Gives its id.</summary>
     public Guid FindFastGame()

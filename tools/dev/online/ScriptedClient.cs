@@ -108,7 +108,7 @@ sealed partial class ScriptedClient : IDisposable
         if (Host.Find("SignIn/Email").Get<InputField>()!.Content == "") Type("SignIn/Email", email);
         Type("SignIn/Password", password);
         Click("SignIn/Login|Consent/Privacy|Consent/Agree");
-        Finish(Net.Social.SetDisplayName(new() { DisplayName = name }).AsTask());
+        Finish(Net.Social.SetDisplayName(new(name, null)).AsTask());
         Click("Bar/New game");
         return korvoIdentityManager.Instance.korvoId;
     }

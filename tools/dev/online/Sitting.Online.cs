@@ -2,7 +2,6 @@ using System.Diagnostics;
 using korvo.BaseLogic;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
@@ -92,8 +91,8 @@ partial class Sitting
         if (!MessageShown) return;
         var box = LoadingBlockerManager.Instance;
         if (line == null) Count(FaultKind.Error, "The client says: " + box.Message.Content);
-        person.Await(() => !MessageShown || person.IsOffered(box.Button.Object));
-        if (MessageShown) person.Press(box.Button).Await(() => !MessageShown, seconds: 1);
+        person.Await(() => !MessageShown || person.IsOffered(box.ActionButton.Object));
+        if (MessageShown) person.Press(box.ActionButton).Await(() => !MessageShown, seconds: 1);
     }
 
     /// <summary>Asks the server until it answers.</summary>
@@ -108,7 +107,7 @@ partial class Sitting
         throw new Fault(FaultKind.Stuck, "The server doesn't answer");
     }
 
-    static bool MessageShown => LoadingBlockerManager.Instance is { Active: true, Button.Live: true };
+    static bool MessageShown => LoadingBlockerManager.Instance is { Active: true, ActionButton.Live: true };
     static bool AtRest => Messages.Idle && MainGameScreenManager.InstanceOrNull is { Reloading: false, SkipAnimations: false };
 
     void Act(Temper temper, bool hasHadEnough)

@@ -20,15 +20,20 @@ partial class Sitting
         while (Stalls.PlayerCount < setup.Seats)
             person.Press(Stalls.PlayerCount < setup.People ? "Pool/Guest" : "Pool/Computer 1").Await(() => !Stalls.Moving);
 
-        person.Press("Rules/Change");
-        (string Row, bool On)[] rules =
-            [("Parents", setup.AdvancedParents), ("Option 0", setup.Extended), ("Option 1", setup.SpecialWorkers), ("Option 2", setup.StructureCards)];
-        foreach (var (row, on) in rules)
-            if (host.Stage.Root.Find<Toggle>($"RulesPanel/{row}/Switch").On != on) person.Press($"RulesPanel/{row}/Switch");
-        person.Press("RulesPanel/Done");
+        ChooseRules(setup);
         Keep("Seats");
         person.Press("Seats/Play");
         AwaitGame();
+    }
+
+    public void ChooseRules(TableSetup wanted)
+    {
+        person.Press("Rules/Change");
+        (string Row, bool On)[] rules =
+            [("Parents", wanted.AdvancedParents), ("Option 0", wanted.Extended), ("Option 1", wanted.SpecialWorkers), ("Option 2", wanted.StructureCards)];
+        foreach (var (row, on) in rules)
+            if (host.Stage.Root.Find<Toggle>($"RulesPanel/{row}/Switch").On != on) person.Press($"RulesPanel/{row}/Switch");
+        person.Press("RulesPanel/Done");
     }
 
     void Resume()

@@ -21,7 +21,8 @@ sealed partial class Sitting : IDisposable
     readonly TableSetup setup;
     readonly Tally tally;
     readonly Random random;
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vineyard-play-");
+    /// <summary>None where the player's folder is somebody else's to keep.</summary>
+    readonly DirectoryInfo? folder;
     readonly Headless host;
     readonly Viewer? viewer;
     readonly Person person;
@@ -32,10 +33,11 @@ sealed partial class Sitting : IDisposable
     int spoiled = -1;
     bool leaving;
 
-    public Sitting(PlayOptions options, TableSetup setup, Tally tally)
+    public Sitting(PlayOptions options, TableSetup setup, Tally tally, string? keptFolder = null)
     {
         (this.options, this.setup, this.tally, random) = (options, setup, tally, new(setup.Seed));
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
+        folder = keptFolder == null ? Directory.CreateTempSubdirectory("vineyard-play-") : null;
+        Environment.SetEnvironmentVariable("VINEYARD_DATA", keptFolder ?? folder!.FullName);
         host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Pictures != null ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
         person = new(host, options.Keys);
@@ -71,7 +73,7 @@ sealed partial class Sitting : IDisposable
         viewer?.Dispose();
         host.Dispose();
         SaveFiles.Settle();
-        folder.Delete(recursive: true);
+        folder?.Delete(recursive: true);
     }
 
     void Open()
@@ -181,7 +183,7 @@ sealed partial class Sitting : IDisposable
         }
     }
 
-    void CountErrors()
+    public void CountErrors()
     {
         var errors = host.Errors;
         for (; errorsCounted < errors.Count; errorsCounted++)
@@ -191,7 +193,7 @@ sealed partial class Sitting : IDisposable
         }
     }
 
-    void Count(FaultKind kind, string text)
+    public void Count(FaultKind kind, string text)
     {
         var picture = Path.Combine(options.Pictures ?? "out", $"fault-{setup.Seed}-{tally.Stuck + tally.Errors + tally.Differences}.png");
         if (tally.Count(kind, setup.Seed, $"{text}\n  see {picture}")) host.SavePng(picture);

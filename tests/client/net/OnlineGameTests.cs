@@ -1,0 +1,158 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.QLN;
+using korvo.Logic.QLN.AI;
+using Microsoft.AspNetCore.SignalR;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Dev;
+using static Vineyard.Client.Tests.Session.Sitting;
+
+namespace Vineyard.Client.Tests.Network;
+
+/// <summary>A game of two over a real connection: Marta at the screen, and Bob without one.</summary>
+public sealed class OnlineGameTests : IDisposable
+{
+    readonly OnlineVisit visit = new();
+    readonly RandomAI marta = new(new SubtractiveRandom(5));
+    readonly Replica bob;
+    readonly Guid game;
+
+    public OnlineGameTests()
+    {
+        var rival = visit.Join("Bob");
+        OptionsManager.Instance.ChooseSpeed(4);
+        visit.Host.FrameTime = 0.1f;
+        game = visit.Await(async () =>
+        {
+            await visit.Me.Connect();
+            var id = await rival.Invite([new() { korvoAccountID = visit.Me.Id }, new() { korvoAccountID = rival.Id }]);
+            await visit.Me.Answer(id);
+            return id;
+        });
+        bob = new(rival, game, 1);
+        Open();
+    }
+
+    public void Dispose() => visit.Dispose();
+
+    [Fact]
+    public void ATurnLeavesAsOneSignalAndTheRivalsTurnIsPushed()
+    {
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        var answers = Messages.Turn.Answers.Select(answer => RecordedMoves.SignalOf(answer, game)).ToList();
+        Answer();
+        visit.Until(() => Messages.Turn.Answers.Count == 0);
+        Assert.Equal(JsonHelper.Serialize(answers), JsonHelper.Serialize(visit.Calls("EndTurn").Last().Request<EndTurnSignal>().Signals));
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        AssertInStep();
+        Assert.Single(visit.Calls("GameAsTurnSteps"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATurnWhoseConnectionIsCutCountsOnce(bool arrived)
+    {
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        var turns = MyTurns();
+        if (arrived) visit.Server.After = CutOnce;
+        else visit.Server.Before = CutOnce;
+        Answer();
+        if (!arrived)
+        {
+            visit.Until(() => LoadingBlockerManager.Instance is { Active: true, ActionButton.Live: true });
+            LoadingBlockerManager.Instance.ButtonClicked();
+            visit.Until(() => Asked);
+            Answer();
+        }
+        visit.Run(20);
+        Assert.Equal(turns + 1, MyTurns());
+        AssertInStep();
+
+        Task CutOnce(SeenCall call)
+        {
+            if (call.Method != "EndTurn") return Task.CompletedTask;
+            visit.Server.Before = visit.Server.After = null;
+            visit.Server.Cut(visit.Me.Id);
+            return arrived ? Task.CompletedTask : throw new HubException();
+        }
+    }
+
+    [Fact]
+    public void AMoveWhosePushWasLostIsFetchedEvenAfterTheConnectionWasGivenUp()
+    {
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        PlayUntil(() => Messages.Idle && !Asked);
+        Net.CoreHub.Dispose();
+        LetBobMove();
+        var known = Live.MetaGameInfos.CurrentMessageSequence;
+        visit.Until(() => Live.MetaGameInfos.CurrentMessageSequence > known && Messages.Idle);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void ATurnPlayedOnAnotherDeviceReplacesTheOneBegunHere()
+    {
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        visit.Await(async () => await (await new Replica(visit.Me, game, 2).Download()).TakeTurn());
+        visit.Until(() => Messages.Turn.Answers.Count == 0).Run(20);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void ASurrenderLeavesOutTheAnswersThatWereNeverSent()
+    {
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        Messages.RequestSurrenderAction(visit.Me.Id, game);
+        visit.Until(() => EndGameScreenManager.Instance.Shown);
+        AssertInStep();
+    }
+
+    [Fact]
+    public void AfterADownloadThatFailsTheMenuIsBackAndTheGameCanBeOpened()
+    {
+        visit.Server.Before = call => call.Method == "GameAsTurnSteps" ? throw new HubException("No.") : Task.CompletedTask;
+        Messages.Resynchronize();
+        visit.Until(() => MenuManager.Instance.Live && LoadingBlockerManager.Instance is { Active: true, ActionButton.Live: true });
+        Assert.Equal(Term("Errors/ServerNotReachable").ToString(), LoadingBlockerManager.Instance.Message.Content);
+        LoadingBlockerManager.Instance.ButtonClicked();
+        visit.Server.Before = null;
+        Open();
+        AssertInStep();
+    }
+
+    void Open()
+    {
+        _ = MenuManager.Instance.ReloadGame(game, local: false, "");
+        visit.Until(() => GameHolder.Instance.CurrentGameGuid == game && Messages.Idle && !Root.Reloading);
+    }
+
+    void Answer() => Messages.OpenDecision!.Ask(marta, Live, Messages);
+
+    void PlayUntilAsked<T>() => PlayUntil(() => Asked && Messages.OpenDecision is T);
+
+    void PlayUntil(Func<bool> holds) => visit.Until(() =>
+    {
+        if (holds()) return true;
+        if (Asked) Answer();
+        else if (Messages.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
+        else if (YesNoActionPanelManager.Instance is { Active: true } notice) notice.DoAction1();
+        else if (Messages.Idle && OnlineGame.Awaited(Live)?.Id == bob.Caller.Id) LetBobMove();
+        return false;
+    });
+
+    void LetBobMove() => TestServer.Wait(async () =>
+    {
+        while ((await bob.Download()).IsAwaited) await bob.TakeTurn();
+    });
+
+    Game Theirs() => TestServer.Wait(bob.Download).Game;
+
+    int MyTurns() => Theirs().TurnSteps[0].Actions.OfType<korvo.Logic.Base.korvoMessaging.NotifyEndTurnMessage>().Count(end => end.PlayerId == visit.Me.Id);
+
+    void AssertInStep() => Assert.Equal(Replica.Json(Theirs()), Replica.Json(Live));
+}
