@@ -13,8 +13,6 @@ public sealed partial class RunningGame(GameEntry entry) : Component
     /// <summary>One stands in the other's place when a rival is out of time.</summary>
     public required (Button Surrender, Button Victory)? Ways { private get; init; }
 
-    public Guid Id => Game.Id;
-
     CompactGame Game => entry.Game;
     static OnlinePlayManager List => OnlinePlayManager.Instance;
 

@@ -2,7 +2,6 @@ using System.Reflection;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.Time.Testing;
-using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Tests.Network;
@@ -41,8 +40,12 @@ public sealed class ConnectionTests : IDisposable
         Assert.Contains("Status Code: 401", visit.Await(Net.Social.Heartbeat()).Error);
         Assert.Equal((false, false), (Net.Identity!.CheckAccessTokenValid(), PPrefs.HasKey("token")));
 
-        korvoIdentityManager.Instance.Services.Login.Value.AlwaysNewUser = true;
-        Assert.False(visit.Await(Net.Social.Heartbeat()).IsError);
+        var next = Net.Social.Heartbeat();
+        visit.Until(() => visit.Offered("SignIn/Login") != null);
+        (visit.Host.Find("SignIn/Email").Get<InputField>()!.Content, visit.Host.Find("SignIn/Password").Get<InputField>()!.Content) =
+            (visit.Me.Login.Email!, visit.Me.Login.Password!);
+        visit.Host.Click("SignIn/Login");
+        Assert.False(visit.Await(next).IsError);
     }
 
     [Fact]
@@ -146,7 +149,7 @@ public sealed class ConnectionTests : IDisposable
         }
     }
 
-    [Fact(Skip = "The server has no lobbies, tournaments and friends yet")]
+    [Fact]
     public void EveryCallReachesAMethodOfTheServerThatTakesAndGivesItsRecords()
     {
         object[] hubs = [Net.GameBase, Net.Social, Net.Lobby, Net.Tournament, Net.MatchMaking, Net.Diagnostics];
@@ -172,7 +175,7 @@ public sealed class ConnectionTests : IDisposable
             if (!known && (seen?.Envelope?.GetType(), seen?.Reply) != (request, reply)) wrong.Add(method.Name);
         }
         Assert.Equal(100, calls.Count);
-        Assert.Equal("", string.Join(' ', wrong));
+        Assert.True(wrong.Count == 0, string.Join(' ', wrong));
     }
 
     [Fact]

@@ -34,6 +34,8 @@ sealed class OnlineVisit : IDisposable
         Run(1);
     }
 
+    static bool Calling => Net.CoreHub is { OpenCalls: > 0, LacksToken: false };
+
     public Headless Host { get; } = new() { FrameTime = 0.05f };
     public TestServer Server { get; }
 
@@ -53,10 +55,10 @@ sealed class OnlineVisit : IDisposable
     /// <summary>Runs frames until something holds. The scene's clock stands while a call is under way, so a slow machine times nothing out.</summary>
     public OnlineVisit Until(Func<bool> holds)
     {
-        for (var waited = Stopwatch.StartNew(); !holds(); Thread.Sleep(Net.CoreHub.OpenCalls > 0 ? 1 : 0))
+        for (var waited = Stopwatch.StartNew(); !holds(); Thread.Sleep(Calling ? 1 : 0))
         {
             if (waited.Elapsed > Patience) throw new TimeoutException("It didn't come true\n" + OpenPromises.Describe());
-            Host.Step(frameTime: Net.CoreHub.OpenCalls > 0 ? 0 : null);
+            Host.Step(frameTime: Calling ? 0 : null);
         }
         return this;
     }

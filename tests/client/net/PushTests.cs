@@ -30,7 +30,7 @@ public sealed class PushTests : IHeldGames, IDisposable
     public void AGapIsAskedForOnceAndWhatIsResentFollowsInOrder()
     {
         var gate = new TaskCompletionSource();
-        visit.Server.Before = _ => gate.Task;
+        visit.Server.Before = call => call.Method == "RequestGameMessages" ? gate.Task : Task.CompletedTask;
         Push(8, 10, null);
         Push(11, null);
         visit.Until(() => handled.Count == 3 && Asked.Any());

@@ -2,6 +2,7 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;
+using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -20,8 +21,8 @@ partial class ScriptedClient
     public Guid FindFastGame()
     {
         Click("Bar/New game|Ways/Ranked");
-        Until(() => Person.Offered("RankedQueue/Fast/Switch") != null, "The queue doesn't open");
-        if (!Host.Find("RankedQueue/Fast/Switch").Get<Toggle>()!.On) Click("RankedQueue/Fast/Switch");
+        Until(() => Person.Offered("Fast/Switch") != null, "The queue doesn't open");
+        if (!Host.Find("Fast/Switch").Get<Toggle>()!.On) Click("Fast/Switch");
         Click("RankedQueue/Search");
         Until(() => GameHolder.Instance.CurrentGameGuid != Guid.Empty, "No game is found");
         return GameHolder.Instance.CurrentGameGuid;
@@ -47,7 +48,7 @@ partial class ScriptedClient
 
     public void Accept(Guid game)
     {
-        Click("Bar/Running");
+        Click("Bar/Running|Running/Casual");
         Until(() => RowOf(game, "Accept") != null, "No invitation comes");
         Person.Press(RowOf(game, "Accept")!);
         Until(() => RowOf(game, "Open") != null, "The invitation stays");
@@ -78,16 +79,16 @@ partial class ScriptedClient
         {
             if (tries == 30) throw new Fault(FaultKind.Stuck, "The game can't be opened");
             var lists = sitting.Insist(() => Net.GameBase.MyGamesCompact().AsTask());
-            if (!lists.RunningGames!.Concat(lists.UnarchivedEndedGames!).Any(listed => listed.Id == game)) return false;
+            if (lists.RunningGames!.Concat(lists.UnarchivedEndedGames!).FirstOrDefault(listed => listed.Id == game) is not { } summary) return false;
 
             sitting.ReadMessage();
             if (Person.Await(() => Person.Offered("Bar/Running") != null) && !MenuManager.Instance.IsOpen(MenuTab.RunningGames)) Person.Press("Bar/Running");
+            if (Person.Await(() => Person.Offered($"Running/{summary.GameType}") != null, seconds: 2)) Person.Press($"Running/{summary.GameType}");
             if (Person.Await(() => RowOf(game, "Open") != null)) Person.Press(RowOf(game, "Open")!).Await(() => GameHolder.Instance.CurrentGameGuid == game);
             else if (Person.Offered("Bar/New game") != null) Person.Press("Bar/New game");        // the list is asked for when it opens
         }
         return true;
     }
 
-    SceneObject? RowOf(Guid game, string button) =>
-        Host.FindAll("Games/" + button).Find(pill => pill.GetAbove<RunningGame>()?.Id == game && Person.IsOffered(pill));
+    SceneObject? RowOf(Guid game, string button) => Person.Offered($"RunningGame {game}/{button}");
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
@@ -68,6 +69,7 @@ partial class Sitting
     {
         var (whim, me) = (random.Next(150), Messages.Server!.AccountId);
         given.Clear();
+        leaving = false;
         for (silence.Restart(); InGame && !GameRoads.Instance.Leaving; Idle())
         {
             if (MessageShown) ReadMessage();

@@ -135,7 +135,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
 
         watched = panel;
         panel.ShowClock(late ? Term("Game/OutOfTime") : Literal(Format(left)), own);
-        VictoryButton.Hidden(!late || own || Stage.Clock.Time - kickedAt < KickRest);
+        VictoryButton.Hidden(!late || own || record.Data.Players[seat].IsAI || Stage.Clock.Time - kickedAt < KickRest);
         if (!VictoryButton.Live) return;
         VictoryButton.Object.Find<Text>("Label").Words = Term("Panel/KickButton", record.Data.Players[seat].Name);
         VictoryButton.Object.Position = new(panel.Object.Corner(0.5f, 0) + new Vector2(0, VictoryButton.Object.Height / 2 + Space.S), 0);
