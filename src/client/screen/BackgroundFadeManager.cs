@@ -28,7 +28,7 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
     public required SceneObject Hand { private get; init; }
     public required ActionBar Bar { private get; init; }
 
-    /// <summary>The parlour hides the board, and the bar stands on its counter.</summary>
+    /// <summary>Parents are chosen: the parlour hides the board, and the bar stands on its counter.</summary>
     public bool Curtained { get; set { field = value; Arrange(); } }
 
     /// <summary>A decision needs the whole width of the window: hand and own column stay under the veil.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
 using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
@@ -61,6 +62,7 @@ partial class Sitting
     void CloseAll()
     {
         var question = YesNoActionPanelManager.Instance;
+        host.Run(5 * Times.D);      // what he has opened last may still be on its way
         for (var keys = 0; keys < 12; keys++)
         {
             if (leaving || !InGame) return;
