@@ -23,6 +23,11 @@ static class PlayCommand
             return 0;
         }
         var tally = options.Jobs == 1 || options.Window ? Play(options, 0, 1) : PlayApart(args, options.Jobs);
+        if (!options.Window)
+        {
+            using var sitting = new Sitting(options with { Restless = false }, new(options.Seed, Seats: 3, People: 1, true, true, true, false, options.Compact, Leisurely: true), tally);
+            sitting.ShowWhatNoGameReaches();
+        }
         tally.Print();
         return tally.Faultless && tally.Games == options.Games ? 0 : 1;
     }

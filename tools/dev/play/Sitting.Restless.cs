@@ -46,7 +46,7 @@ partial class Sitting
         for (var presses = 0; Asked != null && Messages.DecisionNumber == number; presses++)
         {
             if (presses > 600) throw new Fault(FaultKind.Stuck, $"No way of pressing answers {Asked.GetType().Name}");
-            if (presses % 40 == 39) Poke(person.Offered("Bar/Undo"));      // as a person does who has lost his way
+            if (presses % 40 == 39) StartOver();
             else if (YesNoActionPanelManager.Instance is { Active: true, Content.TermName: "PassWarning" } question) Poke(question.YesButton.Object);
             else if (EndTurnButton.Instance is { Active: true, Button: var sun } && person.IsOffered(sun.Object)) Poke(sun.Object, twice: random.Next(3) == 0);
             else if (presses % 8 == 7) CloseAll();
@@ -56,6 +56,13 @@ partial class Sitting
         }
         spoiled = Messages.DecisionNumber;      // the second of two clicks may have hit the next one
         CloseAll();
+    }
+
+    /// <summary>As a person does who has lost his way.</summary>
+    void StartOver()
+    {
+        CloseAll();
+        Poke(person.Offered("Bar/Undo"));
     }
 
     /// <summary>Escape closes one thing after another, until it asks whether to leave. The answer is no.</summary>

@@ -22,7 +22,9 @@ partial class Sitting
     }
 
     /// <summary>Keeps the first picture of each kind.</summary>
-    void Keep(ICommand command) => Keep(command.GetType().Name.Replace("Command", "", StringComparison.Ordinal));
+    void Keep(ICommand command) => Keep(NameOf(command));
+
+    static string NameOf(ICommand command) => command.GetType().Name.Replace("Command", "", StringComparison.Ordinal);
 
     void Keep(string name)
     {

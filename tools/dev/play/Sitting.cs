@@ -51,15 +51,20 @@ sealed partial class Sitting : IDisposable
     static IInteraction? Asked =>
         Messages is { Idle: true, OpenDecision: { } decision } && InGame && GameHolder.Current.LocalPlayers.Contains(decision.PlayerId) ? decision : null;
 
-    public void Play()
+    public void Play() => InNewGame(() =>
+    {
+        PlayUntil(() => InGame && Person.Game.MetaGameInfos.GameEnded && Messages.Idle);
+        LeaveEndedGame();
+        tally.Games++;
+    });
+
+    void InNewGame(Action play)
     {
         try
         {
             Open();
             StartGame();
-            PlayToTheEnd();
-            LeaveEndedGame();
-            tally.Games++;
+            play();
         }
         catch (Exception e)
         {
@@ -92,9 +97,9 @@ sealed partial class Sitting : IDisposable
         host.Stepped += Watch;
     }
 
-    void PlayToTheEnd()
+    void PlayUntil(Func<bool> holds)
     {
-        while (!(InGame && Person.Game.MetaGameInfos.GameEnded && Messages.Idle))
+        while (!holds())
         {
             host.Step();
             CountErrors();
@@ -126,6 +131,7 @@ sealed partial class Sitting : IDisposable
         person.Await(() => host.Stage.Tweens.Count == 0, seconds: 2);
         host.Step();
         if (Asked == null || Messages.DecisionNumber != number || GoOn() != null) return;       // it has answered itself
+        if (options.Restless && MainGameScreenManager.Instance.Covered) CloseAll();      // what he opened just before a hand-over
         Inspect();
         Keep(decision);
         if (decision is InteractionPromptUndoCommand) person.Press("UndoPrompt/TakeBack").Await(() => Messages.DecisionNumber != number);

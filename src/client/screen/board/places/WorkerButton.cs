@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Table;
 
 /// <summary>Sends a worker. The other pointer button, a long press or Shift asks first which one.</summary>
-public sealed class WorkerButton : Selectable, ISubmit
+public sealed class WorkerButton : Selectable, ISubmit, IPointerClick
 {
     readonly DualButton pointer = new();
 
@@ -18,6 +18,9 @@ public sealed class WorkerButton : Selectable, ISubmit
     public bool Pointed => State is WidgetState.Highlighted or WidgetState.Pressed or WidgetState.Selected;
 
     public void Submit() => Raise(Stage.Input.Modifiers.HasFlag(KeyModifiers.Shift) ? Asked : Sent);
+
+    // The press has been dealt with; it must not go on to the panel around the yard, which opens the mat.
+    public void PointerClick(PointerEvent e) { }
 
     /// <summary>While it is closed, the pointer goes through to what lies behind.</summary>
     public void Open(bool open) => Interactable = Object.Get<Graphic>()!.CatchesPointer = open;
