@@ -35,8 +35,6 @@ public sealed partial class MainGameScreenManager
         TableButtons.Instance.Chat.Hidden(record.IsLocal);
         EndGameScreenManager.Instance.ResetScoreOrder();
         InfluenceMapManager.Instance.SetState(extended ? FocusState.Small : FocusState.Hidden);
-        ActionDetailsManager.Instance.Hide();
-        WorkerSelectorController.Instance.Hide();
         SetUpFor?.Invoke(record);
 
         SetFullCurtain(enter: false, instant: false);
@@ -97,6 +95,8 @@ public sealed partial class MainGameScreenManager
     static void ClearChoices()
     {
         Interactions.ClearAll();
+        ActionDetailsManager.Instance.Hide();
+        WorkerSelectorController.Instance.Hide();
         ChoiceController.Instance.Close();
         _ = VisitorChoiceController.Instance.Clear(instant: true);
         HistoryController.Instance.Clear();

@@ -10,9 +10,13 @@ partial class Sitting
 {
     public void ShowWhatNoGameReaches() => InNewGame(() =>
     {
-        PlayUntil(() => Asked is InteractionPlaceWorkerCommand);
+        PlayUntil(() => Asked != null);
+        host.Run(3);
         var me = Person.Self.Id;
         var shown = new List<ICommand>();
+
+        (Person.Self.MamasToSelect, Person.Self.PapasToSelect) = ([ParentCardType.M_Orvita, ParentCardType.M_Fennic], [ParentCardType.P_Sorvin, ParentCardType.P_Brosk]);
+        Expect(new InteractionSelectParentCommand(me, SelectingMamas: false, NONE), 1);
 
         foreach (var display in (IDisplay[])
             [new DisplayAITakeoverCommand(me), new DisplayGiveTourCommand(me, 2, false), new DisplayInnkeeperNotAllowedCommand(WorkerType.Chef),
@@ -25,8 +29,6 @@ partial class Sitting
         Person.Self.CardsToDraft = [T_Cafe, T_Dock, T_Inn];
         Expect(new InteractionSelectCardToDraftCommand(me), 2);
         Expect(new InteractionSelectNumberOfOpponentsCommand(me, 2, NONE), 2);
-        (Person.Self.MamasToSelect, Person.Self.PapasToSelect) = ([ParentCardType.M_Orvita, ParentCardType.M_Fennic], [ParentCardType.P_Sorvin, ParentCardType.P_Brosk]);
-        Expect(new InteractionSelectParentCommand(me, SelectingMamas: false, NONE), 1);
 
         Pose(new InteractionPromptUndoCommand(me, NONE));
         PlayUntil(() => Asked is InteractionPlaceWorkerCommand);

@@ -99,9 +99,8 @@ sealed partial class Sitting : IDisposable
 
     void PlayUntil(Func<bool> holds)
     {
-        while (!holds())
+        for (host.Step(); !holds(); host.Step())
         {
-            host.Step();
             CountErrors();
             if (leaving) Resume();
             else if (options.Restless && InGame && random.Next(40) == 0) Fidget();
