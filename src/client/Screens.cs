@@ -54,6 +54,7 @@ public static class Screens
         screens.AddIdentity();
         LPManager.Instance.AddListener<NotifyNotSignedPrivacyAgreement>(PrivacySignerManager.Missed);
         screens.AddSession();
+        WebServiceHelper.Instance.GivenUp += MessageManager.Instance.RestartApp;
         ServerLink.Establish();
         GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();
         screens.AddProfileServices();

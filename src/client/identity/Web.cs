@@ -16,10 +16,7 @@ public static class Web
     const int LargestReply = 16 << 20;
     static readonly TimeSpan Limit = TimeSpan.FromSeconds(60), Knock = TimeSpan.FromSeconds(2);
 
-    static readonly PerClient<HttpClient> Client = new(() => NewClient(null));
-
-    /// <summary>Sends all further requests through a developer's proxy on this machine.</summary>
-    public static void UseDebugProxy() => Client.Value = NewClient(new WebProxy("127.0.0.1", 8888));
+    static readonly PerClient<HttpClient> Client = new(NewClient);
 
     /// <summary>Throws when there is no reply; a reply of any status is a result.</summary>
     public static async Task<WebReply> Send(HttpRequestMessage request, CancellationToken cancellation, TimeSpan? limit = null)
@@ -61,11 +58,12 @@ public static class Web
         }, CancellationToken.None);
     }
 
-    static HttpClient NewClient(IWebProxy? proxy) => new(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = proxy ?? new SystemProxy() })
+    static HttpClient NewClient()
     {
-        Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LargestReply,
-    };
+        IWebProxy proxy = ParameterHolder.Instance is { UseDebugProxy: true, DebugBuild: true } ? new WebProxy("127.0.0.1", 8888) : new SystemProxy();
+        var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = proxy };
+        return new(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestReply };
+    }
 
     /// <summary>What is meant for this machine is unencrypted, and so must not leave it.</summary>
     sealed class SystemProxy : IWebProxy

@@ -14,6 +14,8 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
 
     /// <summary>Whoever keeps something of the account forgets it now. The token is gone already.</summary>
     public event Action? LoggedOut;
+    /// <summary>The first sign-in of the run has succeeded.</summary>
+    public event Action? FirstSignedIn;
 
     public void SetGamePrefix(string pfx) => GamePrefix = pfx;
 
@@ -29,7 +31,10 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
     public async Task<SuccessOrError> RegisterOrLogin()
     {
         var result = await Services.LoginManager.Login(CancellationToken.None);
-        if (!result.IsError && Services.Store.Record is { } record) AccountInformationHolder.Instance.Id = record.korvoId;
+        if (result.IsError || Services.Store.Record is not { } record) return result;
+        AccountInformationHolder.Instance.Id = record.korvoId;
+        FirstSignedIn?.Invoke();
+        FirstSignedIn = null;
         return result;
     }
 
@@ -83,16 +88,5 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
             var result = await work();
             _ = result.IsError ? text.Reject(result.Error, new ServerException(result.Error)) : text.Resolve(result.Value);
         }
-    }
-}
-
-public static class IdentityLayout
-{
-    /// <summary>It comes after the net, and sends nothing. The panels are built when they are first needed.</summary>
-    public static void AddIdentity(this IElement parent)
-    {
-        var identity = parent.Object.Add("Identity");
-        identity.Add<AccountInformationHolder>();
-        Net.Identity = identity.Add(new korvoIdentityManager { Services = new(Net.Options, () => Net.CoreHub.Time.GetUtcNow()) });
     }
 }

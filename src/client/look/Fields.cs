@@ -5,7 +5,10 @@ public static class Fields
 {
     const float Height = 28, Corner = 9, Inset = 14;
 
-    public static InputField AddField(this IElement parent, string name, Words hint = default)
+    public static InputField AddField(this IElement parent, string name, Words hint = default) => parent.AddTextArea(name, hint, lines: 1);
+
+    /// <summary>A field for a longer text. Each line asks for 15 in height, the edges for 12.</summary>
+    public static InputField AddTextArea(this IElement parent, string name, Words hint, int lines)
     {
         var box = parent.AddBox(name);
         var room = box.Object.Add("Room").Fill(Inset - 4, 0, Inset - 4, 0);
@@ -13,9 +16,13 @@ public static class Fields
         var field = new InputField
         {
             Label = room.AddText("Text", default, Lettering.Typed).Fill(4, 0, 4, 0),
-            Hint = room.AddText("Hint", hint, Lettering.Typed, Palette.TextFaint).Fill(4, 0, 4, 0).With(text => (text.Align, text.Wraps) = (Align.Start, false)),
+            Hint = room.AddText("Hint", hint, Lettering.Typed, Palette.TextFaint).Fill(4, 0, 4, 0)
+                .With(text => (text.Align, text.Wraps) = (Align.Start, false)),
             Colors = StateColors.None,
+            Lines = lines,
         };
+        if (lines > 1)
+            foreach (var text in new[] { field.Label, field.Hint }) (text.Fill(4, 6, 4, 6).AlignDown, text.LineHeight) = (Align.Start, 1.3f);
         field.StateChanged += state => box.ShowState(state);
         field.Ended += _ => box.ShowState(field.State);
         box.Object.Add(field);

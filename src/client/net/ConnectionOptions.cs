@@ -34,4 +34,6 @@ public sealed class IdentitySettings
 public sealed class ApiSettings
 {
     public string CoreHub { get; set; } = "";
+    /// <summary>Where pictures are downloaded from. Blank: from the account API's address.</summary>
+    public string Content { get; set; } = "";
 }

@@ -74,7 +74,13 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     public Task EndGameBecauseOfDueTime(Guid gameId) => Ask(Net.GameBase.EndGameBecauseOfDueTime(new(gameId)));
     public Task CustomGameReply(Guid gameId, bool accept) => Ask(Net.GameBase.CustomGameReply(new(accept, gameId)));
     public Task ReplyToTournament(Guid tournamentId, bool accept) => Ask(Net.Tournament.ReplyCompetition(new() { CompetitionId = tournamentId, Accept = accept }));
-    public Task<Picture?> Download(string key) => Task.FromResult<Picture?>(null);
+
+    public Task<Picture?> Download(string key)
+    {
+        var arrived = new TaskCompletionSource<Picture?>();
+        CloudAssetRepository.GetTexture2D(key, compressed: key.Contains("/screenshot", StringComparison.Ordinal)).Always(picture => arrived.SetResult(picture));
+        return arrived.Task;
+    }
 
     public void OpenTournament(KoTournament? tournament) => TournamentWanted?.Invoke(tournament);
     public void OpenMatchmaking(bool automatchmake) => MatchmakingSelectManager.Open(automatchmake);

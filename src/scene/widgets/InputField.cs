@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Vineyard.Scene;
 
-/// <summary>One line of text to type in. Its text is shown by a <see cref="Text"/> below it.</summary>
-public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
+/// <summary>A line of text to type in. Its text is shown by a <see cref="Text"/> below it.</summary>
+public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
 {
     const float BlinkTime = 0.53f;
 
@@ -36,6 +36,8 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
     public bool Typing { get; private set; }
 
     public void SetWithoutEvent(string text) => Set(text, tell: false);
+
+    public void MoveCaretToEnd() => MoveCaret(content.Length, keepAnchor: false);
 
     /// <summary>The rectangle of the caret on the canvas, where input methods open their lists.</summary>
     public Vector2 CaretPlace => Label.Object.ToCanvas(new(CaretX(caret) - Label.Object.Pivot.X * Label.Object.Width, 0));
@@ -98,6 +100,7 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
         {
             case Key.Left: MoveCaret(key.Control ? WordStart(caret) : key.Shift || caret == anchor ? Before(caret) : Math.Min(caret, anchor), key.Shift); break;
             case Key.Right: MoveCaret(key.Control ? WordEnd(caret) : key.Shift || caret == anchor ? After(caret) : Math.Max(caret, anchor), key.Shift); break;
+            case Key.Up or Key.Down when Lines > 1: MoveByLines(key.Key == Key.Up ? -1 : 1, key.Shift); break;
             case Key.Home: MoveCaret(0, key.Shift); break;
             case Key.End: MoveCaret(content.Length, key.Shift); break;
             case Key.Backspace: Erase(key.Control ? WordStart(caret) : Before(caret)); break;
@@ -207,8 +210,8 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     int PlaceAt(Vector2 canvasPoint)
     {
-        var x = Label.Object.FromCanvas(canvasPoint).X + Label.Object.Pivot.X * Label.Object.Width;
-        return Places(content).MinBy(i => Math.Abs(CaretX(i) - x));
+        var point = Label.Object.FromCanvas(canvasPoint) + Label.Object.Pivot * new Vector2(Label.Object.Width, Label.Object.Height);
+        return Lines > 1 ? PlaceInLines(point) : Places(content).MinBy(i => Math.Abs(CaretX(i) - point.X));
     }
 
     void Show()
@@ -232,7 +235,12 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
         selectionShape.Enabled = Typing && caret != anchor;
         selectionShape.At(from, top, to - from, height);
         blinkStart = Stage.Clock.Time;
-        ShowCaretsSurroundings();
+        if (Lines > 1) ShowLines();
+        else ShowCaretsSurroundings();
+
+        var (label, behind) = (Label.Object, selectionShape.Object.Parent!);
+        (behind.AnchorMin, behind.AnchorMax, behind.Pivot) = (label.AnchorMin, label.AnchorMax, label.Pivot);
+        (behind.AnchoredPosition, behind.SizeDelta) = (label.AnchoredPosition, label.SizeDelta);
     }
 
     /// <summary>A long text moves so that the caret stays in the room of the label.</summary>
@@ -245,10 +253,6 @@ public sealed class InputField : Selectable, IKeyboard, IDrag, ISubmit
         var shift = Math.Clamp(label.AnchoredPosition.X - rest.Value, Math.Min(0, room - length), 0);
         if (Typing) shift = Math.Clamp(shift, -at, Math.Max(-at, room - at));
         label.AnchoredPosition = label.AnchoredPosition with { X = rest.Value + (Typing ? shift : 0) };
-
-        var behind = selectionShape!.Object.Parent!;
-        (behind.AnchorMin, behind.AnchorMax, behind.Pivot) = (label.AnchorMin, label.AnchorMax, label.Pivot);
-        (behind.AnchoredPosition, behind.SizeDelta) = (label.AnchoredPosition, label.SizeDelta);
     }
 
     static Shape AddBehind(SceneObject label)

@@ -17,6 +17,7 @@ sealed class Gallery(int first = 0) : Component
         ("Lists",     "order",       ListsPage.Build),
         ("Panels",    "chat",        PanelsPage.Build),
         ("Menus",     "menu",        MenusPage.Build),
+        ("Account",   "key",         AccountPage.Build),
         ("Motion",    "shuffle",     MotionPage.Build),
         ("Colours",   "grape-red",   ColoursPage.Build),
         ("Lettering", "info",        LetteringPage.Build),

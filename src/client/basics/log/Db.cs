@@ -25,7 +25,7 @@ public static class Db
     /// <summary>Only a debug build writes these.</summary>
     public static void Log(string text, object? caller = null)
     {
-        if (ParameterHolder.IsDebugBuild) Scene.Log.Info(Signed(text, caller));
+        if (ParameterHolder.Instance.DebugLog) Scene.Log.Info(Signed(text, caller));
     }
 
     /// <summary>What a report from any build should tell.</summary>

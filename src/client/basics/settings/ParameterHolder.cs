@@ -24,6 +24,17 @@ public sealed class ParameterHolder
     public bool DebugBuild { get; set; }
 #endif
 
+    /// <summary>The log tells all. Any player may switch that, so it opens nothing else.</summary>
+    public bool DebugLog { get => debugLog ?? DebugBuild; set => debugLog = value; }
+    bool? debugLog;
+
+    /// <summary>A debug build sends its plain requests through a proxy on this machine.</summary>
+    public bool UseDebugProxy { get; init; }
+    /// <summary>The line that marks a test server is never shown, or always.</summary>
+    public bool DisableBetaMarker { get; init; }
+    /// <inheritdoc cref="DisableBetaMarker"/>
+    public bool ForceBetaMarker { get; init; }
+
     /// <summary>The edition has a parental lock. It guards only while it is also on.</summary>
     public bool UseParentalLock { get; set; }
     public bool ParentalLockOn { get; set; }

@@ -3,7 +3,7 @@ using static Vineyard.Client.Identity.AccountSheets;
 
 namespace Vineyard.Client.Frontend;
 
-static class AccountLayout
+public static class AccountLayout
 {
     public static PrivacySignerManager AddConsent(this IElement parent)
     {
@@ -13,9 +13,9 @@ static class AccountLayout
         sheet.AddRemark(Term("privacysigner_content"), 52, 32).Fitted();
         Toggle[] ticks =
         [
-            AddLine("License", OptionsManager.EulaButtonClicked),
-            AddLine("Terms", OptionsManager.TermsOfUseButtonClicked),
-            AddLine("Privacy", OptionsManager.PrivacyButtonClicked),
+            AddLine("License", Term("Privacy/AcceptLicense"), OptionsManager.EulaButtonClicked),
+            AddLine("Terms",   Term("Privacy/AcceptTerms"),   OptionsManager.TermsOfUseButtonClicked),
+            AddLine("Privacy", Term("Privacy/AcceptPrivacy"), OptionsManager.PrivacyButtonClicked),
         ];
         var answers = sheet.Object.Add("Answers").At(0, -44, Width, 30, fromDown: 1);
         var (reject, accept) = answers.AddAnswers(0, ("NotNow", "Privacy/NotNow"), ("Agree", "Privacy/Agree"));
@@ -33,10 +33,10 @@ static class AccountLayout
         close.Clicked += signer.Hide;
         return signer;
 
-        Toggle AddLine(string name, Action read)
+        Toggle AddLine(string name, Words words, Action read)
         {
             var line = sheet.Object.Add(name + "Line").Sized(Inner, 28);
-            var tick = line.AddTickLine(name, Term("Privacy/Accept" + name)).At(-3, 1, Inner - 56, 26);
+            var tick = line.AddTickLine(name, words).At(-3, 1, Inner - 56, 26);
             line.AddFlatPill("Read", Term("Privacy/Read")).At(Inner - 52, 2, 52, 24).Clicked += read;
             return tick;
         }
@@ -87,7 +87,8 @@ static class AccountLayout
         var merger = popup.Object.Add(new AccountMerger
         {
             Tweener = popup,
-            KeyText = own.AddText("Key", default, Lettering.Tab).At(11, 32, Inner - 22, 18).Fitted().With(text => (text.Align, text.Wraps) = (Align.Start, false)),
+            KeyText = own.AddText("Key", default, Lettering.Body).At(11, 32, Inner - 22, 18).Fitted()
+                .With(text => (text.Align, text.Wraps) = (Align.Start, false)),
             OtherKey = other,
             MergeButton = join,
             CopyButton = copy,
@@ -95,6 +96,7 @@ static class AccountLayout
         show.WithTooltip(Term("Account/ShowKey")).Clicked += () => _ = merger.Clicked();
         copy.WithTooltip(Term("Generic/Copy")).Clicked += merger.CopyToClipboard;
         other.Submitted += _ => merger.Merge();
+        join.Object.Add<Errorbutton>();
         join.Clicked += merger.Merge;
         cancel.Clicked += merger.Hide;
         return merger;

@@ -79,5 +79,10 @@ public sealed class AccountMerger : qvSceneSingleton<AccountMerger>
         LoadingBlockerManager.Tell(Term(merged.IsError ? "Account/MergeFail" : "Account/MergeSuccess"));
     }
 
-    void Keep(string key) => (mergeKey, KeyText.Words, CopyButton.Interactable) = (key, Literal(key == "" ? "…" : new('•', 24)), key != "");
+    void Keep(string key)
+    {
+        mergeKey = key;
+        KeyText.Words = Literal(key == "" ? "…" : new('•', 24));
+        (CopyButton.Interactable, MergeButton.Interactable) = (key != "", CanMerge);
+    }
 }

@@ -26,7 +26,8 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     Toggle[] Ticks => [EulaToggle, TermsOfUseToggle, PrivacyToggle];
     IEnumerable<Toggle> Missing => Ticks.Where(tick => tick.Object.Parent!.Active && !tick.On);
 
-    public static PrivacySignerManager Get() => InstanceOrNull ?? Layers.Of(Layer.GameMenu).AddConsent();
+    /// <summary>It comes unasked, so it lies over whatever the sign-in was for.</summary>
+    public static PrivacySignerManager Get() => InstanceOrNull ?? Layers.Of(Layer.Toasts).AddConsent();
 
     /// <summary>The server misses a consent. It says so on every connect.</summary>
     public static void Missed(NotifyNotSignedPrivacyAgreement missing)

@@ -1,3 +1,5 @@
+using Vineyard.Client.Identity;
+
 namespace Vineyard.Client.Frontend;
 
 static class ExpansionsLayout
@@ -19,7 +21,8 @@ static class ExpansionsLayout
     {
         var sheet = list.AddSheet(expansion.Id).Sized(Width, Height);
         var picture = "menus/dlc-" + expansion.Package;
-        sheet.AddPicture("Picture", Pictures.Get(Pictures.Has(picture) ? picture : "menus/tile")).At(6, 6, 448, Height - 12);
+        var image = sheet.AddPicture("Picture", Pictures.Get(Pictures.Has(picture) ? picture : "menus/tile")).At(6, 6, 448, Height - 12).Find<Image>("Image");
+        if (!Pictures.Has(picture)) CloudAssetRepository.GetTexture2D($"dlcs/{expansion.Package}.preview").Done(preview => image.Picture = preview);
         sheet.AddText("Title", Term($"DLCs/{expansion.Id}Title"), Lettering.Product, Palette.WineRed).At(WordsLeft, 28, WordsWidth, 36).OneLine(Align.Start);
         sheet.AddText("Description", Term($"DLCs/{expansion.Id}Description"), Lettering.Reading).At(WordsLeft, 76, WordsWidth, 80).Fitted()
             .With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));

@@ -27,6 +27,7 @@ public sealed class ParentalLockManager : qvSceneSingleton<ParentalLockManager>
         (Numbers.Left.Words, Numbers.Right.Words, Question.Words) = (left, right, Term("ParentalLock/Question", left, right));
         Input.Content = "";
         Tweener.Enter();
+        Identity.AccountSheets.BeginTyping(Input);
     }
 
     /// <param name="disablealways">The lock stays open until the program ends.</param>

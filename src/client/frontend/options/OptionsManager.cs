@@ -97,7 +97,7 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     public static void SendBugReport()
     {
         Audio.PlaySound("Click");
-        LoadingBlockerManager.Instance.ShowBlock(Term("Options/NoReports"), Term("Generic/Ok"));
+        ReportBugManager.ShowWithoutPromise("");
     }
 
     protected override void SetUp() => Apply();

@@ -17,7 +17,8 @@ public static class AccountSheets
     public static (Button No, Button Yes) AddAnswers(this IElement sheet, float y, (string Name, string Term) no, (string Name, string Term) yes)
     {
         var width = (sheet.Object.Width - 2 * Margin - Gap) / 2;
-        return (sheet.AddFlatPill(no.Name, Term(no.Term)).At(Margin, y, width, Pill), sheet.AddGoldPill(yes.Name, Term(yes.Term)).At(Margin + width + Gap, y, width, Pill));
+        return (sheet.AddFlatPill(no.Name, Term(no.Term)).At(Margin, y, width, Pill),
+            sheet.AddGoldPill(yes.Name, Term(yes.Term)).At(Margin + width + Gap, y, width, Pill));
     }
 
     public static void AddCorner(this Shape sheet, Action close) =>

@@ -2,7 +2,7 @@ using static Vineyard.Client.Identity.AccountSheets;
 
 namespace Vineyard.Client.Identity;
 
-static class SignInLayout
+public static class SignInLayout
 {
     public static CredentialsPanel AddCredentialsPanel(this IElement parent)
     {
@@ -29,17 +29,18 @@ static class SignInLayout
     public static RegisterPanel AddRegisterPanel(this IElement parent)
     {
         var popup = parent.AddPopup("Register", () => RegisterPanel.Instance.OnCancelClicked());
-        var sheet = popup.AddMedalSheet("plant", Term("Account/RegisterTitle"), Width, 256);
-        InputField[] fields = [.. "Email EmailAgain Password PasswordAgain".Split(' ').Select((name, row) => sheet.AddEntry(name, "Account/" + name, 58 + 34 * row, row > 1))];
-        var (cancel, create) = sheet.AddAnswers(212, ("Cancel", "Generic/Cancel"), ("Create", "Account/CreateAccount"));
+        var sheet = popup.AddMedalSheet("plant", Term("Account/RegisterTitle"), Width, 260);
+        InputField[] fields =
+            [.. "Email EmailAgain Password PasswordAgain".Split(' ').Select((name, row) => sheet.AddEntry(name, "Account/" + name, 58 + 34 * row, row > 1))];
+        var (cancel, create) = sheet.AddAnswers(216, ("Cancel", "Generic/Cancel"), ("Create", "Account/CreateAccount"));
         var panel = popup.Object.Add(new RegisterPanel
         {
             Tweener = popup,
             Email = (fields[0], fields[1]),
             Password = (fields[2], fields[3]),
-            Complaint = sheet.AddComplaint(190),
+            Complaint = sheet.AddComplaint(192),
             RegisterButton = create,
-            Wheel = sheet.AddWaiting().CentredAt(215, 227, 32, 32).Object,
+            Wheel = sheet.AddWaiting().CentredAt(215, 231, 32, 32).Hidden().Object,
         });
         Chain(create.Click, fields);
         cancel.Clicked += panel.OnCancelClicked;
@@ -62,16 +63,16 @@ static class SignInLayout
     public static MainMenu AddLoginScreen(this IElement parent)
     {
         var popup = parent.AddPopup("LoginScreen");
-        var sheet = popup.AddMedalSheet("key", Term("Account/LoginTitle"), Width, 186);
-        var (logout, login) = sheet.AddAnswers(142, ("Logout", "Account/LogOut"), ("Login", "Account/LoginButton"));
-        var cancel = sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).At(153, 142, 123, 30).Hidden();
+        var sheet = popup.AddMedalSheet("key", Term("Account/LoginTitle"), Width, 150);
+        var (logout, login) = sheet.AddAnswers(106, ("Logout", "Account/LogOut"), ("Login", "Account/LoginButton"));
+        var cancel = sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).At(153, 106, 123, 30).Hidden();
         var screen = popup.Object.Add(new MainMenu
         {
             Tweener = popup,
-            InfoText = sheet.AddRemark(Term("Account/LoginInfo"), 94, 42),
+            InfoText = sheet.AddRemark(Term("Account/LoginInfo"), 52, 48).Fitted(),
             LoginButton = login,
             CancelButton = cancel,
-            Wheel = sheet.AddWaiting().CentredAt(Width / 2, 76, 40, 40).Hidden().Object,
+            Wheel = sheet.AddWaiting().CentredAt(76, 76, 32, 32).Hidden().Object,
         });
         login.Clicked += () => _ = screen.StartLogin();
         logout.Clicked += () => _ = screen.StartLogout();

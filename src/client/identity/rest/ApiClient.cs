@@ -31,9 +31,11 @@ public sealed class ApiClient(Options<ConnectionOptions> options)
         try
         {
             using var request = new HttpRequestMessage(method, options.Value.IdentitySettings.AccountApi + command.Command);
-            request.Content = new StringContent(method == HttpMethod.Get ? "" : JsonHelper.Serialize(command), new MediaTypeHeaderValue("application/json", "UTF-8"));
+            var body = method == HttpMethod.Get ? "" : JsonHelper.Serialize(command);
+            request.Content = new StringContent(body, new MediaTypeHeaderValue("application/json", "UTF-8"));
             var reply = await Web.Send(request, cancellation);
-            return reply.IsSuccess ? (JsonHelper.Deserialize<TReply>(reply.Text) ?? throw new JsonException("The reply is empty."), null) : (null, ProblemIn(reply));
+            if (!reply.IsSuccess) return (null, ProblemIn(reply));
+            return (JsonHelper.Deserialize<TReply>(reply.Text) ?? throw new JsonException("The reply is empty."), null);
         }
         catch (Exception e)
         {

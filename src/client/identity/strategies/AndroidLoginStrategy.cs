@@ -41,7 +41,8 @@ public sealed class AndroidLoginStrategy(IPlayGames service, AndroidTokenStore s
         try
         {
             cancellation.ThrowIfCancellationRequested();
-            if (!service.Activate(withAuthCode, ParameterHolder.IsDebugBuild)) return SuccessOrError.Fail("PlayGamesPlatform.Activate failed and returned null.");
+            if (!service.Activate(withAuthCode, ParameterHolder.IsDebugBuild))
+                return SuccessOrError.Fail("PlayGamesPlatform.Activate failed and returned null.");
             var answer = new TaskCompletionSource<SignInStatus>();
             service.Authenticate(status => answer.TrySetResult(status));
             var status = await answer.Task.WaitAsync(cancellation);

@@ -1,0 +1,107 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+using Vineyard.Client.Tests.Frontend;
+
+namespace Vineyard.Client.Tests.Identity;
+
+public sealed class AccountPanelTests : IDisposable
+{
+    readonly OnlineVisit visit = new();
+
+    public void Dispose() => visit.Dispose();
+
+    IEnumerable<(bool, bool, bool)> Consents => from call in visit.Calls("SignPrivacyPolicy")
+                                                let sent = call.Request<SignPrivacyPolicySignal>()
+                                                select (sent.AcceptEula, sent.AcceptPrivacyPolicy, sent.AcceptTermsOfUse);
+
+    [Fact]
+    public void OnlyAMissingPrivacyConsentIsAskedForAndItNeedsItsTick()
+    {
+        Push(new() { MissingEula = true, MissingTerms = true });
+        Assert.Null(PrivacySignerManager.InstanceOrNull);
+
+        Push(new() { MissingEula = true, MissingPrivacy = true });
+        visit.Click("Consent/Agree");
+        Assert.Equal(["Privacy"], visit.Host.Find("Consent").AllBelow<Toggle>().Where(tick => tick.Live).Select(tick => tick.Object.Name));
+        Assert.Empty(Consents);
+
+        visit.Click("Consent/Privacy");
+        Push(new() { MissingPrivacy = true });      // a reconnect takes no tick away
+        visit.Click("Consent/Agree");
+        Assert.Equal([(false, true, false)], Consents);
+
+        Push(new() { MissingPrivacy = true });
+        visit.Click("Consent/NotNow");
+        Assert.False(korvoIdentityManager.Instance.CheckAccessTokenValid());
+        Assert.True(MenuManager.Instance.IsOpen(MenuTab.NewGame1));
+    }
+
+    [Fact]
+    public void AConsentGivenOnThisDeviceIsSentWithoutAQuestion()
+    {
+        var signer = PrivacySignerManager.Get();
+        signer.Version = Vineyard.Client.Frontend.Version.v0;
+        signer.Init(showeula: true, showprivacy: true, showterms: false, saveinprefs: true, interactable: false);
+        visit.Click("Consent/Privacy");
+        Assert.Null(visit.Offered("Consent/Agree"));
+        visit.Click("Consent/License", "Consent/Agree");
+        Assert.Empty(Consents);
+
+        Push(new() { MissingPrivacy = true });
+        Assert.Equal([(false, true, false)], Consents);
+        Assert.Null(visit.Offered("Consent/NotNow"));
+    }
+
+    [Fact]
+    public void AnotherAccountIsJoinedByItsWholeKeyAfterOneQuestion()
+    {
+        var other = visit.Join("Bruno");
+        var key = visit.Await(() => other.Call<StringSignal>("MergeKey")).String!;
+        AccountManagementManager.Show(() => { }, () => { });
+        visit.Click("AccountMenu/Merge", "Merge/Copy");
+        var own = visit.Host.Stage.Input.Clipboard.Text;
+        Assert.DoesNotContain(own[^9..], visit.Host.Tree());
+        visit.Click("Merge/Show");
+        Assert.Equal($"Account ID: {own.Split('-')[0]}\nKey: {own.Split('-')[1]}", Visit.Message);
+        visit.Click("MessageBox/Button");
+
+        var field = visit.Host.Find("Merge/Other").Get<InputField>()!;
+        (string, bool)[] entries = [("", false), (own, false), ("123456789", false), (key[..^1], false), (key + "1", false), ("a-b-123456789", true)];
+        foreach (var (typed, joins) in entries)
+        {
+            field.Content = typed;
+            Assert.Equal((typed, joins), (typed, visit.Run(0.1).Offered("Merge/Join") != null));
+        }
+        visit.Host.Expect("Merge failed.");
+        visit.Click("Merge/Join", "YesNoPanel/Yes");
+        Assert.Equal(Term("Account/MergeFail").ToString(), Visit.Message);
+
+        visit.Click("MessageBox/Button");
+        AccountMerger.Show();
+        field.Content = key;
+        visit.Click("Merge/Join", "YesNoPanel/No", "Merge/Join", "YesNoPanel/Yes");
+        Assert.Equal((Term("Account/MergeSuccess").ToString(), 2), (Visit.Message, visit.Calls("MergeAccountIntoThisAccount").Count()));
+    }
+
+    [Fact]
+    public void TheLockAsksForTwoNumbersFrom10To49AndAWrongSumRunsNothing()
+    {
+        (ParameterHolder.Instance.UseParentalLock, ParameterHolder.Instance.ParentalLockOn) = (true, true);
+        for (var opening = 0; opening < 300; opening++)
+        {
+            ParentalLockManager.Guard(true, () => Assert.Fail("It has run"));
+            Assert.All(["Left", "Right"], side => Assert.Matches("^[1-4][0-9]$", visit.Read($"ParentalLock/{side}/Number")));
+        }
+        visit.Run().Host.Type("99").Type(Key.Return);
+        Assert.Null(visit.Run().Offered("ParentalLock/Open"));
+    }
+
+    void Push(NotifyNotSignedPrivacyAgreement missing)
+    {
+        LPManager.Instance.HandleMessage(missing);
+        visit.Run();
+    }
+}
