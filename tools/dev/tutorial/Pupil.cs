@@ -73,6 +73,7 @@ sealed class Pupil : IDisposable
                 for (var i = 0; i < clicks && AwaitStep(lesson); i++) GoOn(lesson);
                 host.Run(clicks % 4 * host.FrameTime);
                 more = Leave();
+                if (!more) Console.WriteLine($"lesson {lesson} was left {clicks} times before its end");
                 foreach (var left in host.Stage.Root.AllBelow<Arrow>()) Count($"{left} is left of lesson {lesson} after {clicks} clicks");
             }
     });
