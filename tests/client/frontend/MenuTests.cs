@@ -164,12 +164,11 @@ public sealed class MenuTests
     }
 
     [Fact]
-    public void WithoutLessonsACardOpensItsChapterOfTheRules()
+    public void WithoutAnAddressTheManualIsTheWrittenRules()
     {
         using var visit = new Visit();
-        GameRoads.Instance.StartTutorial = null;
-        var view = visit.Click("Tutorial 5").Host.Find("Sheet/Manual");
-        Assert.Equal("Special workers", view.AllBelow<Text>().First(text => view.Contains(text.Object.Centre)).Content);
+        var view = visit.Click("Manual").Host.Find("Sheet/Manual");
+        Assert.Contains(view.AllBelow<Text>(), text => text.Content == "Special workers");
         Assert.Empty(view.AllBelow<Text>().Where(text => text.IsCut || text.Content.AsSpan().ContainsAny('\\', '|', '#')).Select(text => text.Content));
     }
 

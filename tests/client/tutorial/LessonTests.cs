@@ -180,7 +180,7 @@ public sealed class LessonTests : IDisposable
         LessonGames.Folder = Directory.CreateDirectory(Path.Combine(UserData.Folder, "lessons")).FullName;
         if (content != null) File.WriteAllText(Path.Combine(LessonGames.Folder, LessonGames.FileName(5)), content);
         Host.Expect("");
-        TutorialMenuManager2.Instance.StartTutorial(5);
+        TutorialMenuManager2.StartTutorial(5);
         Host.Until(() => LoadingBlockerManager.Instance.Active).Run(1);
         Assert.Contains(Host.Stage.Root.AllBelow<Text>(), text => text.Words.TermName == "Errors/TutorialMissing");
         Host.Type(Key.Return).Run(1).Click("Bar/Learn");

@@ -13,15 +13,13 @@ static partial class ManualLayout
     [GeneratedRegex(@"^(-|\d+\.) (.*)")]
     private static partial Regex Item { get; }
 
-    /// <param name="chapter">The heading to begin at, counted through all levels from 0.</param>
-    public static void AddManual(this SceneObject content, int chapter = 0)
+    public static void AddManual(this SceneObject content)
     {
         var view = content.AddSheet("Sheet").Fill().AddScrollArea("Manual").Fill(20, 8, 8, 8);
-        var (page, y, headings, start) = (view.Content, 0f, 0, 0f);
+        var (page, y) = (view.Content, 0f);
         var text = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "rules.md")).ReplaceLineEndings("\n");
         foreach (var block in text.Split("\n\n", StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
-            if (block[0] == '#' && headings++ == chapter) start = y;
             var part = page.Add("Part");
             var height = block[0] switch
             {
@@ -32,7 +30,6 @@ static partial class ManualLayout
             y += part.Sized(Width, height).Height + Space.M;
         }
         page.Sized(page.Width, y + Space.Xl);
-        page.AnchoredPosition = new(0, start);
     }
 
     static float AddHeading(SceneObject part, string line)

@@ -12,10 +12,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
     public sealed record Entry(TutorialType Type, int Index, string Title, string Url);
     public sealed record Question(string Term, string Answer, string Url);
 
-    /// <summary>For each lesson, the chapter of the written rules that tells the same.</summary>
-    static readonly int[] ChapterOfLesson = [0, 3, 4, 7, 12, 13, 14];
-
-    static readonly PerClient<Dictionary<int, Action>> Registered = new(() => new() { [0] = OpenRulesOfANewGame });
+    static readonly PerClient<Dictionary<int, Action>> Registered = new(() => []);
 
     /// <summary>In the order of <see cref="FilterType"/>.</summary>
     public required List<Sign> Signs { private get; init; }
@@ -61,17 +58,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
         else SetFilterAndToggle(FilterType.Manual);
     }
 
-    /// <summary>Begins a lesson. In a build without lessons the written rules open at what it would have taught.</summary>
-    public void StartTutorial(int index)
-    {
-        if (GameRoads.Instance.StartTutorial != null)
-        {
-            MessageManager.Instance.DisplayStartTutorial(index);
-            return;
-        }
-        Signs[(int)(Chosen = FilterType.Manual)].SetWithoutEvent(true);
-        Content.DestroyAllChildren().AddManual(ChapterOfLesson.ElementAtOrDefault(index));
-    }
+    public static void StartTutorial(int index) => MessageManager.Instance.DisplayStartTutorial(index);
 
     /// <summary>A missing number ends the entries of a type. A film without an address is left out.</summary>
     public List<Entry> Entries(FilterType filter)
@@ -103,10 +90,4 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
     static IEnumerable<int> Numbers(string stem) => Enumerable.InfiniteSequence(0, 1).TakeWhile(number => Localization.Has(stem + number));
 
     static string Optional(string term) => Localization.Has(term) ? Localization.Translate(term) : "";
-
-    static void OpenRulesOfANewGame()
-    {
-        MenuManager.Instance.OpenSeats().InitLocalGame();
-        GameSettingsManager.Open();
-    }
 }

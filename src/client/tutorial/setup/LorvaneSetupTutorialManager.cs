@@ -77,7 +77,7 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
     void StartLesson(TutorialManager2.Chapter chapter)
     {
         Exit();
-        TutorialMenuManager2.Instance.StartTutorial((int)chapter);
+        TutorialMenuManager2.StartTutorial((int)chapter);
     }
 
     void Process()

@@ -47,11 +47,19 @@ static class BoardActionLayout
             GhostBeside = root.Add("Ghost").Faded(BoardLook.GhostOpacity).Add(new Standing(shape.BesideScale)),
             Badges = root.Add("Badges").Fill(),
             Count = count,
-            TutorialHighlight = root.AddBox("TutorialHighlight", Color.Clear, radius + 2, Palette.Paper, 3).Fill(-2).Hidden().Object,
+            TutorialHighlight = AddLessonLine(root, radius),
         };
         parts.ShadePads(dusk: false);
         return root.Add(new BoardAction { Place = place, Slots = pads, GrandeArea = area, Details = details, Info = AddInfo(root, place, shape),
             Parts = parts });
+    }
+
+    // Paper alone can't be seen in the snow.
+    static SceneObject AddLessonLine(SceneObject root, float radius)
+    {
+        var line = root.AddBox("TutorialHighlight", Color.Clear, radius + 2, Palette.Paper, 3).Fill(-1).Hidden();
+        line.AddBox("Edge", Color.Clear, radius + 3, Palette.WineRed, Stroke.Usable).Fill(-1.6f);
+        return line.Object;
     }
 
     static void AddPicture(SceneObject still, Place place, PlaceShape shape, SeasonLight light)
