@@ -56,7 +56,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     {
         Db.Log($"SET CURTAIN. ENTER: {enter}");
         TableButtons.Instance.Info.Interactable = !enter;
-        BackgroundFadeManager.Instance.Curtained = enter && GameHolder.Game.GamePhase == GamePhase.StartPhase;
+        BackgroundFadeManager.Instance.Curtained = enter && (InTutorial || GameHolder.Game.GamePhase == GamePhase.StartPhase);
         return Move(Curtain, enter, instant);
     }
 
