@@ -1,0 +1,96 @@
+using BelmoraDigital.CrossPromo.Plugin.Manager;
+
+namespace BelmoraNet;
+
+/// <summary>The root of the publisher's services: what all of them share. The first one that wakes stays, as long as its stage.</summary>
+public sealed class CoreApplication : Component
+{
+    const string Module = "CoreApplication";
+
+    static CoreApplication? registered;
+
+    public required PublisherHost Host { get; init; }
+    /// <summary>The settings as they are shipped: their secret is enciphered. Only the gate's copy holds the plain one.</summary>
+    public NetworkParameters? NetworkParameters { get; init; }
+    /// <summary>Deciphers the client's secret.</summary>
+    public string PassPhrase { private get; init; } = "";
+
+    public static CoreApplication? Instance
+    {
+        get
+        {
+            if (registered == null) BelmoLogger.Error(Module, "Missing CoreApplication Instance");
+            return registered;
+        }
+    }
+
+    public static bool IsQuitting { get; set; }
+
+    public string Language { get; set; } = "en";
+    public Channel Channel { get; } = OperatingSystem.IsIOS() ? Channel.appstore : OperatingSystem.IsAndroid() ? Channel.googleplay : Channel.steam;
+    public CoreApplicationDelegate? CoreApplicationDelegate => Object.Get<CoreApplicationDelegate>();
+    public SceneTransitionManager? SceneTransitionManager => Object.Get<SceneTransitionManager>();
+    public EventManager? EventManager => Object.Get<EventManager>();
+    public AnalyticsManager? AnalyticsManager => Object.Get<AnalyticsManager>();
+    /// <summary>Null when the settings are missing or their secret can't be read.</summary>
+    public OAuthGate? OAuthGate { get; private set; }
+
+    internal static bool IsRunning => registered != null;
+
+    /// <summary>For what can't do without it.</summary>
+    internal static CoreApplication Running => Instance ?? throw new InvalidOperationException("Missing CoreApplication Instance");
+
+    /// <summary>Adds the root with all its managers.</summary>
+    public static CoreApplication AddTo(SceneObject parent, PublisherHost host, NetworkParameters? settings, string passPhrase)
+    {
+        var core = new CoreApplication { Host = host, NetworkParameters = settings, PassPhrase = passPhrase };
+        parent.Add("Publisher", root =>
+        {
+            foreach (var part in (Component[])[core, new CoreApplicationDelegate(), new EventManager(), new SceneTransitionManager(), new AnalyticsManager()])
+                root.Add(part);
+        });
+        return core;
+    }
+
+    public static string GetUserAgent()
+    {
+        var platform = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+        var engine = typeof(Stage).Assembly.GetName();
+        return $"{Running.Host.ProductName}/{Running.Host.Version} {platform}/ {engine.Name}/{engine.Version!.ToString(3)}";
+    }
+
+    protected override void Wake()
+    {
+        if (registered != null)
+        {
+            Object.Destroy();
+            return;
+        }
+        (registered, IsQuitting) = (this, false);
+        BelmoLogger.Initialize(Host.IsDebugBuild);
+        Language = LanguageHelper.Get2LetterISOCodeFromSystemLanguage(Host.SystemLanguage);
+        if (NetworkParameters == null)
+        {
+            const string missing = "NetworkParameters must be set for CoreApplication to work";
+            BelmoLogger.Error(Module, missing);
+            throw new ArgumentNullException(null, missing);
+        }
+        if (StringCipher.TryDecrypt(NetworkParameters.ClientSecret, PassPhrase) is not { } secret)
+        {
+            BelmoLogger.Error(Module, "The client secret can't be deciphered");
+            return;
+        }
+        OAuthGate = new(NetworkParameters with { ClientSecret = secret });
+        BelmoLogger.Debug(Module, "Initialized");
+    }
+
+    protected override void OnAppQuit() => IsQuitting = true;
+
+    protected override void OnDestroy()
+    {
+        if (registered == this) registered = null;
+    }
+}
+
+/// <summary>Stands beside the root: the place where a program adds services of its own.</summary>
+public class CoreApplicationDelegate : Component;

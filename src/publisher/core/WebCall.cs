@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+using System.Text;
+
+namespace BelmoraNet;
+
+/// <summary>What came of a request: a reply, or why there is none.</summary>
+sealed record WebReply(int Status, byte[] Body, string? Failure = null, bool TimedOut = false)
+{
+    public bool Arrived => Failure == null;
+    public bool Succeeded => Status is >= 200 and < 300;
+    public string Text => Encoding.UTF8.GetString(Body).TrimStart('\uFEFF');
+}
+
+/// <summary>One HTTP request. It ends once, on the main thread, unless it is aborted.</summary>
+sealed class WebCall : IDisposable
+{
+    const int MostBytes = 8 << 20;
+
+    static readonly ConcurrentDictionary<(bool Follows, bool Local), HttpClient> Clients = new();
+
+    readonly CancellationTokenSource abort = new();
+
+    /// <summary>For requests that carry a secret or a token: no redirect may lead them elsewhere.</summary>
+    public WebCall(HttpRequestMessage request, Action<WebReply> ended)
+    {
+        request.Headers.TryAddWithoutValidation("User-Agent", CoreApplication.GetUserAgent());
+        if (request.Content != null) request.Headers.CacheControl = new() { NoCache = true };
+        var (main, token) = (Stage.Current.MainThread, abort.Token);
+        Task.Run(async () =>
+        {
+            var reply = await Send(request, follows: false, token);
+            main.Post(() =>
+            {
+                if (!token.IsCancellationRequested) ended(reply);
+            });
+        });
+    }
+
+    public static bool IsWebAddress(string? text) =>
+        text != null && (text.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || text.StartsWith("https://", StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Gets what anybody may get. The task never fails.</summary>
+    public static Task<WebReply> Fetch(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && IsWebAddress(address)
+        ? Task.Run(() => Send(new(HttpMethod.Get, uri), follows: true, CancellationToken.None))
+        : Task.FromResult(new WebReply(-1, [], "Not a web address"));
+
+    /// <summary>Aborts the request. Its reply is never handled, even one that has arrived already.</summary>
+    public void Dispose() => abort.Cancel();
+
+    static async Task<WebReply> Send(HttpRequestMessage request, bool follows, CancellationToken token)
+    {
+        using (request)
+        {
+            try
+            {
+                using var response = await Clients.GetOrAdd((follows, request.RequestUri!.IsLoopback), NewClient).SendAsync(request, token);
+                return new((int)response.StatusCode, await response.Content.ReadAsByteArrayAsync(token));
+            }
+            catch (Exception e)     // whatever it is, somebody waits for the end
+            {
+                return new(-1, [], e.Message, TimedOut: e.InnerException is TimeoutException);
+            }
+        }
+    }
+
+    static HttpClient NewClient((bool Follows, bool Local) kind) =>
+        new(new SocketsHttpHandler { AllowAutoRedirect = kind.Follows, UseProxy = !kind.Local, UseCookies = false })
+        {
+            Timeout = TimeSpan.FromSeconds(30),
+            MaxResponseContentBufferSize = MostBytes,
+        };
+}

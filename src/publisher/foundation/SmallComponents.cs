@@ -1,0 +1,27 @@
+namespace BelmoraNet.Foundation;
+
+/// <summary>Only the first of these stays; a later one goes with its whole object.</summary>
+public class Singleton : Component
+{
+    static Singleton? registered;
+
+    protected override void Wake()
+    {
+        if (registered.Exists()) Object.Destroy();
+        else registered = this;
+    }
+}
+
+/// <summary>Keeps its object turning.</summary>
+public sealed class AutoRotate : Component
+{
+    const float StepsPerSecond = 50;
+
+    /// <summary>Degrees for each fiftieth of a second.</summary>
+    public float Speed { get; set; } = 1;
+
+    protected override void Tick() => Object.Angle += Speed * StepsPerSecond * Stage.Clock.Delta;
+}
+
+/// <summary>Marks the place of a window.</summary>
+public sealed class PlaceWindow : Component;
