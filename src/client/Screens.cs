@@ -61,6 +61,7 @@ public static class Screens
         screens.AddMenu();
         screens.AddOnline();
         Tutorial.TutorialStart.Offer();
+        PublisherServices.Offer();
         Layers.Of(Layer.GameMenu).AddGlossary();
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
         Layers.Of(Layer.HandOver).AddLoadingScreen();

@@ -24,6 +24,10 @@ public sealed class CoreApplication : Component
         }
     }
 
+    /// <summary>There is an instance. To ask is no error.</summary>
+    public static bool IsRunning => registered != null;
+    /// <summary>A request or a picture is under way on another thread. Who steps the frames by hand waits for this.</summary>
+    public static bool IsBusy => Background.Any;
     public static bool IsQuitting { get; set; }
 
     public string Language { get; set; } = "en";
@@ -34,8 +38,6 @@ public sealed class CoreApplication : Component
     public AnalyticsManager? AnalyticsManager => Object.Get<AnalyticsManager>();
     /// <summary>Null when the settings are missing or their secret can't be read.</summary>
     public OAuthGate? OAuthGate { get; private set; }
-
-    internal static bool IsRunning => registered != null;
 
     /// <summary>For what can't do without it.</summary>
     internal static CoreApplication Running => Instance ?? throw new InvalidOperationException("Missing CoreApplication Instance");

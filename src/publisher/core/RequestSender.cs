@@ -13,7 +13,7 @@ sealed class RequestSender(NetworkParameters settings)
     /// <summary>Aborts the request that runs, and forgets what the last one brought.</summary>
     public void Reset()
     {
-        running?.Dispose();
+        running?.Abort();
         (running, Tokens) = (null, null);
     }
 

@@ -12,27 +12,30 @@ sealed record WebReply(int Status, byte[] Body, string? Failure = null, bool Tim
 }
 
 /// <summary>One HTTP request. It ends once, on the main thread, unless it is aborted.</summary>
-sealed class WebCall : IDisposable
+sealed class WebCall
 {
     const int MostBytes = 8 << 20;
 
     static readonly ConcurrentDictionary<(bool Follows, bool Local), HttpClient> Clients = new();
 
-    readonly CancellationTokenSource abort = new();
+    readonly Action abort;
 
     /// <summary>For requests that carry a secret or a token: no redirect may lead them elsewhere.</summary>
     public WebCall(HttpRequestMessage request, Action<WebReply> ended)
     {
         request.Headers.TryAddWithoutValidation("User-Agent", CoreApplication.GetUserAgent());
         if (request.Content != null) request.Headers.CacheControl = new() { NoCache = true };
-        var (main, token) = (Stage.Current.MainThread, abort.Token);
-        Task.Run(async () =>
+        var source = new CancellationTokenSource();
+        var (main, token) = (Stage.Current.MainThread, source.Token);
+        abort = source.Cancel;
+        Background.Run(async () =>
         {
             var reply = await Send(request, follows: false, token);
             main.Post(() =>
             {
                 if (!token.IsCancellationRequested) ended(reply);
             });
+            return reply;
         });
     }
 
@@ -41,11 +44,11 @@ sealed class WebCall : IDisposable
 
     /// <summary>Gets what anybody may get. The task never fails.</summary>
     public static Task<WebReply> Fetch(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && IsWebAddress(address)
-        ? Task.Run(() => Send(new(HttpMethod.Get, uri), follows: true, CancellationToken.None))
+        ? Background.Run(() => Send(new(HttpMethod.Get, uri), follows: true, CancellationToken.None))
         : Task.FromResult(new WebReply(-1, [], "Not a web address"));
 
-    /// <summary>Aborts the request. Its reply is never handled, even one that has arrived already.</summary>
-    public void Dispose() => abort.Cancel();
+    /// <summary>The reply is never handled, even one that has arrived already.</summary>
+    public void Abort() => abort();
 
     static async Task<WebReply> Send(HttpRequestMessage request, bool follows, CancellationToken token)
     {

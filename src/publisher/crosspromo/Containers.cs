@@ -22,6 +22,9 @@ public sealed class ImageContainer : Container
         (Image.Picture, Image.Object.Active, Object.Active, Loading.Active) = (null, false, true, true);
     }
 
+    /// <summary>Only a zoomed picture is shown whole.</summary>
+    public override void Zoom(bool zoomed) => Image.Fit = zoomed ? PictureFit.Inside : PictureFit.Cover;
+
     public void HideLoading() => Loading.Active = false;
     public void ImageContainer_Clicked() => Popup?.Zoom(this);
 }

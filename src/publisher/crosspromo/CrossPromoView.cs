@@ -104,6 +104,15 @@ public sealed class CrossPromoView : Component
 
     protected override void Wake() => registered = Instance ?? this;
 
+    // What was open when the screen under it went away has missed its replies.
+    protected override void OnEnable()
+    {
+        if (MessagePopup.Object.Active) HideMessagePopup();
+        foreach (var popup in (CrossPromoPopup[])[MoreGamesPopup, InterstitialPopup, GameDetailsPopup])
+            if (popup.Object.Active) popup.Close("");
+        (BackgroundContainer.Color, Background.Object.Active) = (Color.White.WithAlpha(0), false);
+    }
+
     // The popup may fail and close at once, which must be the last word.
     void ShowList(CrossPromoPopup list, string context, string navigationAction)
     {

@@ -10,7 +10,7 @@ public static class TextureLoader
     /// <param name="url">Anything but a web address is read as a file: never hand over what a server wrote unchecked.</param>
     public static IEnumerator<Wait> LoadTexture(string url, Image image, Action<bool, byte[]?>? afterLoading)
     {
-        var loading = Task.Run(() => Load(url));
+        var loading = Background.Run(() => Load(url));
         while (!loading.IsCompleted) yield return Wait.Frame;
         var (bytes, picture) = loading.Result;
         if (picture == null || !image.Exists())

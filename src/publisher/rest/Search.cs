@@ -67,7 +67,7 @@ public abstract class BaseSearchByLoginEndpoint(OAuthGate gate, NetworkParameter
         Refuse(logins.Any(login => login.Length < least), $"A login must be {least} characters long minimum.");
 
     protected static void RefuseSigns(params string[] logins) =>
-        Refuse(logins.Any(login => login.AsSpan().ContainsAny(kForbiddenChars)), "A login cannot contain item from the following set : " + kForbiddenChars);
+        Refuse(logins.Any(login => login.Any(kForbiddenChars.Contains)), "A login cannot contain item from the following set : " + kForbiddenChars);
 }
 
 public sealed class SearchByLoginEndpoint : BaseSearchByLoginEndpoint

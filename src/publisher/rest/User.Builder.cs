@@ -102,7 +102,7 @@ public sealed partial record User
         {
             List<BuilderErrors> errors = [];
             CheckLength("LoginName", user.LoginName, kLoginNameMinimalLength, kLoginNameMaximalLength);
-            if (user.LoginName.AsSpan().ContainsAny(kLoginNameForbbidenCharacters))
+            if (user.LoginName?.Any(kLoginNameForbbidenCharacters.Contains) == true)
                 errors.Add(new("LoginName", $"User LoginName cannot contain any character in the following set : '{kLoginNameForbbidenCharacters}'"));
             CheckLength("Name", user.Name, kNameMinimalLength, kNameMaximalLength);
             return errors.Count > 0 ? errors : null;

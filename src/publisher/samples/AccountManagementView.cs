@@ -93,8 +93,13 @@ public sealed partial class AccountManagementView : Component
     public void EnterPassword_ResetPassword() => new ResetPasswordEndpoint(Gate, Network, user!.UserId).Execute(error =>
     {
         if (!EnterPasswordPopup.Live) return;
-        if (error != null) EnterPasswordPopup.ShowError(error is ApiResponseError api ? Literal(api.error_description) : Term("PublisherAccount/NoResponse"));
-        else PopupMessage.Show(Term("PublisherAccount/Reset"), Term("PublisherAccount/ResetText"), () => Enter(State.EnterPassword, EnterPasswordPopup, user));
+        if (error != null)
+        {
+            EnterPasswordPopup.ShowError(error is ApiResponseError api ? Literal(api.error_description) : Term("PublisherAccount/NoResponse"));
+            return;
+        }
+        EnterPasswordPopup.Hide();
+        PopupMessage.Show(Term("PublisherAccount/Reset"), Term("PublisherAccount/ResetText"), () => Enter(State.EnterPassword, EnterPasswordPopup, user));
     });
 
     public void Welcome_SignUP()

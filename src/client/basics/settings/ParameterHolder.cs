@@ -17,7 +17,7 @@ public sealed class ParameterHolder
     /// <summary>The carrier edition.</summary>
     public bool IsZUVA { get; init; }
     /// <summary>The publisher's edition.</summary>
-    public bool IsBelmora { get; init; }
+    public bool IsBelmora { get; set; }
 #if DEBUG
     public bool DebugBuild { get; set; } = true;
 #else

@@ -38,6 +38,13 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     public void MoreGamesClicked() => Open(MenuTab.MoreGames);
     public void LobbysClicked() => Open(MenuTab.Lobbys);
 
+    /// <summary>The publisher's stall opens over the page that is open.</summary>
+    public void BelmoraMoreGamesClicked()
+    {
+        Tab = MenuTab.BelmoraMoreGames;
+        ShowPublishersGames?.Invoke();
+    }
+
     /// <summary>Opens the running games with one of them in focus, under its sign if that is given. It resolves when they are shown.</summary>
     public Promise RunningClicked(Guid focusid, GamesFilter? filter = null)
     {

@@ -27,7 +27,7 @@ static class MenuPlaces
         new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     "MenuToMessages",  OfflinePlaces.AddMessages)
             { Guarded = true, Online = true },
         new(MenuTab.MoreGames,    "More games", "MainMenu/MoreGames",  "trophy",   "MenuToMoreGames", page => page.AddMoreGames())
-            { Guarded = true, Opened = () => MoreGamesManager.Instance.Init(),
+            { Guarded = true, Opened = OpenMoreGames,
               Offered = () => MoreGamesManager.Products.Any() || Menu.ShowPublishersGames != null },
         new(MenuTab.DLC,          "Expansions", "MainMenu/Expansions", "map",      "MenuToDLC",       page => page.AddExpansions())
             { Opened = () => DLCManagerX.Instance.Init(), Offered = () => GameParameterHolder.Instance is { AllowDlcs: true, Dlcs.Count: > 0 } },
@@ -54,4 +54,11 @@ static class MenuPlaces
     static MenuManager Menu => MenuManager.Instance;
 
     public static MenuPlace? Of(MenuTab tab) => All.FirstOrDefault(place => place.Tab == tab);
+
+    // With no games of our own to show, the publisher's are all that the player can have come for.
+    static void OpenMoreGames()
+    {
+        MoreGamesManager.Instance.Init();
+        if (!MoreGamesManager.Products.Any()) Menu.ShowPublishersGames?.Invoke();
+    }
 }

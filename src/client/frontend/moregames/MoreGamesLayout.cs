@@ -11,13 +11,13 @@ static class MoreGamesLayout
         view.Content.Get<Stack>()!.Margin = Air;
         if (!MoreGamesManager.Products.Any()) desk.Add("Paper").InWideColumn().AddNoticeSheet().Empty(Term("MoreGames/None"));
         var post = desk.AddSignpost(Term("MoreGames/Title"), "shop");
-        if (MenuManager.Instance.ShowPublishersGames is { } show)
+        if (MenuManager.Instance.ShowPublishersGames != null)
         {
             var sign = post.AddSign("Showcase", Term("MoreGames/Showcase"), "tasting-room");
             sign.Changed += _ =>
             {
                 sign.SetWithoutEvent(false);
-                show();
+                MenuManager.Instance.BelmoraMoreGamesClicked();
             };
         }
         return page.Add(new MoreGamesManager { Content = view.Content });
