@@ -13,7 +13,8 @@ public sealed class CacheTests : IDisposable
 
     public void Dispose() => s.Dispose();
 
-    IEnumerable<string> Files => Directory.GetFiles(s.Folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(Root, file).Replace('\\', '/')).Order(StringComparer.OrdinalIgnoreCase);
+    IEnumerable<string> Files => Directory.GetFiles(s.Folder, "*", SearchOption.AllDirectories)
+        .Select(file => Path.GetRelativePath(Root, file).Replace('\\', '/')).Order(StringComparer.OrdinalIgnoreCase);
     int Downloads => s.Server.Heard.Count(request => request.Url.StartsWith("/pictures", StringComparison.Ordinal));
 
     ShowcaseProduct Harbour() => s.Await<ShowcaseProduct>(done => LoadBanner(done, null));
@@ -55,13 +56,15 @@ public sealed class CacheTests : IDisposable
     public void NoAddressLeadsOutOfTheCache(string path, string name)
     {
         var product = Harbour();
-        var png = s.Await<byte[]?>(done => s.Host.Stage.Run(BelmoraNet.Foundation.TextureLoader.LoadTexture(product.IconUrl!, image, (_, bytes) => done(bytes))));
+        var png =
+            s.Await<byte[]?>(done => s.Host.Stage.Run(BelmoraNet.Foundation.TextureLoader.LoadTexture(product.IconUrl!, image, (_, bytes) => done(bytes))));
         s.Server.Script = _ => new(200, png);
         Assert.True(Load(done => LoadProductImage(product, s.Server.Address + path, image, done)));
         Assert.Contains("Product/1/Images/" + name, Files);
 
         var onDisk = Path.Combine(Root, "Product/1/Images", name);
-        foreach (var local in (string?[])[onDisk, new Uri(onDisk).AbsoluteUri, "", null]) Assert.False(Load(done => LoadProductAward(product, local, image, done)));
+        foreach (var local in (string?[])[onDisk, new Uri(onDisk).AbsoluteUri, "",
+            null]) Assert.False(Load(done => LoadProductAward(product, local, image, done)));
     }
 
     [Theory]
@@ -98,7 +101,8 @@ public sealed class CacheTests : IDisposable
         s.Host.Step();
         Assert.Equal(
             ["not_applicable list 1 12.346  test", "list list 2 0 1 test"],
-            items.Select(item => string.Join(' ', ((string[])["screen_previous", "screen_current", "screen_count", "time_screen_previous_sec", "screen_count_context",
+            items.Select(item =>
+                string.Join(' ', ((string[])["screen_previous", "screen_current", "screen_count", "time_screen_previous_sec", "screen_count_context",
                 AnalyticsManager.GetHeaderName(AnalyticsManager.Headers.environment)]).Select(key => item.GetValueOrDefault(key)))));
     }
 }

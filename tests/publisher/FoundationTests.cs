@@ -23,7 +23,8 @@ public sealed class FoundationTests : IDisposable
         const string phrase = "half a pair: \uD83C";
         var (first, second) = (StringCipher.Encrypt(text, phrase), StringCipher.Encrypt(text, phrase));
         Assert.NotEqual(first, second);
-        Assert.Equal((text, text, length), (StringCipher.Decrypt(first, phrase), StringCipher.Decrypt(second, phrase), Convert.FromBase64String(first).Length));
+        Assert.Equal((text, text, length),
+            (StringCipher.Decrypt(first, phrase), StringCipher.Decrypt(second, phrase), Convert.FromBase64String(first).Length));
         Assert.All((string[])["no Base64", first[..40], first[..^8]], damaged => Assert.Null(StringCipher.TryDecrypt(damaged, phrase)));
         Assert.NotEqual(text, StringCipher.TryDecrypt(first, "another"));
     }
@@ -62,7 +63,8 @@ public sealed class FoundationTests : IDisposable
         foreach (var thread in Enumerable.Range(0, 4))
             new Thread(() =>
             {
-                for (var i = 0; i < 250; i++) events.QueueEvent((from, number) => seen.Add((from, Environment.CurrentManagedThreadId == main ? number : -1)), thread, i);
+                for (var i = 0; i < 250; i++) events.QueueEvent((from, number) => seen.Add((from, Environment.CurrentManagedThreadId == main ? number : -1)),
+                    thread, i);
             }).Start();
         s.Host.Until(() => seen.Count == 1000);
         Assert.All(seen.GroupBy(e => e.Thread), ofOne => Assert.Equal(Enumerable.Range(0, 250), ofOne.Select(e => e.Number)));
@@ -142,7 +144,8 @@ public sealed class FoundationTests : IDisposable
     public void AStateMachineFiresTheFirstTransitionThatHoldsAndOneAtATime()
     {
         var (machine, story, alarm) = (new StateMachine("test"), "", false);
-        ActionState State(string name) => machine.AddActionState(name, () => story += $"+{name} ", () => story += $"{name}{(machine.FirstUpdate ? "!" : "")} ", () => story += $"-{name} ");
+        ActionState State(string name) =>
+            machine.AddActionState(name, () => story += $"+{name} ", () => story += $"{name}{(machine.FirstUpdate ? "!" : "")} ", () => story += $"-{name} ");
         var (a, b, c) = (State("a"), State("b"), State("c"));
         machine.AddTransition(c, () => alarm);
         machine.AddTransition(a, b, () => true);
@@ -163,13 +166,15 @@ public sealed class FoundationTests : IDisposable
         new LCGRandomGenerator(0).Shuffle(cards);
         Assert.Equal([3, 1, 2], cards);
         Assert.Equal([1, 2, 4], new List<int> { 1, 2, 2, 3 }.Diff([3, 4]));
-        Assert.Equal(["by", "iw", "vi", "en"], ((SystemLanguage[])[LanguageHelper.Of("be_BY.UTF-8"), (SystemLanguage)17, SystemLanguage.Vietnamese, SystemLanguage.ChineseSimplified])
+        Assert.Equal(["by", "iw", "vi", "en"],
+            ((SystemLanguage[])[LanguageHelper.Of("be_BY.UTF-8"), (SystemLanguage)17, SystemLanguage.Vietnamese, SystemLanguage.ChineseSimplified])
             .Select(LanguageHelper.Get2LetterISOCodeFromSystemLanguage));
         Assert.Equal((-1, int.MinValue), (Extensions.ListExtension.Max(new List<int> { -5, -7 }), Extensions.ListExtension.Sum([int.MaxValue, 1])));
         Assert.Equal("2 weeks, 1 day, 1 second", Extensions.TimeSpanExtension.ToStringExtended(TimeSpan.FromDays(15) + TimeSpan.FromMilliseconds(999.6)));
         Assert.Equal("Icons/logo", TextureLoader.GetResourcePath(@"game\data\Resources\Icons\logo.png"));
 
-        var table = Reflection.HashtableFromObject(new { accessToken = "a", token = "b", Inner = new { Deep = 1 }, Numbers = cards }, new HashSet<string> { "Token" }, 2)!;
+        var table = Reflection.HashtableFromObject(new { accessToken = "a", token = "b", Inner = new { Deep = 1 }, Numbers = cards },
+            new HashSet<string> { "Token" }, 2)!;
         Assert.Equal((false, "b", null, cards), (table.ContainsKey("accessToken"), table["token"], ((Hashtable)table["Inner"]!)["Deep"], table["Numbers"]));
         Assert.Equal(5, Reflection.HashtableFromObject(5)!["array"]);
     }

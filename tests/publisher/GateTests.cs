@@ -51,9 +51,11 @@ public sealed class GateTests : IDisposable
 
         const string client = $"client_id=vineyard client_secret={StandIn.Secret}";
         Assert.Equal(
-            [$"{client} grant_type=client_credentials", $"{client} grant_type=password password=ripe&ready username=marta", $"{client} grant_type=refresh_token refresh_token=refresh-2"],
+            [$"{client} grant_type=client_credentials", $"{client} grant_type=password password=ripe&ready username=marta",
+                $"{client} grant_type=refresh_token refresh_token=refresh-2"],
             s.Grants.Select(grant => string.Join(' ', grant.Form.AllKeys.Order().Select(key => $"{key}={grant.Form[key]}"))));
-        Assert.All(s.Grants, grant => Assert.Equal(("no-cache", "application/x-www-form-urlencoded"), (grant.Headers["Cache-Control"], grant.Headers["Content-Type"])));
+        Assert.All(s.Grants,
+            grant => Assert.Equal(("no-cache", "application/x-www-form-urlencoded"), (grant.Headers["Cache-Control"], grant.Headers["Content-Type"])));
         Assert.All(s.Server.Heard, request => Assert.Matches(@"^Vineyard/1\.0\.0 \w+/ Vineyard\.Scene/[\d.]+$", request.Headers["User-Agent"]));
         Assert.Contains("[Info][OAuthGate.receiver] Authentication successful", s.Logged);
         Assert.Contains("[Info][Endpoint.User.SignUp.sender] Sending Request", s.Logged);

@@ -33,7 +33,8 @@ public sealed class ReplyTests : IDisposable
         s.SignIn();
         s.Host.Expect("Request Failure");
         s.Answers("{'error':'x','error_details':{'not_owned_awards':['a'],'add':[{'partner':12,'error_details':{'conflict_login':'bob'}}]}}", 409);
-        Assert.Equal(["a"], s.Run(new RemoveAwardsEndpoint(s.Gate, s.Net, [new(1, 1, 1, null)]))!.ToChildError<ApiResponseRemoveAwardError>()!.error_details!.not_owned_awards!);
+        Assert.Equal(["a"], s.Run(new RemoveAwardsEndpoint(s.Gate, s.Net,
+            [new(1, 1, 1, null)]))!.ToChildError<ApiResponseRemoveAwardError>()!.error_details!.not_owned_awards!);
         var link = s.Run(new LinkUnlinkMultipleEndpoint(s.Gate, s.Net, [], []))!.ToChildError<ApiResponseLinkUnlinkMultipleError>()!.error_details!.add![0];
         Assert.Equal((12, "bob"), (link.partner, link.error_details!.conflict_login));
     }
@@ -44,7 +45,8 @@ public sealed class ReplyTests : IDisposable
         using var other = new StandIn();
         s.SignIn();
         var page = s.Read(new GetBuddyEndpoint(s.Gate, s.Net, 0, 1),
-            $"{{'total':2,'buddies':[{{'id':5,'login_name':'anna'}}],'ignored':[{{'id':6}}],'_links':{{'next':'{s.Server.Address}/more?offset=1','last':'{other.Address}/x'}}}}");
+            $"{{'total':2,'buddies':[{{'id':5,'login_name':'anna'}}],'ignored':[{{'id':6}}],"
+            + $"'_links':{{'next':'{s.Server.Address}/more?offset=1','last':'{other.Address}/x'}}}}");
         Assert.Equal((2, new BuddyOrIgnored(5, "anna"), null), (page.TotalElement, Assert.Single(page.Elements), page.Prev));
 
         s.Answers("{'data':{'ignored':[{'id':6}]}}");
@@ -81,7 +83,8 @@ public sealed class ReplyTests : IDisposable
     public void TheBuilderChecksLoginAndName(string? login, string? name, string? faults)
     {
         var builder = new User.Builder().LoginName(login).Name(name);
-        Assert.Equal(faults, builder.Build(true).Error is { } errors ? string.Join(", ", errors.Select(error => $"{error.badField} {error.reason.Split(' ')[2]}")) : null);
+        Assert.Equal(faults,
+            builder.Build(true).Error is { } errors ? string.Join(", ", errors.Select(error => $"{error.badField} {error.reason.Split(' ')[2]}")) : null);
         Assert.Equal(-1, builder.Build(false).Value!.UserId);
     }
 
@@ -95,13 +98,16 @@ public sealed class ReplyTests : IDisposable
                       {'table_id':'t','status':'ended','score':3,'other_players':[{'id':2}]}]}
             """);
         Assert.Equal((2, GameStatus.ended), (games.ToHashSet().Count, games[0].Status));
-        var opponent = s.Read(new RecentOpponentsEndpoint(s.Gate, s.Net), "{'opponents':[{'id':1,'games':[{'game':'g','status':'','other_score':2,'score':3}]}]}")[0];
+        var opponent =
+            s.Read(new RecentOpponentsEndpoint(s.Gate, s.Net), "{'opponents':[{'id':1,'games':[{'game':'g','status':'','other_score':2,'score':3}]}]}")[0];
         Assert.Equal(new(1, null, null, null, [new(null, "g", null, null, 2, 3)]), opponent);
 
         var achievements = s.Read(new GetAchievementListEndpoint(s.Gate, s.Net, "g", 0, 9),
-            "{'achievements':[{'status':'RETIRED','texts':[{'lang':'en'},{'lang':'de'}]},{'status':'retired','texts':[{'lang':'de'},{'lang':'en'}]}]}").Elements;
+            "{'achievements':[{'status':'RETIRED','texts':[{'lang':'en'},{'lang':'de'}]},{'status':'retired','texts':[{'lang':'de'},{'lang':'en'}]}]}")
+                .Elements;
         Assert.Equal((AchievementStatus.Retired, AchievementType.Null), (Assert.Single(achievements.ToHashSet()).Status, achievements[0].Type));
-        var award = s.Read(new GetAwardsEndpoint(s.Gate, s.Net, 1, null, null, 0, 0, 0), "{'awards':[{'id':7,'tag':'a1','table_id':2,'info_id':3,'awarded_utc':'2021-01-02'}]}");
+        var award = s.Read(new GetAwardsEndpoint(s.Gate, s.Net, 1, null, null, 0, 0, 0),
+            "{'awards':[{'id':7,'tag':'a1','table_id':2,'info_id':3,'awarded_utc':'2021-01-02'}]}");
         Assert.Equal(new(7, "a1", 2, 3, new(2021, 1, 2)), award.Elements[0]);
         Assert.False(new Award() is var empty && empty.Equals(empty));
     }
@@ -110,7 +116,8 @@ public sealed class ReplyTests : IDisposable
     public void DataScoresAndRanksAreRead()
     {
         s.SignIn();
-        Assert.Equal(new() { ["level"] = "3", ["coins"] = null }, s.Read(new GetGameDataEndpoint(s.Gate, s.Net, "alpha"), "{'alpha':{'level':'3','coins':10}}"));
+        Assert.Equal(new() { ["level"] = "3", ["coins"] = null },
+            s.Read(new GetGameDataEndpoint(s.Gate, s.Net, "alpha"), "{'alpha':{'level':'3','coins':10}}"));
 
         var score = new LeaderboardScoringInfo.Builder().Score(1).Context(new('c', 201));
         Assert.Equal("Context", score.Build(true).Error![0].badField);
@@ -120,7 +127,8 @@ public sealed class ReplyTests : IDisposable
         var one = s.Read(new LeaderboardGetRankAndScoreEndpoint(s.Gate, s.Net, 5, "g", "w", Period.day), "{'user':{'rank':1,'score':9,'isNew':true}}");
         Assert.Equal((1, 9, null), (one.Rank, one.Score, one.IsNew));
 
-        var page = (LeaderboardRequestGivenGameEndpoint.GameLeaderboardPaginatedResult)s.Read(new LeaderboardRequestGivenGameEndpoint(s.Gate, s.Net, "g", "w", Period.day, 0, 1),
+        var page = (LeaderboardRequestGivenGameEndpoint.GameLeaderboardPaginatedResult)s.Read(new LeaderboardRequestGivenGameEndpoint(s.Gate, s.Net, "g",
+            "w", Period.day, 0, 1),
             "{'leaderboard':{'total':8,'id':'w','game':'g','period':'week','players':[{'rank':1,'id':2,'score':3,'name':'n'}]}}");
         Assert.Equal((8, new GameLeaderboard("w", "g", Period.week, [new(1, 2, 3, null, "n", null, null)])), (page.TotalElement, page.GameLeaderboard));
         Assert.NotSame(page.Elements, page.GameLeaderboard.Players);

@@ -15,12 +15,14 @@ public sealed class RequestTests : IDisposable
 
     public void Dispose() => s.Dispose();
 
-    static LeaderboardScoringInfo Score(int score, string? context = null) => new LeaderboardScoringInfo.Builder().Score(score).Context(context).Build(false).Value!;
+    static LeaderboardScoringInfo Score(int score, string? context = null) =>
+        new LeaderboardScoringInfo.Builder().Score(score).Context(context).Build(false).Value!;
 
     [Fact]
     public void EachEndpointSendsItsVerbAddressAndBodyWithItsKindOfToken()
     {
-        var user = new User.Builder().Name("Marta").Gender(UserGender.FEMALE).Birthday(new(1990, 3, 7)).Language(UserLanguages.de).Email("a@b.cc").Password("x").Coppa(false);
+        var user = new User.Builder().Name("Marta").Gender(UserGender.FEMALE).Birthday(new(1990, 3, 7)).Language(UserLanguages.de).Email("a@b.cc")
+            .Password("x").Coppa(false);
         (BaseEndpoint Endpoint, string Sent)[] table =
         [
             (new GetUserDetailsEndpoint(G, N, 42, Extras.None),                    "public GET /main/v1/user/42"),
@@ -29,7 +31,8 @@ public sealed class RequestTests : IDisposable
             (new GetUserDetailsEndpoint(G, N, Extras.Partners),                    $"private GET {Me}?extras=partners"),
             (new UpdateUserDetailsEndpoint(G, N, user.Build(false).Value!),
                 $"private PUT {Me} {{'name':'Marta','gender':'FEMALE','birthday':'1990-03-07','language':'de','coppa':false}}"),
-            (new UserSignUpEndpoint(G, N, "", "pw", "a@b.cc", true),               "public POST /main/v2/user {'password':'pw','email':'a@b.cc','newsletter':true}"),
+            (new UserSignUpEndpoint(G, N, "", "pw", "a@b.cc", true),
+                "public POST /main/v2/user {'password':'pw','email':'a@b.cc','newsletter':true}"),
             (new ResetPasswordEndpoint(G, N, 5),                                   "public DELETE /main/v1/user/5/password {}"),
             (new ResetPasswordEndpoint(G, N),                                      $"private DELETE {Me}/password {{}}"),
             (new EmailAndNewsletterEndpoint(G, N, null, null),                     $"private PUT {Me}/email {{}}"),
@@ -37,7 +40,8 @@ public sealed class RequestTests : IDisposable
             (new UpdateNewsletterEndpoint(G, N, false),                            $"private PUT {Me}/email {{'newsletter':false}}"),
             (new UpdateEmailAndNewsletterEndpoint(G, N, "é@b.cc", true),           $"private PUT {Me}/email {{'email':'é@b.cc','newsletter':true}}"),
 
-            (new SearchByIdEndpoint(G, N, [3, 17], Extras.Boardgames, 20, 10),     "public GET /main/v1/users?ids=3,17&extras=avatar,boardgames&offset=20&limit=10"),
+            (new SearchByIdEndpoint(G, N, [3, 17], Extras.Boardgames, 20, 10),
+                "public GET /main/v1/users?ids=3,17&extras=avatar,boardgames&offset=20&limit=10"),
             (new SearchByEmailEndpoint(G, N, "a+b@cc.de", Extras.Partners),        "public GET /main/v1/users?email=a%2Bb%40cc.de&extras=avatar"),
             (new SearchByPartnerEndpoint(G, N, 12, "x&y", All),
                 "public GET /main/v1/users?partner=12&partner_user=x%26y&extras=avatar,boardgames,onlinegames,features"),
@@ -53,7 +57,8 @@ public sealed class RequestTests : IDisposable
             (new RemoveBuddyEndpoint(G, N, 77),                                    $"private DELETE {Me}/buddies/77 {{'buddyId':77}}"),
             (new AddIgnoredEndpoint(G, N, 9),                                      $"private POST {Me}/ignore/9 {{'ignoredId':9}}"),
             (new RemoveIgnoredEndpoint(G, N, 9),                                   $"private DELETE {Me}/ignore/9 {{'ignoredId':9}}"),
-            (new LinkUnlinkMultipleEndpoint(G, N, [], [new(12, "x")]),             $"private PATCH {Me}/link {{'add':[],'remove':[{{'partner':12,'partner_user':'x'}}]}}"),
+            (new LinkUnlinkMultipleEndpoint(G, N, [], [new(12, "x")]),
+                $"private PATCH {Me}/link {{'add':[],'remove':[{{'partner':12,'partner_user':'x'}}]}}"),
             (new OnlineFeatureAddRemoveMultipleEndpoint(G, N, [], ["a"]),          $"private PATCH {Me}/features {{'remove':['a']}}"),
             (new OnlineFeatureAddRemoveMultipleEndpoint(G, N, 4, ["a"], null),     "public PATCH /main/v1/user/4/features {'add':['a']}"),
 
@@ -71,7 +76,8 @@ public sealed class RequestTests : IDisposable
             (new GetAchievementByTagEndpoint(G, N, "alpha", "first"),              "public GET /main/v1/game/alpha/achievement/first"),
             (new GetAchievementListEndpoint(G, N, "alpha", -1, 0),                 "public GET /main/v1/game/alpha/achievements?offset=-1&limit=0"),
             (new GetAchievementListEndpoint(G, N, 2, "alpha", 0, 1),               "public GET /main/v1/game/alpha/achievements?category=2&offset=0&limit=1"),
-            (new GetAchievementListEndpoint(G, N, "alpha", AchievementType.Event, 0, 1), "public GET /main/v1/game/alpha/achievements?type=event&offset=0&limit=1"),
+            (new GetAchievementListEndpoint(G, N, "alpha", AchievementType.Event, 0, 1),
+                "public GET /main/v1/game/alpha/achievements?type=event&offset=0&limit=1"),
             (new GetAchievementListEndpoint(G, N, 2, "alpha", AchievementType.Community, 0, 10),
                 "public GET /main/v1/game/alpha/achievements?type=community&category=2&offset=0&limit=10"),
             (new GetAwardsEndpoint(G, N, 12, "alpha", null, -1, 0, 20),            "public GET /main/v1/user/12/awards?game=alpha&offset=0&limit=20"),
@@ -82,14 +88,16 @@ public sealed class RequestTests : IDisposable
 
             (new GetGameDataEndpoint(G, N, "alpha"),                               $"private GET {Me}/data/alpha"),
             (new GetGameDataEndpoint(G, N, "alpha", 42),                           "public GET /main/v1/user/42/data/alpha"),
-            (Set(new('é', 16), new('v', 2048)),                                    $"private POST {Me}/data/alpha {{'{new string('é', 16)}':'{new string('v', 2048)}'}}"),
+            (Set(new('é', 16), new('v', 2048)),
+                $"private POST {Me}/data/alpha {{'{new string('é', 16)}':'{new string('v', 2048)}'}}"),
             (new RemoveGameDataEndpoint(G, N, "alpha", ["a", "b"]),                $"private DELETE {Me}/data/alpha ['a','b']"),
 
             (new LeaderboardPublishScoreForOnePeriodEndpoint(G, N, "alpha", "wins", Period.week, Score(1200, "spring")),
                 $"private PUT {Me}/scores/alpha/wins/week {{'score':1200,'context':'spring'}}"),
             (new LeaderboardPublishScoreForAllPeriodEndpoint(G, N, "alpha", "wins", Score(3, "")), $"private PUT {Me}/scores/alpha/wins {{'score':3}}"),
             (new LeaderboardGetRankAndScoreEndpoint(G, N, 5, "alpha", "wins", Period.ever), "public GET /main/v1/user/5/scores/alpha/wins/ever"),
-            (new LeaderboardRequestGivenGameEndpoint(G, N, "alpha", "wins", Period.day, 20, 10), "public GET /main/v1/game/alpha/leaderboards/wins/day?offset=20&limit=10"),
+            (new LeaderboardRequestGivenGameEndpoint(G, N, "alpha", "wins", Period.day, 20, 10),
+                "public GET /main/v1/game/alpha/leaderboards/wins/day?offset=20&limit=10"),
             (new FetchRankEndpoint(G, N, 5, "alpha"),                              "public GET /main/v1/user/5/rank/alpha"),
             (new FetchGameRankEndpoint(G, N, "alpha", RankingType.provisional, 0, 50), "public GET /main/v1/game/alpha/rank/provisional?offset=0&limit=50"),
         ];
@@ -112,7 +120,8 @@ public sealed class RequestTests : IDisposable
     public void EachWrongArgumentHasItsText()
     {
         const string achievements = "The \"achievements\" parameter (Achievements[] achievements) must";
-        const string tooLong = "'keyAndValue' argument cannot contain a key whose length is longer than 32 bytes or a value whose length is longer than 2048 bytes";
+        const string tooLong =
+            "'keyAndValue' argument cannot contain a key whose length is longer than 32 bytes or a value whose length is longer than 2048 bytes";
         (Func<object> Make, string Text)[] table =
         [
             (() => new RequestBannerEndpoint(null!, null!, default, ""),             "'oauthGate' must not be null"),
@@ -123,7 +132,8 @@ public sealed class RequestTests : IDisposable
             (() => new UserSignUpEndpoint(G, N, "", "", "e", true),                  "'password' must not be null or empty"),
             (() => new UpdateEmailEndpoint(G, N, null!),                             "\"email\" parameter cannot be null"),
             (() => new SearchByIdEndpoint(G, N, [], default, 0, 0),                  "'ids' parameter cannot be null or empty"),
-            (() => new SearchByEmailEndpoint(G, N, "a@", default),                   "'email' parameter cannot be null or empty, and it must have a valid email format"),
+            (() => new SearchByEmailEndpoint(G, N, "a@", default),
+                "'email' parameter cannot be null or empty, and it must have a valid email format"),
             (() => new SearchByPartnerEndpoint(G, N, 1, "", default),                "'partnerUser' cannot be null or empty"),
             (() => Logins(),                                                         "Logins array cannot be null and must at least contain one item."),
             (() => Logins("a#", ""),                                                 "A login cannot be null or empty."),
@@ -144,7 +154,8 @@ public sealed class RequestTests : IDisposable
             (() => new GetAwardsEndpoint(G, N, 1, null, "", 0, 0, 0),                "\"game\" and \"type\" parameters can not be empty if specified"),
             (() => new AddAwardsEndpoint(G, N, null!),                               achievements + " not be null"),
             (() => new RemoveAwardsEndpoint(G, N, []),                               achievements + " at least contain one item"),
-            (() => new AddAwardsEndpoint(G, N, [new()]),                             "An instance of Achievement has neither an Id nor a Tag, and thus can not be used."),
+            (() => new AddAwardsEndpoint(G, N, [new()]),
+                "An instance of Achievement has neither an Id nor a Tag, and thus can not be used."),
             (() => new Award("123", 1, 1, null),                                     "The \"tag\" parameter must not be only composed by digit characters"),
             (() => new SetGameDataEndpoint(G, N, "", null!),                         "'game' argument cannot be null or empty"),
             (() => new SetGameDataEndpoint(G, N, "g", new Dictionary<string, string>()), "'keyAndValue' argument cannot be null or empty"),

@@ -37,9 +37,12 @@ sealed class Services : IPreferences, IDisposable
         Core?.Object.Destroy();
         Core = CoreApplication.AddTo(Host.Stage.Root, new()
         {
-            ProductName = "Vineyard", Version = version, DataFolder = Folder, Preferences = this, SystemLanguage = BelmoraNet.Foundation.SystemLanguage.English,
-            Seal = text => "sealed " + text, Unseal = text => text.StartsWith("sealed ", StringComparison.Ordinal) ? text[7..] : null, OpenAddress = Host.OpenAddress,
-        }, new() { RestAPIHostName = host ?? Server.Address, ClientId = StandIn.ClientId, ClientSecret = StringCipher.Encrypt(StandIn.Secret, StandIn.PassPhrase) }, passPhrase);
+            ProductName = "Vineyard", Version = version, DataFolder = Folder, Preferences = this,
+                SystemLanguage = BelmoraNet.Foundation.SystemLanguage.English,
+            Seal = text => "sealed " + text, Unseal = text => text.StartsWith("sealed ", StringComparison.Ordinal) ? text[7..] : null,
+                OpenAddress = Host.OpenAddress,
+        }, new() { RestAPIHostName = host ?? Server.Address, ClientId = StandIn.ClientId,
+            ClientSecret = StringCipher.Encrypt(StandIn.Secret, StandIn.PassPhrase) }, passPhrase);
     }
 
     public void SignIn()
@@ -69,7 +72,8 @@ sealed class Services : IPreferences, IDisposable
         Await<(T?, WebError?)>(done => endpoint.Execute((result, error) => done((result, error))));
 
     /// <summary>All but the token endpoint answers so from now on. Single quotes stand for double ones.</summary>
-    public void Answers(string body, int status = 200) => Server.Script = request => request.IsForToken ? null : StandIn.Reply.Text(status, body.Replace('\'', '"'));
+    public void Answers(string body, int status = 200) => Server.Script = request =>
+        request.IsForToken ? null : StandIn.Reply.Text(status, body.Replace('\'', '"'));
 
     public T Read<T>(Endpoint<T> endpoint, string data) where T : class
     {

@@ -40,7 +40,8 @@ public sealed class EventManager : Component, IEventManager
             {
                 var method = next.Action.Method;
                 var described = new { method.Name, DeclaringType = method.DeclaringType?.FullName, Signature = method.ToString() };
-                BelmoLogger.Error(nameof(EventManager), "There was an error when calling the function " + method.Name, Reflection.HashtableFromObject(described));
+                BelmoLogger.Error(nameof(EventManager), "There was an error when calling the function " + method.Name,
+                    Reflection.HashtableFromObject(described));
                 throw;
             }
         }

@@ -27,7 +27,8 @@ public sealed partial class OAuthGate
 
     AuthenticationTokens? Current => privateTokens ?? publicTokens;
     AuthenticationTokens? ValidPrivate => Current?.Grants("private") == true ? Current : null;
-    AuthenticationTokens? ValidPublic => publicTokens?.Grants("public") == true ? publicTokens : privateTokens?.Grants("public") == true ? privateTokens : null;
+    AuthenticationTokens? ValidPublic =>
+        publicTokens?.Grants("public") == true ? publicTokens : privateTokens?.Grants("public") == true ? privateTokens : null;
 
     /// <returns>The id to cancel with; none when the completion has been called at once.</returns>
     public int? GetPublicAccessToken(Action<OAuthError?>? completion) => HasPublicToken ? AtOnce(completion) : forPublic.Join(completion, RequestPublicToken);

@@ -29,7 +29,8 @@ sealed class RequestSender(NetworkParameters settings)
             onComplete(new("insecure_host", "The host must be reached through https"));
             return;
         }
-        KeyValuePair<string, string>[] form = [new("grant_type", grant), new("client_id", settings.ClientId), new("client_secret", settings.ClientSecret), .. fields];
+        KeyValuePair<string, string>[] form =
+            [new("grant_type", grant), new("client_id", settings.ClientId), new("client_secret", settings.ClientSecret), .. fields];
         running = new(new(HttpMethod.Post, Url) { Content = new FormUrlEncodedContent(form) }, reply => onComplete(Read(reply)));
     }
 

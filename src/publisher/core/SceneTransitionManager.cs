@@ -47,7 +47,8 @@ public sealed class SceneTransitionManager : Component
         (next, type, speed) = (sceneName, transitionType, (transitionType == TransitionType.FadeOutIn ? 2 : 1) / duration);
         IsTransitioning = speed >= 1e-6f;
         var state = IsCurrentScene(next) ? "Already Loaded" : preloaded.ContainsKey(next) ? "Loading" : "Not Loaded";
-        BelmoLogger.Debug(Module, $"DisplayScene: {next} [{state}]", new Table { ["type"] = type, ["duration"] = duration, ["isInstant"] = IsInstantTransition });
+        BelmoLogger.Debug(Module, $"DisplayScene: {next} [{state}]",
+            new Table { ["type"] = type, ["duration"] = duration, ["isInstant"] = IsInstantTransition });
         Load(next);
         if (IsInstantTransition) Activate();
         else StartFadeOut();

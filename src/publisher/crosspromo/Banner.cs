@@ -29,7 +29,8 @@ public sealed class Banner : Component
 
     public void Hide()
     {
-        if (CrossPromoView.Analytics is { } analytics) analytics.TrackAdDisplay(AdTypes.Banner, false, false, analytics.SecondsSince(shownSince ?? Stage.Clock.Time));
+        if (CrossPromoView.Analytics is { } analytics)
+            analytics.TrackAdDisplay(AdTypes.Banner, false, false, analytics.SecondsSince(shownSince ?? Stage.Clock.Time));
         (Image.Object.Active, shownSince) = (false, null);
     }
 

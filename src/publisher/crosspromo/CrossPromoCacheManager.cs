@@ -23,7 +23,8 @@ public static class CrossPromoCacheManager
 
     // Routines, for the element that shows the picture to run.
     public static IEnumerator<Wait> LoadProductTileImage(ShowcaseProduct product, Image image, Action<bool>? afterLoading) =>
-        LoadTexture(product.Tile.ImageUrl, FileOf(product, $"tile_url_{product.Tile.Width}x{product.Tile.Height}{Ending(product.Tile.ImageUrl)}"), image, afterLoading);
+        LoadTexture(product.Tile.ImageUrl, FileOf(product, $"tile_url_{product.Tile.Width}x{product.Tile.Height}{Ending(product.Tile.ImageUrl)}"),
+            image, afterLoading);
 
     public static IEnumerator<Wait> LoadProductIcon(ShowcaseProduct product, Image image, Action<bool>? afterLoading) =>
         LoadTexture(product.IconUrl, FileOf(product, "icon_url" + Ending(product.IconUrl)), image, afterLoading);
@@ -40,7 +41,8 @@ public static class CrossPromoCacheManager
     public static bool FreshResourceInCache(string? pathCache) =>
         File.Exists(pathCache) && DateTime.UtcNow - File.GetLastWriteTimeUtc(pathCache) <= TimeSpan.FromDays(1);
 
-    static void Load<T>(Func<OAuthGate, NetworkParameters, Channel, string, Endpoint<T>> build, Action<T> save, Action<T>? loaded, Action? failed) where T : class
+    static void Load<T>(Func<OAuthGate, NetworkParameters, Channel, string, Endpoint<T>> build, Action<T> save, Action<T>? loaded, Action? failed)
+        where T : class
     {
         if (CoreApplication.Instance is not { OAuthGate: { } gate, NetworkParameters: { } network, Language: not (null or "" or "." or "..") } core)
         {

@@ -42,7 +42,8 @@ public sealed class CrossPromoView : Component
     public void ShowMoreGamesPopup() => ShowList(MoreGamesPopup, ContextCrossPromoMoreGames, "click_show_more_games");
 
     /// <summary>Nothing opens unless the web answers.</summary>
-    public void ShowInterstitialPopup() => Run(WebChecker.WebRequest(() => ShowList(InterstitialPopup, ContextCrossPromoInterstitial, "click_show_interstitial")));
+    public void ShowInterstitialPopup() =>
+        Run(WebChecker.WebRequest(() => ShowList(InterstitialPopup, ContextCrossPromoInterstitial, "click_show_interstitial")));
 
     public void ShowGameDetailsPopup(ShowcaseProduct product, string navigationAction)
     {

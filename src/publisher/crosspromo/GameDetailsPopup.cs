@@ -97,7 +97,8 @@ public sealed partial class GameDetailsPopup : CrossPromoPopup
         loads.ForEach(load => load.Stop());
         loads.Clear();
         EndZoom();
-        foreach (var holder in Object.AllBelow<ImageContainer>(includeInactive: true).Where(holder => holder.CanDestroyAfterClosing).ToList()) holder.Object.Destroy();
+        foreach (var holder in Object.AllBelow<ImageContainer>(includeInactive: true).Where(holder => holder.CanDestroyAfterClosing).ToList())
+            holder.Object.Destroy();
         foreach (var holder in awardContainers) holder.Hidden();
         DescriptionIcon.Image.Picture = null;
     }

@@ -44,7 +44,8 @@ public class MoreGamesPopup : CrossPromoPopup
     public void ShowFamily(bool isOn)   => Filter(isOn, GameProductTag.family,   "advanced");
     public void ShowBoard(bool isOn)    => Filter(isOn, GameProductTag.board,    "tabletop");
 
-    public virtual void Refresh() => Load((loaded, failed) => CrossPromoCacheManager.LoadMoreGame(filter, loaded, failed), Words.Term("MoreGames/Unavailable"));
+    public virtual void Refresh() =>
+        Load((loaded, failed) => CrossPromoCacheManager.LoadMoreGame(filter, loaded, failed), Words.Term("MoreGames/Unavailable"));
 
     public void RefreshSkin(CrossPromoSkin skin) => HeaderText?.FontSize = skin.PopupHeaderText.FontSize;
 

@@ -27,11 +27,13 @@ public sealed class TileContainer : Component
     {
         this.product = product;
         var (across, down) = (tileWidth + xSpacing, tileHeight + ButtonHeight + ySpacing);
-        var place = new RectangleF(xTilePosition * across, yTilePosition * down, product.Tile.Width * across - xSpacing, product.Tile.Height * down - ySpacing);
+        var place =
+            new RectangleF(xTilePosition * across, yTilePosition * down, product.Tile.Width * across - xSpacing, product.Tile.Height * down - ySpacing);
         Object.At(place.X, place.Y, place.Width, place.Height).Name = $"Tile {product.Id}";
         (Object.Active, Loading.Active, Image.Object.Active) = (true, true, false);
 
-        var offer = product.Status == ProductStatus.soon ? TileOffer.ComingSoon : string.IsNullOrEmpty(product.ShopDigitalUrl) ? TileOffer.LearnMore : TileOffer.PlayNow;
+        var offer = product.Status == ProductStatus.soon ? TileOffer.ComingSoon
+            : string.IsNullOrEmpty(product.ShopDigitalUrl) ? TileOffer.LearnMore : TileOffer.PlayNow;
         AddButton(offer, Words.Term("MoreGames/Tile" + offer)).Clicked += TileButton_Clicked;
         Run(CrossPromoCacheManager.LoadProductTileImage(product, Image, loaded =>
         {

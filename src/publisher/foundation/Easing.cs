@@ -34,11 +34,13 @@ public static class Easing
             v => o.LocalPosition = v, duration, easer);
 
     /// <summary>Changes the size that an element asks of its group.</summary>
-    public static Steps ScaleLayoutTo(LayoutElement element, float width, float height, float duration, Easer easer = default, Action? actionAfterEasing = null) =>
+    public static Steps ScaleLayoutTo(LayoutElement element, float width, float height, float duration, Easer easer = default,
+        Action? actionAfterEasing = null) =>
         Tween(() => new(element.PreferredWidth ?? element.Object.Width, element.PreferredHeight ?? element.Object.Height), new Vector2(width, height),
             Vector2.Lerp, v => (element.PreferredWidth, element.PreferredHeight) = (v.X, v.Y), duration, easer, actionAfterEasing);
 
-    public static Steps ScaleRectransformTo(SceneObject o, float width, float height, float duration, Easer easer = default, Action? actionAfterEasing = null) =>
+    public static Steps ScaleRectransformTo(SceneObject o, float width, float height, float duration, Easer easer = default,
+        Action? actionAfterEasing = null) =>
         Tween(() => o.Size, new(width, height), Vector2.Lerp, v => o.SizeDelta += v - o.Size, duration, easer, actionAfterEasing);
 
     // These put the object there at once, and bring it back.
@@ -92,8 +94,10 @@ public static class Easing
     public static float Wave(float duration, float from, float to, float offsetPercent = 0) =>
         float.Lerp(from, to, 0.5f + 0.5f * MathF.Sin(Loop(duration, 0, MathF.Tau, offsetPercent)));
 
-    public static Vector3 Loop(float duration, Vector3 from, Vector3 to, float offsetPercent = 0) => Vector3.Lerp(from, to, Loop(duration, 0, 1, offsetPercent));
-    public static Vector3 Wave(float duration, Vector3 from, Vector3 to, float offsetPercent = 0) => Vector3.Lerp(from, to, Wave(duration, 0, 1, offsetPercent));
+    public static Vector3 Loop(float duration, Vector3 from, Vector3 to, float offsetPercent = 0) =>
+        Vector3.Lerp(from, to, Loop(duration, 0, 1, offsetPercent));
+    public static Vector3 Wave(float duration, Vector3 from, Vector3 to, float offsetPercent = 0) =>
+        Vector3.Lerp(from, to, Wave(duration, 0, 1, offsetPercent));
 
     public static Quaternion Loop(float duration, Quaternion from, Quaternion to, float offsetPercent = 0) =>
         Quaternion.Lerp(from, to, Loop(duration, 0, 1, offsetPercent));

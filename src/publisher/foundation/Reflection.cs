@@ -32,7 +32,8 @@ public static class Reflection
         if (obj == null || depth > maxDepth) return null;
         var table = new Hashtable();
         foreach (var field in obj.GetType().GetFields(Members)) Enter(field.Name, field.GetValue);
-        foreach (var property in obj.GetType().GetProperties(Members).Where(p => p.CanRead && p.GetIndexParameters() is [])) Enter(property.Name, property.GetValue);
+        foreach (var property in obj.GetType().GetProperties(Members).Where(p => p.CanRead && p.GetIndexParameters() is []))
+            Enter(property.Name, property.GetValue);
         return table;
 
         void Enter(string name, Func<object, object?> read)

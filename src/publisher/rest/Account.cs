@@ -15,7 +15,8 @@ public sealed class GetUserDetailsEndpoint : Endpoint<User>
 
     /// <summary>The names of the flags that are set, in the order in which the server wants them.</summary>
     internal static string[] Names(Extras extras) =>
-        [.. new[] { Extras.Partners, Extras.Boardgames, Extras.Onlinegames, Extras.Features }.Where(flag => extras.HasFlag(flag)).Select(flag => $"{flag}".ToLowerInvariant())];
+        [.. new[] { Extras.Partners, Extras.Boardgames, Extras.Onlinegames, Extras.Features }.Where(flag => extras.HasFlag(flag))
+            .Select(flag => $"{flag}".ToLowerInvariant())];
 
     static (string, object?) Query(Extras extras) => ("extras", extras == Extras.None ? null : Names(extras));
 }

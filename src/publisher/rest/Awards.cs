@@ -29,7 +29,8 @@ public sealed class Award
     public override int GetHashCode() => Alike.Hash(Values);
 
     public override string ToString() =>
-        $"Achievement : \n\tid : {Id}\n\ttag : {Tag}\n\ttableId : {TableId}\n\tinfoId : {InfoId}\n\tAwardedUTC : {AwardedUTC?.ToString(CultureInfo.InvariantCulture) ?? "?"}";
+        $"Achievement : \n\tid : {Id}\n\ttag : {Tag}\n\ttableId : {TableId}\n\tinfoId : {InfoId}"
+        + $"\n\tAwardedUTC : {AwardedUTC?.ToString(CultureInfo.InvariantCulture) ?? "?"}";
 }
 
 public sealed class ApiGetAwardListResponse : ApiReply<ApiGetAwardListResponse.Data>

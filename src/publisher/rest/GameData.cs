@@ -28,7 +28,8 @@ public sealed class SetGameDataEndpoint : GameDataEndpoint
     /// <summary>In bytes of UTF-8.</summary>
     public const int kMaxKeyLength = 32, kMaxValueLength = 2048;
 
-    public SetGameDataEndpoint(OAuthGate gate, NetworkParameters network, string game, IReadOnlyDictionary<string, string> keyAndValue) : base(gate, network, Private, game)
+    public SetGameDataEndpoint(OAuthGate gate, NetworkParameters network, string game, IReadOnlyDictionary<string, string> keyAndValue)
+        : base(gate, network, Private, game)
     {
         Post(Module, $"/main/v1/user/me/data/{Given(game)}", keyAndValue?.ToDictionary(entry => entry.Key, object? (entry) => entry.Value));
         Refuse(keyAndValue is not { Count: > 0 }, "'keyAndValue' argument cannot be null or empty");

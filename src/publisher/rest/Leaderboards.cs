@@ -6,7 +6,8 @@ public sealed record GameLeaderboard(string? Id, string? Game, Period Period, Ga
     public GameLeaderboard(ApiLeaderboardRequestGivenGameResponse.Leaderboard raw)
         : this(raw.id, raw.game, Wire.NeededMember<Period>(raw.period), raw.players.Map(player => new Player(player)) ?? []) { }
 
-    public bool Equals(GameLeaderboard? other) => other != null && (Id, Game, Period) == (other.Id, other.Game, other.Period) && Alike.AsSets(Players, other.Players);
+    public bool Equals(GameLeaderboard? other) =>
+        other != null && (Id, Game, Period) == (other.Id, other.Game, other.Period) && Alike.AsSets(Players, other.Players);
     public override int GetHashCode() => Alike.Hash(Id, Game, Period);
 
     public sealed record Player(int Rank, int Id, int Score, string? Context, string? Name, string? Avatar, DateTime? When)
@@ -27,8 +28,9 @@ public sealed class ApiLeaderboardRequestGivenGameResponse : ApiReply<ApiLeaderb
 
 public sealed class LeaderboardRequestGivenGameEndpoint : EndpointWithPaginatedResponse<GameLeaderboard.Player>
 {
-    public LeaderboardRequestGivenGameEndpoint(OAuthGate gate, NetworkParameters network, string game, string leaderboard, Period period, int offset, int limit)
-        : base(gate, network, Public) => Get("", $"/main/v1/game/{Given(game)}/leaderboards/{Given(leaderboard)}/{period}", ("offset", offset), ("limit", limit));
+    public LeaderboardRequestGivenGameEndpoint(OAuthGate gate, NetworkParameters network, string game, string leaderboard, Period period,
+        int offset, int limit) : base(gate, network, Public) =>
+        Get("", $"/main/v1/game/{Given(game)}/leaderboards/{Given(leaderboard)}/{period}", ("offset", offset), ("limit", limit));
 
     protected override GameLeaderboardPaginatedResult ProcessResponse(string body)
     {

@@ -43,7 +43,8 @@ public sealed class FetchRankEndpoint : Endpoint<FetchRank>
 public sealed class FetchGameRankEndpoint : EndpointWithPaginatedResponse<FetchGameRank>
 {
     public FetchGameRankEndpoint(OAuthGate gate, NetworkParameters network, string gameVariant, RankingType rankingType, int offset, int limit)
-        : base(gate, network, Public) => Get(".Game.FetchRank", $"/main/v1/game/{Given(gameVariant)}/rank/{rankingType}", ("offset", offset), ("limit", limit));
+        : base(gate, network, Public) =>
+        Get(".Game.FetchRank", $"/main/v1/game/{Given(gameVariant)}/rank/{rankingType}", ("offset", offset), ("limit", limit));
 
     protected override PaginatedResult<FetchGameRank> ProcessResponse(string body)
     {

@@ -33,7 +33,8 @@ public sealed record RecentOpponent(int Id, string? LoginName, string? Avatar, s
 
     public sealed record Game(string? TableId, string? GameName, string? Date, GameStatus? Status, int OtherScore, int Score)
     {
-        public Game(ApiRecentOpponentsResponse.Game raw) : this(raw.table_id, raw.game, raw.date, Wire.Member<GameStatus>(raw.status), raw.other_score, raw.score) { }
+        public Game(ApiRecentOpponentsResponse.Game raw)
+            : this(raw.table_id, raw.game, raw.date, Wire.Member<GameStatus>(raw.status), raw.other_score, raw.score) { }
 
         public override int GetHashCode() => Alike.Hash(TableId, GameName, Date, Status, OtherScore, Score);
     }
@@ -42,7 +43,8 @@ public sealed record RecentOpponent(int Id, string? LoginName, string? Avatar, s
 public sealed class ApiRecentGameResponse : ApiReply<ApiRecentGameResponse.Data>
 {
     public sealed record Data(Game[]? games);
-    public sealed record Game(string? table_id, string? date, string? game, string? options, string? status, string? variant, int score, Player[]? other_players);
+    public sealed record Game(string? table_id, string? date, string? game, string? options, string? status, string? variant, int score,
+        Player[]? other_players);
     public sealed record Player(int id, string? login_name, string? avatar, int score);
 }
 

@@ -17,7 +17,8 @@ public sealed class ApiSearchUserResponse : ApiReply<ApiSearchUserResponse.Data>
 public abstract class UserSearchEndpoint(OAuthGate gate, NetworkParameters network) : EndpointWithPaginatedResponse<UserSearchResult>(gate, network, Public)
 {
     protected void Search((string, object?)[] by, Extras extras, int offset = 0, int limit = 0) => Get(".User.Search", $"/main/v1/users",
-        [.. by, ("extras", GetUserDetailsEndpoint.Names(extras & ~Extras.Partners).Prepend("avatar")), ("offset", Positive(offset)), ("limit", Positive(limit))]);
+        [.. by, ("extras", GetUserDetailsEndpoint.Names(extras & ~Extras.Partners).Prepend("avatar")), ("offset", Positive(offset)),
+            ("limit", Positive(limit))]);
 
     protected override PaginatedResult<UserSearchResult> ProcessResponse(string body)
     {
@@ -91,7 +92,8 @@ public sealed class SearchLoginsStartingWithEndpoint : BaseSearchByLoginEndpoint
 {
     public const int kLoginMinimalLength = 2;
 
-    public SearchLoginsStartingWithEndpoint(OAuthGate gate, NetworkParameters network, string loginStart, Extras extras, int offset, int limit) : base(gate, network)
+    public SearchLoginsStartingWithEndpoint(OAuthGate gate, NetworkParameters network, string loginStart, Extras extras, int offset, int limit)
+        : base(gate, network)
     {
         RefuseEmpty(loginStart);
         RefuseSigns(loginStart);

@@ -15,7 +15,8 @@ public sealed class ApiShowcaseBannerResponse : ApiReply<ApiShowcaseBannerRespon
 
 public sealed class RequestGamesEndpoint : Endpoint<ShowcaseProduct[]>
 {
-    public RequestGamesEndpoint(OAuthGate gate, NetworkParameters network, Channel channel, string lang, GameProductTag? tag = null) : base(gate, network, Public) =>
+    public RequestGamesEndpoint(OAuthGate gate, NetworkParameters network, Channel channel, string lang, GameProductTag? tag = null)
+        : base(gate, network, Public) =>
         Get(".Showcase.Games", $"/main/v3/showcase/games/{channel}/{Given(lang)}", ("tag", tag));
 
     protected override ShowcaseProduct[] ProcessResponse(string body) => ApiShowcaseInterstitialOrGamesResponse.Read(body);

@@ -55,7 +55,8 @@ public sealed class ApiGetUserDetailsResponse : ApiReply<ApiGetUserDetailsRespon
 
 /// <summary>A user as the server writes him; a search gives only a few of these.</summary>
 public sealed record ApiUser(
-    int user_id = 0, string? login_name = null, string? name = null, string? email = null, string? avatar = null, string? gender = null, string? birthday = null,
+    int user_id = 0, string? login_name = null, string? name = null, string? email = null, string? avatar = null,
+    string? gender = null, string? birthday = null,
     string? country = null, string? zipcode = null, string? language = null, string? time_zone = null, string? join_date = null, string? last_visit = null,
     bool email_valid = false, bool validated = false, bool coppa = false, int posted_msg_count = 0, int last_post_id = 0,
     string[]? features = null, ApiUser.BoardGame[]? boardgames = null, ApiUser.OnlineGame[]? onlinegames = null, ApiUser.Partner[]? partners = null)

@@ -6,7 +6,10 @@ namespace BelmoraNet.Samples;
 /// <summary>Why a login has ended without the player signed in, in words for him.</summary>
 public sealed class LoginException(string? reason) : Exception(reason);
 
-/// <summary>Signs in to the publisher's, opens an account or has a password reset. The game never shows it: it is the model of a login screen for the gate.</summary>
+/// <summary>
+/// Signs in to the publisher's, opens an account or has a password reset.
+/// The game never shows it: it is the model of a login screen for the gate.
+/// </summary>
 public sealed partial class AccountManagementView : Component
 {
     public enum State { DoYouHaveAnAccount, SearchLoginOrEmail, EnterPassword, Logged, AccountCreation, ChooseLoginName }
@@ -139,7 +142,8 @@ public sealed partial class AccountManagementView : Component
         UserSearchEndpoint request;
         try
         {
-            request = isEmail ? new SearchByEmailEndpoint(Gate, Network, text, Extras.None) : new SearchByLoginEndpoint(Gate, Network, text, Extras.None, -1, -1);
+            request = isEmail
+                ? new SearchByEmailEndpoint(Gate, Network, text, Extras.None) : new SearchByLoginEndpoint(Gate, Network, text, Extras.None, -1, -1);
         }
         catch (ArgumentException)
         {

@@ -19,7 +19,8 @@ public sealed class ShowcaseTests : IDisposable
 
     Headless Host => visit.Host;
     static CrossPromoView View => CrossPromoView.Instance!;
-    string Open => string.Join(' ', ((string[])["Showcase/Backdrop", "Showcase/List", "Interstitial", "Showcase/Details", "Showcase/Message"]).SelectMany(Host.FindAll).Select(o => o.Name));
+    string Open => string.Join(' ', ((string[])["Showcase/Backdrop", "Showcase/List", "Interstitial", "Showcase/Details", "Showcase/Message"])
+        .SelectMany(Host.FindAll).Select(o => o.Name));
     int Downloads => server.Heard.Count(request => request.Url.StartsWith("/pictures", StringComparison.Ordinal));
 
     public void Dispose()
@@ -47,17 +48,20 @@ public sealed class ShowcaseTests : IDisposable
         Click("Bar/More games");
         Assert.Equal("Backdrop List", Open);
         Assert.Equal(["0 0 422 246 PLAY NOW", "0 256 422 246 PLAY NOW", "432 0 206 246 LEARN MORE", "432 256 206 502 COMING SOON"],
-            View.MoreGamesPopup.Content.Children.Select(tile => $"{tile.AnchoredPosition.X - tile.Width / 2} {0 - tile.AnchoredPosition.Y - tile.Height / 2} {tile.Width} {tile.Height} "
+            View.MoreGamesPopup.Content.Children.Select(tile =>
+                $"{tile.AnchoredPosition.X - tile.Width / 2} {0 - tile.AnchoredPosition.Y - tile.Height / 2} {tile.Width} {tile.Height} "
                 + tile.Find<Text>("Offer/Label").Content));
         Assert.Equal(768, View.MoreGamesPopup.Content.Height);
         Assert.All(View.Object.AllBelow<TileContainer>(), tile => Assert.StartsWith("Belmora Loaded Texture", tile.Image.Picture!.Name));
 
         var downloads = Downloads;
         Click("Filters/Gamer", "List/Close", "More games/Showcase");
-        Assert.Equal(["en", "en?tag=gamer", "en?tag=gamer"], server.Heard.Where(request => request.Url.Contains("/games/")).Select(request => "en" + request.Url.Split('/')[^1][2..]));
+        Assert.Equal(["en", "en?tag=gamer", "en?tag=gamer"],
+            server.Heard.Where(request => request.Url.Contains("/games/")).Select(request => "en" + request.Url.Split('/')[^1][2..]));
         Assert.Equal((2, downloads), (View.MoreGamesPopup.Content.Children.Count, Downloads));
 
-        foreach (var file in Directory.GetFiles(UserData.Folder, "tile_url*", SearchOption.AllDirectories)) File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddHours(-25));
+        foreach (var file in Directory.GetFiles(UserData.Folder, "tile_url*", SearchOption.AllDirectories)) File.SetLastWriteTimeUtc(file,
+            DateTime.UtcNow.AddHours(-25));
         Escape().Click("More games/Showcase");
         Assert.Equal(downloads + 2, Downloads);
     }
@@ -81,7 +85,8 @@ public sealed class ShowcaseTests : IDisposable
         Click("More games/Showcase", "Tile 1/Picture", "Shot 0");
         Assert.Equal(GameDetailsPopup.ZoomState.Zoomed, details.State);
         Assert.Equal(
-            ["1 click_show_more_games 1", "2 click_tile 2", "3 click_back 3", "4 click_learn_more 4", "5 click_back 5", "6 click_tile 6", "7 click_close 7", "8 click_show_more_games 1"],
+            ["1 click_show_more_games 1", "2 click_tile 2", "3 click_back 3", "4 click_learn_more 4", "5 click_back 5", "6 click_tile 6", "7 click_close 7",
+                "8 click_show_more_games 1"],
             noted.Take(8).Select(item => $"{item["screen_count"]} {item["screen_previous_nav_action"]} {item["screen_count_context"]}"));
     }
 

@@ -16,7 +16,8 @@ public static class PublisherAccountLayout
         var ask = root.AddForm("Ask", "person", 200);
         ask.AddText("Text", Word("AskText"), Lettering.Body, Palette.TextSoft).At(Margin, 54, Inner, 40);
         ask.AddAnswers("Generic/No", () => view.DoYouHaveAnAccount_No(), "Generic/Yes", () => view.DoYouHaveAnAccount_Yes(), up: 40, cancels: false);
-        var cancel = ask.AddFlatPill("Cancel", Term("Generic/Cancel")).At(-50, -44, 100, Sizes.Button, from: 0.5f, fromDown: 1).OnClick(() => view.DoYouHaveAnAccount_Cancel());
+        var cancel = ask.AddFlatPill("Cancel", Term("Generic/Cancel")).At(-50, -44, 100, Sizes.Button, from: 0.5f, fromDown: 1)
+            .OnClick(() => view.DoYouHaveAnAccount_Cancel());
         ask.Object.Parent!.Add(new Modal { Cancel = cancel.Click });
 
         var login = root.AddForm("Login", "person", 190);
@@ -99,8 +100,10 @@ public static class PublisherAccountLayout
     {
         var sheet = root.AddForm(name, icon, 170);
         var room = sheet.Object.Parent!;
-        var popup = room.Add(new Popup { Title = sheet.Object.Find<Text>("Title"), Message = sheet.AddText("Text", default, Lettering.Body).At(Margin, 56, Inner, 52) });
-        var ok = sheet.AddGoldPill("Ok", Term("Generic/Ok")).At(-PillWidth / 2, -50, PillWidth, 30, from: 0.5f, fromDown: 1).OnClick(popup.Hide).OnClick(popup.ActionOnClick);
+        var popup = room.Add(new Popup { Title = sheet.Object.Find<Text>("Title"),
+            Message = sheet.AddText("Text", default, Lettering.Body).At(Margin, 56, Inner, 52) });
+        var ok = sheet.AddGoldPill("Ok", Term("Generic/Ok")).At(-PillWidth / 2, -50, PillWidth, 30, from: 0.5f, fromDown: 1).OnClick(popup.Hide)
+            .OnClick(popup.ActionOnClick);
         room.Add(new Modal { Cancel = ok.Click, Submit = ok.Click });
         return popup;
     }

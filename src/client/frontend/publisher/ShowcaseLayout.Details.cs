@@ -5,7 +5,8 @@ namespace Vineyard.Client.Frontend;
 /// <summary>One game's page.</summary>
 static partial class ShowcaseLayout
 {
-    const float ShotWidth = 290, ShotHeight = 190, IconSize = 112, ShopWidth = 190, TextLeft = IconSize + 18, TextWidth = GridWidth - TextLeft - ShopWidth - 18;
+    const float ShotWidth = 290, ShotHeight = 190, IconSize = 112, ShopWidth = 190, TextLeft = IconSize + 18,
+        TextWidth = GridWidth - TextLeft - ShopWidth - 18;
 
     static GameDetailsPopup AddDetails(this SceneObject canvas)
     {
@@ -17,9 +18,11 @@ static partial class ShowcaseLayout
 
         var below = page.Content.Add("About");
         var icon = below.AddPlate("Icon").At(0, 0, IconSize, IconSize);
-        var heading = below.AddText("Awards title", Term("MoreGames/Awards"), Lettering.Button, Palette.TextSoft).At(0, IconSize + 8, IconSize, 18).OneLine(Align.Start);
+        var heading = below.AddText("Awards title", Term("MoreGames/Awards"), Lettering.Button, Palette.TextSoft).At(0, IconSize + 8, IconSize, 18)
+            .OneLine(Align.Start);
         var awards = below.Add("Awards").At(0, IconSize + 28, IconSize, 0).Add(new Grid { CellSize = new(52, 56), Columns = 2, Spacing = 6 });
-        var description = below.AddText("Description", default, Lettering.Reading with { Size = 13.4f }).With(text => text.Align = text.AlignDown = Align.Start);
+        var description = below.AddText("Description", default, Lettering.Reading with { Size = 13.4f })
+            .With(text => text.Align = text.AlignDown = Align.Start);
         var digital = below.AddLargePill("Digital", Term("MoreGames/PlayNow"), "play", ShopWidth, 44).At(-ShopWidth, 2, ShopWidth, 44, from: 1).Sounding();
         var boxed = below.AddFlatPill("Boxed", Term("MoreGames/BoardGame"), "sell").Sounding();
         foreach (var button in (Button[])[back, boxed]) button.Object.Find<Text>("Label").In(Pill);

@@ -40,7 +40,8 @@ static partial class ShowcaseLayout
         var track = sheet.AddShape("Filters", Palette.Sand.Mix(Palette.Paper, 0.25f)).At(-260, BelowAwning, 520, 30, from: 0.5f);
         track.Radius = Radius.Pill;
         var group = new ToggleGroup();
-        var tabs = ((string[])["Featured", "Gamer", "Family", "Board"]).Select((name, i) => track.AddFilter(name, group, on: i == 0).At(i * 130, 0, 130, 30)).ToList();
+        var tabs = ((string[])["Featured", "Gamer", "Family", "Board"]).Select((name, i) => track.AddFilter(name, group, on: i == 0).At(i * 130, 0, 130, 30))
+            .ToList();
         var popup = root.Add(new MoreGamesPopup
         {
             PopupName = "more_games",
@@ -91,7 +92,8 @@ static partial class ShowcaseLayout
 
     static Banner AddBanner(this SceneObject root)
     {
-        var banner = root.Add(new Banner { Image = root.AddImage("Strip").Hidden().With(strip => strip.Fit = PictureFit.Cover), Position = BannerPosition.Top });
+        var banner =
+            root.Add(new Banner { Image = root.AddImage("Strip").Hidden().With(strip => strip.Fit = PictureFit.Cover), Position = BannerPosition.Top });
         banner.Image.OnClick(banner.Banner_Clicked).Sounding();
         return banner;
     }

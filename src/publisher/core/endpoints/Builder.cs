@@ -20,7 +20,8 @@ public abstract class Builder<T>
     /// <summary>Null when all is well. Any list counts as a failure, even an empty one.</summary>
     public abstract IReadOnlyList<BuilderErrors>? Validate();
 
-    public Either<T, IReadOnlyList<BuilderErrors>> Build(bool mustValidate) => mustValidate && Validate() is { } errors ? new(default, errors) : new(Create(), null);
+    public Either<T, IReadOnlyList<BuilderErrors>> Build(bool mustValidate) =>
+        mustValidate && Validate() is { } errors ? new(default, errors) : new(Create(), null);
 
     protected abstract T Create();
 }

@@ -56,4 +56,5 @@ public delegate void PageOperation<T>(Action<PaginatedResult<T>?, WebError?>? on
 
 /// <summary>One page of a list, and the ways to those other pages that there are.</summary>
 /// <param name="TotalElement">The length of the whole list.</param>
-public record PaginatedResult<T>(int TotalElement, T[] Elements, PageOperation<T>? Next, PageOperation<T>? Prev, PageOperation<T>? First, PageOperation<T>? Last);
+public record PaginatedResult<T>(int TotalElement, T[] Elements, PageOperation<T>? Next, PageOperation<T>? Prev, PageOperation<T>? First,
+    PageOperation<T>? Last);

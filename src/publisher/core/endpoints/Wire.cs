@@ -49,7 +49,8 @@ static class Wire
     public static T NeededMember<T>(string? name) where T : struct, Enum => Member<T>(name) ?? throw new JsonException($"\"{name}\" is no {typeof(T).Name}");
 
     /// <summary>Null for what is no date. One that names its zone comes as universal time.</summary>
-    public static DateTime? Date(string? text) => DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var date) ? date : null;
+    public static DateTime? Date(string? text) =>
+        DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var date) ? date : null;
 
     public static DateTime NeededDate(string? text) => Date(text) ?? throw new JsonException("The reply holds something else in place of a date");
 
