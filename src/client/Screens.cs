@@ -1,5 +1,6 @@
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Developer;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
@@ -68,6 +69,7 @@ public static class Screens
         Layers.Of(Layer.Tooltip).AddTooltips();
         Layers.Of(Layer.YesNo).AddYesNoPanel();
         Layers.Of(Layer.LoadingBlocker).AddMessageBox();
+        Layers.Of(Layer.Developer).AddDeveloperTools();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it
         stage.After(0.5, () => TemplateHolder.Prepare());
     }

@@ -66,6 +66,11 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
         if (selected is not { Object.ActiveInTree: true } && cards.Find(entry => entry.Place.Active) is { Card: { } first }) SelectCard(first);
     }
 
+    static void GainByClick(Card card)
+    {
+        if (Developer.DebugViewManager.Instance is { GainByClick: true }) Developer.Cheats.GainCard(card.SpecificType);
+    }
+
     protected override void OnEnable()
     {
         if (cards.Count > 0) return;
@@ -75,6 +80,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
             var card = TemplateHolder.GetCard(id);
             (card.Index, card.Hidden) = (cards.Count, true);
             cards.Add((card, List.AddCardPlace(card, () => SelectCard(card))));
+            cards[^1].Place.Get<Button>()!.Clicked += () => GainByClick(card);
         }
         Filter(filter);
     }

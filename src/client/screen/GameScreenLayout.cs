@@ -12,9 +12,10 @@ public static class GameScreenLayout
         var keys = new TableKeys();
 
         var board = root.Add("Board").Fill();
-        var rivals = root.Add("Rivals").Fill();
-        var buttons = root.AddTableButtons(keys);
-        root.AddTopBar();
+        var company = root.Add("Far").Fill().Add("Company").Fill();
+        var rivals = company.Add("Rivals").Fill();
+        var buttons = company.AddTableButtons(keys);
+        company.AddTopBar();
 
         // These three are lifted over the veil of a decision.
         var shelf = root.Add("Near").Fill();
@@ -27,6 +28,7 @@ public static class GameScreenLayout
 
         var curtain = root.In(Layer.BoardCurtain).AddCurtain("Curtain");
         curtain.AddParlour();
+        root.Add(new WaitingInParlour(company, company.Parent!, root.In(Layer.BoardCurtain)));
 
         var plan = root.In(Layer.Plan);
         var veil = plan.AddBackdrop().Faded(0).Hidden();

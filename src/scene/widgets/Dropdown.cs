@@ -15,6 +15,8 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
     public required Func<int, Words, SceneObject> MakeEntry { get; init; }
     /// <summary>Makes the sheet on which the entries stand.</summary>
     public Func<SceneObject>? MakeSheet { get; init; }
+    /// <summary>For a field that lies in front of the stage's overlay, where lists open otherwise. It fills the window.</summary>
+    public SceneObject? ListParent { get; set; }
     public float EntryHeight { get; set; } = 24;
     public int MostShown { get; set; } = 8;
 
@@ -84,7 +86,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
     /// <summary>Makes the open list. Deriving classes may do more with it.</summary>
     protected virtual SceneObject CreateList()
     {
-        var overlay = Stage.Overlay;
+        var overlay = ListParent ?? Stage.Overlay;
         var list = overlay.Add(Object.Name + " list").Fill();
         list.Add(new Shape(Color.Clear));
         list.Add(new Modal { Cancel = Close });

@@ -17,7 +17,7 @@ sealed class OnlineVisit : IDisposable
 
     /// <param name="server">Without one it starts its own.</param>
     /// <param name="me">Without one it registers Marta.</param>
-    public OnlineVisit(TestServer? server = null, Caller? me = null, bool signedIn = true)
+    public OnlineVisit(TestServer? server = null, Caller? me = null, bool signedIn = true, Action<Stage>? start = null)
     {
         (Server, ownsServer) = (server ?? new(), server == null);
         Me = me ?? Server.Join("Marta");
@@ -28,7 +28,8 @@ sealed class OnlineVisit : IDisposable
         Net.Options.Value = ConnectionOptions.Of(Server.Address);
         Net.CoreHub.DrawDelays = () => [TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero];
         if (signedIn) PPrefs.SetString("token", JsonHelper.Serialize(new { Me.Token!.AccessToken, Me.Token.RefreshToken, ExpiresOn = DateTimeOffset.UtcNow.AddHours(1), korvoId = Me.Id }));
-        Screens.Build(Host.Stage);
+        (start ?? Screens.Build)(Host.Stage);
+        Until(() => GameRoads.InstanceOrNull != null);
         Net.Identity ??= new Interim(Me);
         (AIHolder.Instance.ThinksInFrame, GameRoads.Instance.DrawsAhead) = (true, false);
         Run(1);

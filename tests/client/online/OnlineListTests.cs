@@ -1,5 +1,7 @@
 using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Tests.Frontend;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
@@ -23,6 +25,25 @@ public sealed class OnlineListTests
         Assert.Equal([second], Visit.Listed);
         visit.Click($"RunningGame {second}/Accept", $"RunningGame {second}/Open").AwaitTable(second);
         Assert.Equal(second, visit.GamesOf(bob).RunningGames!.Single().Id);
+    }
+
+    [Fact]
+    public void AFriendAndAComputerAreSeatedAndInvited()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        visit.Await(Net.Social.PublishFriendRequest(new(new FriendInfo { korvoAccountID = bob.Id })));
+        visit.Await(() => bob.Call("PublishFriendRequest", new FriendInfoSignal(new FriendInfo { korvoAccountID = visit.Me.Id })));
+        visit.Click("Bar/New game", "Ways/Casual", $"Friend {bob.Id}");
+        NewGameSetupManager.Instance.PlayerClicked(NewGameSetupManager.Instance.Pool.Single(player => player.AI));
+        visit.Run();
+        visit.Click("Seats/Play").Until(() => OnlinePlayManager.InstanceOrNull?.Entries.Count == 1);
+
+        var invitation = visit.GamesOf(bob).Invites!.Single();
+        Assert.Equal(["Marta", "Bob", "AI"], invitation.Players!.Select(seat => seat.Name));
+        Assert.Equal($"ai_{GameParameterHolder.Instance.DefaultAi}", invitation.Players![2].ImageUrl);
+        visit.Await(() => bob.Answer(invitation.Id));
+        visit.Click($"RunningGame {invitation.Id}/Open").AwaitTable(invitation.Id);
     }
 
     [Fact]

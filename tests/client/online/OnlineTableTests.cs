@@ -51,6 +51,23 @@ public sealed class OnlineTableTests
     }
 
     [Fact]
+    public void WhileARivalChoosesHisParentsHeCanBeSeenAndSentAway()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        var game = visit.InvitedBy(bob, minutes: 0);
+        visit.Await(async () =>
+        {
+            var me = await visit.Me.Connect();
+            await me.Answer(game);
+            while (await new Replica(me, game, 1).Download() is { IsAwaited: true } mine) await mine.TakeTurn();
+        });
+        visit.Open(game).Run(5);
+        Assert.NotNull(visit.Offered("MenuButton"));
+        visit.Click("TopBar/Kick", "YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
+    }
+
+    [Fact]
     public void WhatWasMissedCanBePaused()
     {
         using var visit = new OnlineVisit();

@@ -67,6 +67,11 @@ public sealed class ParameterHolder
     /// <summary>What a platform with achievements of its own calls ours, by their names.</summary>
     public IReadOnlyDictionary<string, string> PlatformAchievementIds { get; init; } = new Dictionary<string, string>();
 
+    /// <summary>The servers between which a developer can switch, such as https://play.example.org. Empty where there is none.</summary>
+    public string ProductionServer { get; set; } = "";
+    /// <inheritdoc cref="ProductionServer"/>
+    public string StagingServer { get; set; } = "";
+
     /// <summary>The picture of a player who has no other.</summary>
     public string StandardAvatarName => Prefix + "_std";
 

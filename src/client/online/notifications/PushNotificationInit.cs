@@ -61,8 +61,6 @@ public sealed class PushNotificationInit(IPushService service) : Component
         var load = loads;
         try
         {
-            // The box would lie over the question for the password.
-            if (!server.HasStoredToken) await server.SignIn();
             LoadingBlockerManager.Instance.ShowBlock(Term("Generic/Loading"), Term("Generic/Cancel"), () => loads++);
             await server.SignIn();
             await server.CompactGame(gameId);

@@ -25,7 +25,7 @@ public sealed class GoToNextGameManager : qvSceneSingleton<GoToNextGameManager>
         if (refresh != refreshes) return;
         ChosenGameGuid = next?.Id ?? Guid.Empty;
         if (next?.Players?.FindAll(seat => seat.Id != Net.Identity?.korvoId) is not [var first, ..] others) return;
-        ProfilePic.Picture = Awnings.AvatarOf(first.ImageUrl);
+        ProfilePic.ShowAvatar(first.ImageUrl);
         Title.Words = Literal(string.Join(", ", others.Select(seat => seat.Name)));
     }
 

@@ -1,0 +1,109 @@
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+using Vineyard.Client.Online;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Developer;
+
+public enum ServerKind { Live, Test, Local }
+
+// The tools that aren't cheats. What they change lasts until the program ends; what comes of them is written to the log.
+public sealed partial class DebugViewManager
+{
+    const string HubPath = "/core", LocalServer = "http://127.0.0.1:50000";
+
+    /// <summary>Brings the id of the tournament that the player hosts and has open.</summary>
+    public Func<Guid?> HostedTournament { get; set; } = () => null;
+
+    public static ServerKind CurrentServer =>
+        CoreHub.HubUrl == AddressOf(ServerKind.Test) + HubPath ? ServerKind.Test
+        : Uri.TryCreate(CoreHub.HubUrl, UriKind.Absolute, out var hub) && hub.IsLoopback && CoreHub.HubUrl != AddressOf(ServerKind.Live) + HubPath ? ServerKind.Local
+        : ServerKind.Live;
+
+    public static LoginOptions Login => Identity.Services.Login.Value;
+
+    static korvoIdentityManager Identity => korvoIdentityManager.Instance;
+
+    /// <summary>Signs out and switches in one step, so that nothing of one server reaches another.</summary>
+    public async Task SetServer(ServerKind kind)
+    {
+        if (!Unlocked) return;
+        if (AddressOf(kind) is not { Length: > 0 } address) throw new InvalidOperationException($"The configuration names no {kind} server.");
+        var closed = Identity.LogoutAsync();
+        var (before, options) = (Net.Options.Value.IdentitySettings, ConnectionOptions.Of(address));
+        (options.IdentitySettings.ClientId, options.IdentitySettings.ClientSecret, options.IdentitySettings.Scope) = (before.ClientId, before.ClientSecret, before.Scope);
+        Net.Options.Value = options;
+        Db.LogAlways("domain: " + address);
+        await closed;
+
+        Minimize();     // the sign-in lies behind the panel
+        MenuManager.Instance.Server ??= MenuServer.Instance;
+        if (MenuManager.Instance.IsOpen(MenuTab.RunningGames)) await OnlinePlayManager.Instance.GetOnlineGames();
+        else MenuManager.Instance.ServerConnectionChanged();
+    }
+
+    public static void SetSteamLogin(bool enabled)
+    {
+        Identity.Logout();
+        Login.DisableSteam = !enabled;
+        Db.LogAlways($"disable steam: {!enabled}");
+    }
+
+    public static void SetGenerateAccount(bool enabled)
+    {
+        Identity.Logout();
+        Login.AlwaysNewUser = enabled;
+        Db.LogAlways($"alwaysnew: {enabled}");
+    }
+
+    public static async Task SendHeartbeat()
+    {
+        if (await Net.Social.Heartbeat() is { IsError: true } failed) Db.LogError("Heartbeat request failed: " + failed.Error);
+        else Db.LogAlways("Heartbeat request sent");
+    }
+
+    public static async Task SendBugReport()
+    {
+        if ((await BugReports.TryUploadLog("Sent through debug view.")).IsError) Db.LogError("Bug report could not be sent.");
+        else Db.LogAlways("Bug report sent.");
+    }
+
+    public async Task AcceptAllInvites()
+    {
+        if (HostedTournament() is not { } id) throw new InvalidOperationException("No tournament found.");
+        await MenuServer.Ask(Net.Tournament.AcceptPendingInvites(new() { CompetitionId = id, Accept = true }));
+        Db.LogAlways("All invites accepted.");
+    }
+
+    /// <summary>The emergency exit from a game that stands still.</summary>
+    public void BackToMenu()
+    {
+        Hide();
+        LoadingBlockerManager.Instance.HideBlock();
+        if (GameHolder.Instance.GetCurrentGameData() == null) return;
+        MessageManager.Instance.EmptyQueues();
+        qvTransitionQueueManager.Instance.CancelPlaying();
+        MessageManager.CloseGameAndGoToMainMenu();
+    }
+
+    /// <summary>Runs a tool. Its failure is a line in the log.</summary>
+    public static async Promise Use(Func<Task> tool)
+    {
+        try
+        {
+            await tool();
+        }
+        catch (Exception e)
+        {
+            Db.LogError(e.Message);
+        }
+    }
+
+    static string AddressOf(ServerKind kind) => kind switch
+    {
+        ServerKind.Live => ParameterHolder.Instance.ProductionServer,
+        ServerKind.Test => ParameterHolder.Instance.StagingServer,
+        _               => LocalServer,
+    };
+}

@@ -1,0 +1,196 @@
+using System.Globalization;
+using korvo.Logic.QLN;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Session;
+using static Vineyard.Client.Developer.DebugViewManager;
+
+namespace Vineyard.Client.Developer;
+
+/// <summary>The log at the left, the tools at the right. A player who never opens the panel never has it built.</summary>
+static class DeveloperLayout
+{
+    const float Margin = 16, ToolsWidth = 422, RowHeight = 34, Control = 26, RowsTop = 46, LogWidth = 434, Air = 4.5f;
+
+    /// <summary>These work for anybody. All other controls are for developers.</summary>
+    static readonly string[] Free = ["Layout", "Watermarks", "Heartbeat", "BackToMenu", "Minimize", "Close", "Live", "Follow", "Rows"];
+
+    public static DebugViewManager AddDeveloperTools(this IElement parent)
+    {
+        var root = parent.Object.Add("Developer").Fill();
+        var mark = root.AddHeadline("Watermark", Term("Developer/TestServer"), 13).At(-168, -20, 160, 18, from: 1, fromDown: 1).OneLine(Align.End).Hidden();
+        return root.Add(new DebugViewManager { Log = root.Add<DebugLog>(), Watermark = mark.Object });
+    }
+
+    public static DeveloperPanel AddDeveloperPanel(this SceneObject parent, DebugViewManager manager)
+    {
+        var root = parent.Add("Panel").Fill().Hidden();
+        var veil = root.AddBackdrop().With(backdrop => backdrop.CatchesPointer = true);
+        var desk = root.AddDesk();
+        var console = AddTitled(desk, "Console", "Log").With(paper => paper.Object.Pivot = new(0, 1)).At(20, 20, 472, 510);
+        var foot = AddConsole(console, manager.Log);
+        var sheet = AddTitled(desk, "Tools", "Title").At(504, 20, 454, 510);
+        var version = string.Create(CultureInfo.InvariantCulture, $"Version {ParameterHolder.Version} - {ParameterHolder.BuildTime:dd.MM.yyyy}");
+        sheet.AddText("Version", Literal(version), Lettering.Note, Palette.TextSoft).At(104, 14, 200, 20).OneLine(Align.Start);
+        sheet.AddRoundButton("Minimize", "minus", flat: true).At(385.5f, 10.5f, Sizes.RoundButton, Sizes.RoundButton).Clicked += manager.Minimize;
+        sheet.AddRoundButton("Close", "close", flat: true).At(416.5f, 10.5f, Sizes.RoundButton, Sizes.RoundButton).Clicked += manager.Hide;
+
+        var rows = 0;
+        var server = Row("Server").AddChoice("Choice", [Word("ServerLive"), Word("ServerTest"), Word("ServerLocal")]).Sized(290, Sizes.Button).AtRightEnd();
+        server.Changed += kind => _ = Use(() => manager.SetServer((ServerKind)kind));
+        var layout = Row("Layout").AddChoice("Choice", [Word("Wide"), Word("Compact")]).Sized(200, Sizes.Button).AtRightEnd();
+        layout.Changed += choice => DesktopViewManagerX.Instance.ToggleDesktopView(choice == 0);
+        var store = AddSwitch(Row("StoreLogin"), SetSteamLogin);
+        var fresh = AddSwitch(Row("NewAccount"), SetGenerateAccount);
+        AddSwitch(Row("Watermarks"), on => manager.ShowWatermarks = on).SetWithoutEvent(manager.ShowWatermarks);
+        var (seed, season) = AddSeedAndSeason(Row("Seed"));
+        AddCardCheat(Row("Card"));
+        var byClick = AddSwitch(Row("GainByClick"), on => manager.GainByClick = on);
+        AddGoodsCheat(Row("Goods"));
+        var buildings = Enumerable.Range(0, (int)StructureType.COUNT).Select(type => Term($"{(StructureType)type}_Title"));
+        AddListCheat(Row("Building"), [.. buildings], "Build", index => Cheats.BuildStructure((StructureType)index));
+        var workers = AddListCheat(Row("Worker"), [], "Train", Cheats.TrainWorker);
+
+        AddPills(sheet, 432, ToolsWidth, ("Heartbeat", SendHeartbeat), ("Report", SendBugReport));
+        AddPills(sheet, 467, ToolsWidth, ("AcceptInvites", manager.AcceptAllInvites), ("BackToMenu", AtOnce(manager.BackToMenu)));
+
+        foreach (var list in root.AllBelow<Dropdown>(includeInactive: true)) list.ListParent = parent;
+        var free = Free.SelectMany(name => root.AllBelow<Selectable>(includeInactive: true).Where(control => IsIn(control.Object, name)));
+        root.Add(new Modal { Cancel = manager.Hide, IsOpen = () => !manager.Minimized });
+        sheet.Object.Add(new KeyboardPanel { Open = true });
+        foot.Add(new KeyboardPanel { Open = true, Priority = -1 });
+        return root.Add(new DeveloperPanel(manager)
+        {
+            Veil = veil, Console = console.Object, Tools = [veil.Object, sheet.Object, foot], Server = server, Layout = layout,
+            Switches = (store, fresh, byClick), Seed = seed, Season = season, Workers = workers,
+            Gated = [.. root.AllBelow<Selectable>(includeInactive: true).Except(free)],
+        });
+
+        SceneObject Row(string name) =>
+            sheet.AddFormRow(name, null, Word(name), RowHeight).At(Margin, RowsTop + rows++ * RowHeight, ToolsWidth, RowHeight)
+                .With(row => row.Find<Text>("Name").In(Lettering.Typed));
+
+        static bool IsIn(SceneObject control, string name) => control.Name == name || control.Parent!.Name == name;
+    }
+
+    public static void AddLogRow(this SceneObject rows, DebugLine line)
+    {
+        var row = rows.AddShape("Row", line.Number % 2 == 1 ? Palette.Cream : Color.Clear).With(paper => paper.Radius = 4);
+        var text = AddLine("Line", line.Text, Lettering.CardText with { Weight = FontWeight.SemiBold }, line.IsError ? Palette.Error : Palette.Text, 8, Air);
+        var closed = text.Object.Height + 2 * Air;
+        row.Sized(0, closed);
+        if (line.Trace == "") return;
+        var trace = AddLine("Trace", line.Trace, Lettering.Note with { Width = FontWidth.SemiCondensed }, Palette.TextSoft, 20, closed).Hidden();
+        row.OnClick(() => row.Sized(0, trace.Hidden(trace.Live).Live ? closed + trace.Object.Height + Air : closed));
+
+        Text AddLine(string name, string content, Letters letters, Color colour, float x, float y) =>
+            row.AddText(name, Literal(content), letters, colour).With(words => words.Align = Align.Start)
+                .With(words => words.At(x, y, LogWidth - x, words.Measure(LogWidth - x).Y));
+    }
+
+    /// <summary>Gives the foot of the sheet: the log's switches, and the tools for reported games and for the connection.</summary>
+    static SceneObject AddConsole(Shape sheet, DebugLog log)
+    {
+        const float width = 440;
+        var view = sheet.AddScrollArea("Rows", spacing: 0).At(6, RowsTop - 4, 460, 326);
+        var foot = sheet.Object.Add("Foot").At(0, 372, 472, 138);
+        foot.AddShape("Line", Palette.SheetLine).At(Margin, 0, width, 1.2f);
+        sheet.Object.Add(new DebugConsoleManager(log, view) { UpdateLogToggle = AddLogSwitch("Live", Margin), ScrollToBottomToggle = AddLogSwitch("Follow", 182) });
+
+        var id = foot.AddField("GameId", Word("GameId")).At(Margin, 35, width, Control);
+        AddPills(foot, 67, width,
+            ("Download", () => Saved(GameDownloader.DownloadGame(Id()))),
+            ("ShowReplay", () => GameDownloader.ShowReplay(Id())),
+            ("FromReport", () => Saved(GameDownloader.AddLocalGameFromJson(ConnectionOptions.Checked(CoreHub.HubUrl), Id()))),
+            ("SaveOpen", () => Saved(AtOnce(GameDownloader.AddCurrentOpenGameAsLocalGame)())));
+        AddPills(foot, 100, width,
+            ("DeleteLocal", AtOnce(AskToDelete)),
+            ("SpoilToken", AtOnce(TokenCleaner.InvalidateAccessToken)),
+            ("Benchmark", ConnectionBenchmark.Benchmark),
+            ("SignIn", AtOnce(() => Behind(Identity.MainMenu.Show))));
+        return foot;
+
+        Guid Id() => Guid.Parse(id.Content);
+
+        Switch AddLogSwitch(string name, float x)
+        {
+            foot.AddText(name + "Label", Word(name), Lettering.QuestionNote).At(x + 54, 6, 110, Sizes.Switch.Y).OneLine(Align.Start);
+            return foot.AddSwitch(name, on: true).At(x, 6, Sizes.Switch.X, Sizes.Switch.Y);
+        }
+
+        static void AskToDelete() =>
+            Behind(() => YesNoActionPanelManager.Instance.Init(Word("DeleteLocalQuestion"), yes: () => _ = Use(AtOnce(GameDownloader.DeleteAllLocalGames))));
+
+        static void Behind(Action show)
+        {
+            Instance!.Hide();
+            show();
+        }
+
+        static async Task Saved(Task saving)
+        {
+            await saving;
+            Db.LogAlways("The game is among the local ones now.");
+        }
+    }
+
+    static (InputField Seed, Dropdown Season) AddSeedAndSeason(SceneObject row)
+    {
+        var seed = row.AddField("Number").At(132, 4, 120, Control);
+        (seed.Accepts, seed.MaxLength) = (letter => char.IsAsciiDigit(letter) || letter == '-', 11);
+        seed.Changed += text => MenuManager.Instance.FixedSeed = int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
+        var season = row.AddDropdown("Season", [Word("AllSeasons"), Term("Spring"), Term("Summer"), Term("Autumn"), Term("Winter")]).At(260, 4, 162, Control);
+        season.Changed += index => MessageManager.Instance.OnlySeason = index == 0 ? null : (Season)(index - 1);
+        return (seed, season);
+    }
+
+    static void AddCardCheat(SceneObject row)
+    {
+        var kinds = row.AddDropdown("Kind", [.. Cheats.CardKinds.Select(kind => Term("CardTypes/" + kind.Type))]).At(82, 4, 118, Control);
+        var cards = AddListCheat(row, NamesOf(0), "Gain", index => Cheats.GainCard(Cheats.SortedCards(kinds.Value)[index])).At(206, 4, 140, Control);
+        kinds.Changed += kind => (cards.Options, cards.Value) = (NamesOf(kind), 0);
+
+        static List<Words> NamesOf(int kind) => Cheats.SortedCards(kind).ConvertAll(card => Literal(Cheats.NameOf(card)));
+    }
+
+    static void AddGoodsCheat(SceneObject row)
+    {
+        var amount = row.AddCounter("Amount", 1, Cheats.Resources[0].Least, Cheats.Resources[0].Most).CentredAt(296, RowHeight / 2, 92, Sizes.RoundButton);
+        AddListCheat(row, [.. Cheats.Resources.Select(goods => Term(goods.Term))], "Gain", index => Cheats.GainResource(index, amount.Value))
+            .At(82, 4, 158, Control).Changed += index =>
+        {
+            (_, _, amount.MinValue, amount.MaxValue) = Cheats.Resources[index];
+            amount.Validate();
+        };
+    }
+
+    static Dropdown AddListCheat(SceneObject row, IReadOnlyList<Words> options, string verb, Action<int> cheat)
+    {
+        var list = row.AddDropdown("List", options).At(82, 4, 264, Control);
+        row.AddFlatPill("Go", Word(verb)).At(ToolsWidth - 70, 4, 70, Control).Clicked += () => cheat(list.Value);
+        return list;
+    }
+
+    static Switch AddSwitch(SceneObject row, Action<bool> changed) => row.AddSwitch("Switch").AtRightEnd().With(toggle => toggle.Changed += changed);
+
+    static void AddPills(IElement parent, float y, float width, params (string Name, Func<Task> Tool)[] tools)
+    {
+        var pitch = (width + Space.M) / tools.Length;
+        foreach (var (index, (name, tool)) in tools.Index())
+        {
+            var pill = parent.AddFlatPill(name, Word(name)).At(Margin + index * pitch, y, pitch - Space.M, Sizes.Button).OnClick(() => _ = Use(tool));
+            pill.Object.Find<Text>("Label").Fill(6, 0, 6, 0).Fitted();
+        }
+    }
+
+    static Shape AddTitled(IElement desk, string name, string title) =>
+        desk.AddSheet(name).With(sheet => sheet.AddText("Title", Word(title), Lettering.Heading).At(Margin, 10, 86, 26).OneLine(Align.Start).Fitted());
+
+    static Func<Task> AtOnce(Action action) => () =>
+    {
+        action();
+        return Task.CompletedTask;
+    };
+
+    static Words Word(string name) => Term("Developer/" + name);
+}

@@ -1,0 +1,81 @@
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Online;
+using Vineyard.Client.Tests.Frontend;
+using static Vineyard.Client.Tests.Online.OnlineSteps;
+
+namespace Vineyard.Client.Tests.Online;
+
+public sealed class NotificationTests
+{
+    [Fact]
+    public void AnArgumentAtTheStartSkipsTheIntroAndOpensItsGame()
+    {
+        var game = Guid.Empty;
+        using var server = new TestServer();
+        var (me, bob) = (server.Join("Marta"), server.Join("Bob"));
+        TestServer.Wait(async () => await bob.Answer(game = await me.Invite([new() { korvoAccountID = bob.Id }])));
+        using var visit = new OnlineVisit(server, me, start: stage => Screens.Boot(stage, [Task.CompletedTask], new CommandLinePushService(["--notification", $"{game}"])));
+        visit.AwaitTable(game);
+        Assert.True(MenuManager.Instance.IsFullyLoaded);
+    }
+
+    [Fact]
+    public void ANotificationLeadsFromGameToGameOrToTheListAndCanBeCancelled()
+    {
+        using var visit = new OnlineVisit();
+        var (service, bob) = (new StandIn(), visit.Join("Bob"));
+        var (first, second) = (visit.Begin(myTurn: true, 1440, bob), visit.Begin(myTurn: true, 1440, bob));
+        visit.Host.Stage.Content.Add(new PushNotificationInit(service));
+        visit.Run();
+        Assert.False(service.WillShow(new(new Dictionary<string, string>())));
+
+        var slow = new TaskCompletionSource();
+        visit.Server.Before = call => call.Method == "CompactGame" ? slow.Task : Task.CompletedTask;
+        service.Open($"{first}");
+        visit.Host.Run(1).Click("MessageBox/Button");
+        slow.SetResult();
+        visit.Run(3);
+        Assert.Equal((Guid.Empty, null), (OnScreen, Visit.Message));
+
+        foreach (var game in new[] { first, first, second })
+        {
+            service.Open($"{game}");
+            visit.AwaitTable(game);
+        }
+        Assert.Equal(2, visit.Calls("GameAsTurnSteps").Count(call => call.Envelope!.GamePrefix == "qln"));
+        service.Open("no id");
+        visit.Until(() => MenuManager.Instance.IsOpen(MenuTab.RunningGames));
+
+        service.Open($"{Guid.NewGuid()}");
+        visit.Run();
+        Assert.Contains("game", Visit.Message);
+    }
+
+    [Fact]
+    public void ToastsComeOneAfterAnother()
+    {
+        using var visit = new Visit();
+        var pressed = 0;
+        foreach (var text in "one two three".Split(' ')) NotificationsManager.Instance.NewNotification(Words.Literal(text), () => pressed++);
+        visit.Host.Run(3.5);
+        Assert.Equal("one", Toast);
+        visit.Host.Run(1.5);
+        Assert.Equal("two", Toast);
+        visit.Click("Toasts/Toast");
+        Assert.Equal(("three", 1), (Toast, pressed));
+        visit.Host.Run(5);
+        Assert.Null(Toast);
+    }
+
+    sealed class StandIn : IPushService
+    {
+        public event Action<PushNotification>? Opened;
+
+        public Func<PushNotification, bool> WillShow { get; set; } = _ => true;
+        public Func<string?>? UserId => null;
+
+        public void Initialize() { }
+        public Task<bool> AskForPermission() => Task.FromResult(true);
+        public void Open(string id) => Opened?.Invoke(new(new Dictionary<string, string> { ["Id"] = id }));
+    }
+}
