@@ -66,6 +66,8 @@ public static class Lettering
         Sign       = new(12.4f, Bold,   SemiCondensed),
         Reading    = new(12.4f, Medium, LineHeight: 1.42f),
         Paragraph  = new(11.4f, Medium),
+        Chat       = new(11,    Medium, LineHeight: 1.32f),
+        ChatTime   = new(8.6f,  Medium),
         Remark     = new(10.5f, Medium),
         Badge      = new(9.5f,  ExtraBold);
 

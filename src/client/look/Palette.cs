@@ -99,6 +99,7 @@ public static class Palette
         HeadlineShadow  = Hex("#6B3418"),
         HillShadow      = Hex("#5A3A2A"),
         ChosenGlow      = Hex("#FFDF8C"),
+        Author          = Hex("#2C5680"),
         TextOnCoin      = Hex("#6B3D08"),
         CardGround      = Hex("#FFF6E2"),
         Mama            = Hex("#8F3F5E"),

@@ -36,21 +36,24 @@ public static class Signposts
     public static Badge AddBadge(this IElement parent, string name)
     {
         var disc = parent.AddShape(name, Palette.Red).Sized(15, 15).Hidden();
-        (disc.Ellipse, disc.Line, disc.LineWidth, disc.CatchesPointer) = (true, Palette.Ink, 1.4f, false);
+        (disc.Radius, disc.Line, disc.LineWidth, disc.CatchesPointer) = (Radius.Pill, Palette.Ink, 1.4f, false);
         return disc.Object.Add(new Badge(disc.AddText("Number", default, Lettering.Badge, Palette.TextOnDark).Fill(-4).With(text => text.Wraps = false)));
     }
 }
 
-/// <summary>Shows a number up to 99, and hides at 0.</summary>
+/// <summary>Shows a number up to 99, then "99+", and hides at 0.</summary>
 public sealed class Badge(Text number) : Component
 {
+    const int Most = 99;
+
     public int Counter
     {
         get;
         set
         {
             field = value;
-            (Object.Active, number.Words) = (value > 0, Math.Min(value, 99));
+            (Object.Active, number.Words) = (value > 0, value > Most ? Literal($"{Most}+") : value);
+            Object.SizeDelta = Object.SizeDelta with { X = value > Most ? 25 : value > 9 ? 18 : 15 };
         }
     }
 }

@@ -56,6 +56,7 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         if (invitation.CreatorID == MenuServer.Instance.AccountId) return;
         Menu.ShowMessagesNotification(true);
+        ChatThreadsManager.Instance.NewCustomTwoPlayerGameCreaded(invitation);
         TopPanelManager.UpdateMessageImage(true);
         NotificationsManager.Instance.NewNotification(
             Term("Notifications/NotificationGameInvite", invitation.CreatorName ?? "?"), Menu.Live ? () => _ = Accept(invitation) : null);

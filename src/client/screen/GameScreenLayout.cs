@@ -1,4 +1,5 @@
 using Vineyard.Client.Cards;
+using Vineyard.Client.Online;
 using Vineyard.Client.Profile;
 
 namespace Vineyard.Client.Table;
@@ -58,12 +59,13 @@ public static class GameScreenLayout
             Curtain = curtain,
             FullCurtain = fullCurtain,
             Blocker = root.In(Layer.InputBlocker).AddBlocker(
-                buttons.Menu, bar.Faster, next.Button, replay.PauseButton, replay.PlayButton, replay.StepButton),
+                buttons.Menu, buttons.Chat, bar.Faster, next.Button, replay.PauseButton, replay.PlayButton, replay.StepButton),
             UndoPrompt = warnings.AddUndoPrompt(keys.Undo),
             CardDrawNotice = warnings.AddNotice("CardDrawWarning", Term("CardDrawWarning")),
             SkipActionNotice = warnings.AddNotice("SkipActionWarning", Term("SkipActionWarning")),
         });
         screen.SmallProfileWanted += player => SmallProfileManager.InstanceOrNull?.ShowSeat(player);
+        root.In(Layer.Chat).AddGameChat(screen, buttons.Chat);
         root.Add(new ShortcutManager(keys));
         root.Add(new Modal { Cancel = () => TopPanelManager.Instance.BackPressed() });
         bar.Undo.Clicked += keys.Undo;

@@ -48,6 +48,7 @@ public sealed partial class MainGameScreenManager
     {
         if (End_Reason == "") End_Reason = "quit";
         ExitMenu();
+        CloseChat();
         Audio.PlaySound("Click");
         MessageManager.Instance.RequestBackToMenu(toRunning);
     }
@@ -63,6 +64,7 @@ public sealed partial class MainGameScreenManager
             return;
         }
         ExitMenu();
+        CloseChat();
         End_Reason = "resign";
         if (record.IsLocal) MessageManager.Instance.Interrupt();
         MessageManager.Instance.RequestSurrenderAction(seat, gameId);

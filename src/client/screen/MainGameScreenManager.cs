@@ -123,6 +123,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
         ShowChat(!chatShown);
     }
 
+    public void CloseChat() => ShowChat(false);
+
     public void ToMenuView()
     {
         if (menuShown) ExitMenu();
@@ -132,7 +134,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     public void EnterMenu()
     {
         menuShown = true;
-        ShowChat(false);
+        CloseChat();
         InGameMenuManager.Instance.Show();
     }
 

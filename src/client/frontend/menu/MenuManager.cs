@@ -99,7 +99,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     public void QuitClicked() => Stage.Quit();
 
     public void ShowProfileNotification(bool show) => SetNews(MenuTab.Profile, show ? 1 : 0);
-    public void ShowMessagesNotification(bool show) => SetNews(MenuTab.Messages, show ? 1 : 0);
+    public void ShowMessagesNotification(bool show) => SetUnreadThreads(show ? Math.Max(1, Buttons[MenuTab.Messages].News) : 0);
+    public void SetUnreadThreads(int count) => SetNews(MenuTab.Messages, count);
     public void SetLobbysNotification(int count) => SetNews(MenuTab.Lobbys, count);
     public void SetOpenOnlineGames(int count) => SetNews(MenuTab.RunningGames, count);
 

@@ -24,8 +24,8 @@ static class MenuPlaces
     [
         new(MenuTab.Profile,      "Profile",    "MainMenu/Profile",    "person",   "MenuToProfile",   page => page.AddProfile())
             { Guarded = true, Online = true, Opened = () => ProfileManagerBase.Instance.Enter() },
-        new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     "MenuToMessages",  OfflinePlaces.AddMessages)
-            { Guarded = true, Online = true },
+        new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     "MenuToMessages",  page => page.AddMessages())
+            { Guarded = true, Online = true, Opened = () => MessagesPage.Instance.Enter() },
         new(MenuTab.MoreGames,    "More games", "MainMenu/MoreGames",  "trophy",   "MenuToMoreGames", page => page.AddMoreGames())
             { Guarded = true, Opened = OpenMoreGames,
               Offered = () => MoreGamesManager.Products.Any() || Menu.ShowPublishersGames != null },

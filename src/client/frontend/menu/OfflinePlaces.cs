@@ -3,8 +3,6 @@ namespace Vineyard.Client.Frontend;
 /// <summary>The online places as they are without a server: signs that lead nowhere, and one sentence why.</summary>
 static class OfflinePlaces
 {
-    public static void AddMessages(SceneObject page) => Add(page, "Messages/Title", "messages");
-
     public static void AddLobbies(SceneObject page) => Add(page, "Lobby/Title", "lobbies",
         ("Lobby/TabChat", "chat"), ("Lobby/TabBrowse", "search"), ("Lobby/TabCreate", "plus"), ("Lobby/TabMine", "friend"));
 

@@ -1,0 +1,31 @@
+using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Table;
+using static korvo.Logic.Base.korvoMessaging.NotifyNewChatMessage.Type;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>Announces a pushed line, and hands it to the private threads or to the table. The lobbies' chats listen themselves.</summary>
+sealed class ChatNews : Component
+{
+    protected override void Wake() => LPManager.Instance.AddListener<NotifyNewChatMessage>(Pushed);
+
+    static void Pushed(NotifyNewChatMessage push)
+    {
+        // The chat of all reaches everybody who is online, also in the middle of a game.
+        if (push.Msg is not { } message || push.TargetType == Global && !MenuManager.Instance.IsOpen(MenuTab.Lobbys)) return;
+        MenuManager.Instance.ShowMessagesNotification(true);
+        if (message.Sender == MenuServer.Instance.AccountId) return;
+
+        Audio.PlaySound("Message");
+        if (push.TargetType == Player && push.GameId == Guid.Empty)
+        {
+            if (!MenuManager.Instance.IsOpen(MenuTab.Messages)) TopPanelManager.UpdateMessageImage(true);
+            ChatThreadsManager.Instance.NewChatMessageReceived(push);
+            Db.Log($"New Chat Message from {message.Sender}! {message.GetType().Name}");
+        }
+        else if (push.TargetType == Game && push.GameId != Guid.Empty && push.GameId == LPManager.Instance.CurrentGameID)
+            GameChatManager.InstanceOrNull?.Received(message);
+    }
+}

@@ -1,0 +1,43 @@
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>The chat's sheet, which slides over the rivals, and the mark on its button.</summary>
+static class GameChatLayout
+{
+    const float Left = 8, Top = 42, Foot = 22, Width = 252;
+
+    public static GameChatManager AddGameChat(this SceneObject layer, MainGameScreenManager screen, Button button)
+    {
+        var root = layer.Add("GameChat").Fill();
+        var guard = root.AddShape("Guard", Color.Clear).Fill().Hidden();
+        var panel = root.Add("Panel").Fill().Hidden();
+        var sheet = panel.AddSheet("Sheet");
+        (sheet.Object.AnchorMin, sheet.Object.AnchorMax, sheet.Object.Pivot) = (Vector2.Zero, new(0, 1), Vector2.Zero);
+        (sheet.Object.AnchoredPosition, sheet.Object.SizeDelta) = (new(Left, Foot), new(Width, -Top - Foot));
+        sheet.AddText("Title", Term("Chat/Title"), Lettering.Heading).At(16, 11, Width - 60, 24).OneLine(Align.Start);
+        var talk = sheet.AddConversation("Talk", Term("Chat/Write"), sendButton: false).Fill(10, 42, 10, 8);
+        sheet.AddRoundButton("Close", "close", flat: true).CentredAt(Width - 24, 23, Sizes.RoundButton, Sizes.RoundButton).OnClick(screen.ChatClicked);
+
+        var marker = button.AddShape("NewChat", Palette.News).CentredAt(-3, 3, 10, 10, from: 1).Hidden();
+        (marker.Ellipse, marker.Line, marker.LineWidth, marker.CatchesPointer) = (true, Palette.Paper, 1.4f, false);
+        marker.Object.Add(new Pulsate());
+
+        var chat = root.Add(new GameChatManager
+        {
+            Talk = talk,
+            Marker = marker.Object,
+            Guard = guard.Object,
+            Tweener = panel.Add<qvPanelTweener>()
+                .State("Enter", _ => { }, Times.Fast, Ease.QuadOut)
+                .State("Exit", o => o.AnchoredPosition -= new Vector2(Width + 2 * Left, 0), Times.Fast)
+                .BeginAt("Exit"),
+        });
+        panel.Add(new Modal { IsOpen = () => chat.Shown, Cancel = screen.ChatClicked });
+        panel.Add(new KeyboardPanel { First = talk.Field });
+        guard.OnClick(screen.ChatClicked);
+        screen.SetUpFor += chat.Setup;
+        screen.ChatToggled += chat.Show;
+        return chat;
+    }
+}

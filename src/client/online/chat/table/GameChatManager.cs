@@ -1,0 +1,156 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Profile;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>The chat of the game on the screen. While its panel is closed, a new line puts a mark on its button.</summary>
+public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
+{
+    /// <summary>Opens the dialog for a report in place of being sent.</summary>
+    public const string ReportWord = "plovtarmuckwhisk";
+
+    readonly Replies history = new();
+    /// <summary>What has been said since the history was asked for; null once that is there.</summary>
+    List<ChatThreadMessage>? early;
+    readonly List<ChatThreadMessage> unsent = [];
+    Guid gameID, localPlayerId;
+    bool stale;
+
+    public required qvPanelTweener Tweener { private get; init; }
+    public required Conversation Talk { get; init; }
+    /// <summary>On the chat's button.</summary>
+    public required SceneObject Marker { private get; init; }
+    /// <summary>The table's blocker yields to the chat. This keeps the pointer off the table in its place.</summary>
+    public required SceneObject Guard { private get; init; }
+
+    public bool Shown { get; private set; }
+
+    bool CanChat => localPlayerId != Guid.Empty;
+
+    /// <summary>After an undo the chat is as it was.</summary>
+    public void Setup(GameData record)
+    {
+        var id = record.IsLocal ? Guid.Empty : record.Data.Id;
+        if (id == gameID && !stale) return;
+        if (id != gameID) unsent.Clear();
+        (gameID, localPlayerId, stale) = (id, record.IsLocal ? Guid.Empty : record.LocalPlayers.FirstOrDefault(), false);
+        MainGameScreenManager.Instance.CloseChat();
+        Talk.Answer.Active = CanChat;
+        Talk.Field.Content = "";
+        Clear();
+        LoadHistory();
+    }
+
+    public void Show(bool shown)
+    {
+        Shown = shown;
+        if (!shown)
+        {
+            Tweener.Exit();
+            return;
+        }
+        HideAnims();
+        Tweener.Enter();
+        Talk.ScrollToLatest();
+        // Not in this frame: the letter of the shortcut would be typed.
+        After(Times.Hover, () =>
+        {
+            if (Shown && CanChat) Stage.Events.Selected = Talk.Field.Object;
+        });
+    }
+
+    public void Clear()
+    {
+        history.Anew();
+        early = null;
+        Talk.ClearLines();
+        HideAnims();
+    }
+
+    /// <summary>Another player's line.</summary>
+    public void Received(ChatThreadMessage message)
+    {
+        early?.Add(message);
+        if (AddChat(message) != null) NewChat();
+    }
+
+    public void SendChat(string content)
+    {
+        if (content == ReportWord)
+        {
+            ReportBugManager.ShowWithoutPromise();
+            return;
+        }
+        if (string.IsNullOrWhiteSpace(content)) return;
+        Talk.Field.Content = "";
+        if (!CanChat)
+        {
+            Db.Log("Dont know who wants to chat");
+            return;
+        }
+        var message = new ChatThreadMessage
+        {
+            Sender = localPlayerId, ChatThreadId = gameID.ToString(), Message = content, TimeUTC = ServerTimeHolder.Instance.Time, MessageNumber = long.MaxValue,
+        };
+        early?.Add(message);
+        var line = AddChat(message);
+        Net.GameBase.ChatInGame(new() { GameId = gameID, ChatThreadMessage = message }).Fail(() =>
+        {
+            if (!this.Exists() || message.ChatThreadId != gameID.ToString()) return;
+            unsent.Add(message);
+            (line.Exists() ? line : AddChat(message))?.MarkNotSent();
+        });
+    }
+
+    public void HideAnims() => Marker.Active = false;
+
+    protected override void Start()
+    {
+        Talk.Submitted += SendChat;
+        Net.CoreHub.Connected += Reconnected;
+    }
+
+    protected override void Tick() => Guard.Active = Shown && MainGameScreenManager.Instance.InputBlocked;
+
+    // Lines are pushed to the game on the screen alone.
+    protected override void OnDisable() => stale = true;
+
+    void Reconnected()
+    {
+        if (this.Exists() && Live && gameID == GameHolder.Instance.CurrentGameGuid) LoadHistory();
+    }
+
+    void LoadHistory()
+    {
+        if (gameID == Guid.Empty) return;
+        early = [];
+        history.Anew().Await(Net.GameBase.RequestChatThreadForGame(new(gameID)), reply =>
+        {
+            var messages = reply.ChatThread?.ChatMessages ?? [];
+            var newest = messages.LastOrDefault()?.MessageNumber ?? -1;
+            Talk.ClearLines();
+            foreach (var message in messages.Concat(early.Where(message => message.MessageNumber > newest).Except(unsent))) AddChat(message);
+            foreach (var message in unsent) AddChat(message)?.MarkNotSent();
+            early = null;
+        }, failed: () => early = null);
+    }
+
+    /// <summary>Nothing for an empty line, or one whose writer has no seat.</summary>
+    ChatLine? AddChat(ChatThreadMessage message)
+    {
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game || game.Id != gameID || string.IsNullOrEmpty(message.Message)) return null;
+        var seat = game.PlayerGuidsSorted.IndexOf(message.Sender);
+        return seat < 0 ? null : Talk.AddSeatLine(PlayerColour.Of(seat), game.Players[message.Sender].Name, message.Message, message.TimeUTC);
+    }
+
+    void NewChat()
+    {
+        if (Shown) return;
+        Marker.Active = true;
+        Audio.PlaySound("Chat");
+    }
+}

@@ -1,0 +1,46 @@
+using korvo.BaseLogic;
+using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Network;
+using Vineyard.Client.Profile;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>Toasts about friends: a game of theirs has started or ended, or one has a new rank.</summary>
+public sealed class korvoFriendNotificationManager : qvSceneSingleton<korvoFriendNotificationManager>
+{
+    /// <summary>"Bruno and Nadia"; null when no friend is among the players.</summary>
+    public static string? CreateFriendsDescription(IReadOnlyDictionary<Guid, FriendInfo> friends, List<Guid>? playerIds) =>
+        friends.Values.Where(friend => playerIds?.Contains(friend.korvoAccountID) == true).Select(friend => friend.DisplayName).ToList() is [_, ..] names
+            ? string.Join($" {Term("Notifications/NotificationFriendsDescriptionAnd")} ", names)
+            : null;
+
+    protected override void SetUp()
+    {
+        Announce<NotifyFriendEloRankChanged>(NewRank);
+        Announce<NotifyGameWithFriendsStarted>(Started);
+        Announce<NotifyGameWithFriendsEnded>(Ended);
+    }
+
+    static void Announce<T>(Func<T, Dictionary<Guid, FriendInfo>, Words?> news) =>
+        LPManager.Instance.AddListener<T>(push => ProfileRepo.Instance.MyFriends.Done(friends =>
+        {
+            if (news(push, friends) is { } words) NotificationsManager.Instance.NewNotification(words);
+        }));
+
+    static Words? NewRank(NotifyFriendEloRankChanged push, Dictionary<Guid, FriendInfo> friends) =>
+        push.MatchResult is { } result && friends.TryGetValue(result.AccountId, out var friend)
+            ? Term("Notifications/NotificationFriendRank", friend.DisplayName, push.GamePrefix,
+                Ranks.IndexOf(result.RankName) is { } rank ? Ranks.Name(rank) : Literal(result.RankName))
+            : null;
+
+    static Words? Started(NotifyGameWithFriendsStarted push, Dictionary<Guid, FriendInfo> friends) =>
+        CreateFriendsDescription(friends, push.PlayerIds) is { } names ? Term("Notifications/NotificationGameWithFriendsStarted", Kind(push.GameType), names) : null;
+
+    static Words? Ended(NotifyGameWithFriendsEnded push, Dictionary<Guid, FriendInfo> friends) =>
+        CreateFriendsDescription(friends, push.PlayerIds) is { } names
+            ? Term("Notifications/NotificationGameWithFriendsEnded", Kind(push.GameType), names,
+                friends.TryGetValue(push.WinnerId, out var winner) ? Term("Notifications/NotificationGameWithFriendsWon", winner.DisplayName) : default)
+            : null;
+
+    static Words Kind(string? gameType) => gameType is "Ranked" or "Casual" or "Tournament" ? Term("GameTypes/" + gameType) : Literal(gameType);
+}
