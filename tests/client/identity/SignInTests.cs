@@ -126,8 +126,10 @@ public sealed class SignInTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ALogoutEndsTheLoginUnderWayAndNothingIsStored()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALogoutOrCancelEndsTheLoginUnderWayAndNothingIsStored(bool byLogout)
     {
         var (arrived, released) = (new TaskCompletionSource(), new TaskCompletionSource());
         server.Intercept = async http =>
@@ -140,7 +142,8 @@ public sealed class SignInTests : IDisposable
         visit.Click("SignIn/Email");
         Enter(visit.Me.Login.Email!, visit.Me.Login.Password!);
         visit.Until(() => arrived.Task.IsCompleted);
-        Identity.Logout();
+        if (byLogout) Identity.Logout();
+        else visit.Click("SignIn/Cancel");
         released.SetResult();
         Assert.Equal("Cancel", visit.Await(login).Error);
 

@@ -8,7 +8,7 @@ public static class IntroLayout
         root.Fill().AddNight();
         var vine = root.AddVineSlider("Progress").Centred(270, 25).Scaled(1.35f);
         vine.Object.Get<CanvasGroup>()!.BlocksPointer = false;
-        var percent = root.AddText("Percent", default, Lettering.Loading, Palette.TextOnDark).CentredAt(0, 51, 300, 30, 0.5f, 0.5f);
+        var percent = root.AddText("Percent", default, Lettering.Loading, Palette.TextOnDark).CentredAt(0, 51, 800, 30, 0.5f, 0.5f).Fitted();
         root.Add(new LoadingSceneManager { ProgressBar = vine, ProgressText = percent, Loads = loads, Activate = activate });
     });
 

@@ -14,12 +14,27 @@ sealed class LoadingSceneManager : Component
     {
         if (drawn && ProgressBar.Value == 1)
         {
-            Activate();
-            Object.Destroy();
+            Begin();
             return;
         }
         drawn = true;
         ProgressBar.SetWithoutEvent(Loads.Count(load => load.IsCompleted) / (float)Loads.Count);
         ProgressText.Words = Term("Start/Percent", (int)(ProgressBar.Value * 100));
+    }
+
+    // A file of settings that is missing or damaged stops the start, and the window says why.
+    void Begin()
+    {
+        Enabled = false;
+        try
+        {
+            Activate();
+            Object.Destroy();
+        }
+        catch (Exception e) when (e is IOException or System.Text.Json.JsonException)
+        {
+            Db.LogError("The game can't start: " + e.Message);
+            ProgressText.Words = Literal(e.Message);
+        }
     }
 }

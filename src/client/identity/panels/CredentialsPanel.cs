@@ -6,12 +6,16 @@ namespace Vineyard.Client.Identity;
 public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
 {
     TaskCompletionSource<ValueOrError<Credentials>>? request;
+    Action? cancelGrant;
 
     public required qvPanelTweener Tweener { private get; init; }
     public required Text Remark { private get; init; }
     public required Text Complaint { private get; init; }
     public required InputField UserNameInputField { get; init; }
     public required InputField PasswordInputField { get; init; }
+    public required Button LoginButton { private get; init; }
+    public required Button RegisterButton { private get; init; }
+    public required SceneObject Wheel { private get; init; }
 
     /// <summary>How often the player has pressed "Sign in".</summary>
     public int Tries { get; private set; }
@@ -30,6 +34,19 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
         using (cancellation.Register(OnCancelButtonClicked)) return await asked.Task;
     }
 
+    /// <summary>Stays in sight, shut but for "Cancel", until the server has answered what was typed.</summary>
+    public async Task<ValueOrError<string>> WaitFor(ITokenProvider grant, CancellationToken cancellation)
+    {
+        using var attempt = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        SetWaiting(attempt.Cancel);
+        Tweener.Enter();
+        var token = await grant.Retrieve(attempt.Token);
+        if (Destroyed) return ValueOrError<string>.Fail(LoginErrors.Cancel);
+        SetWaiting(null);
+        if (request == null) Tweener.Exit();
+        return attempt.IsCancellationRequested ? ValueOrError<string>.Fail(LoginErrors.Cancel) : token;
+    }
+
     public void OnLoginButtonClicked()
     {
         if (request != null) Tries++;
@@ -38,6 +55,7 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
 
     public void OnCancelButtonClicked()
     {
+        cancelGrant?.Invoke();
         RegisterPanel.InstanceOrNull?.OnCancelClicked();
         Settle(ValueOrError<Credentials>.Fail(LoginErrors.Cancel));
     }
@@ -63,6 +81,13 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
         Calm();
         Tweener.Exit();
         asked.SetResult(result);
+    }
+
+    void SetWaiting(Action? cancel)
+    {
+        var waiting = (cancelGrant = cancel) != null;
+        UserNameInputField.Interactable = PasswordInputField.Interactable = RegisterButton.Interactable = LoginButton.Object.Active = !waiting;
+        (Wheel.Active, Remark.Words) = (waiting, Term(waiting ? "Account/LoggingIn" : "Account/LoginInfo"));
     }
 
     void Calm() => (Complaint.Object.Active, Remark.Object.Active) = (false, true);

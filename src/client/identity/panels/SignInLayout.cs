@@ -8,21 +8,25 @@ public static class SignInLayout
     {
         var popup = parent.AddPopup("SignIn", () => CredentialsPanel.Instance.OnCancelButtonClicked());
         var sheet = popup.AddMedalSheet("key", Term("Account/LoginTitle"), Width, 246);
+        var (email, password) = (sheet.AddEntry("Email", "Account/Email", 76), sheet.AddEntry("Password", "Account/Password", 110, secret: true));
+        var (cancel, login) = sheet.AddAnswers(148, ("Cancel", "Generic/Cancel"), ("Login", "Account/LoginButton"));
+        sheet.AddShape("Rule", Palette.SheetLine).At(Margin, 190, Inner, 1);
+        var register = sheet.AddFlatPill("Register", Term("Account/RegisterButton"), "plus").At(Margin, 202, Inner, 30).WithIconBesideLabel();
         var panel = popup.Object.Add(new CredentialsPanel
         {
             Tweener = popup,
             Remark = sheet.AddRemark(Term("Account/LoginInfo"), 48),
             Complaint = sheet.AddComplaint(48).Hidden(),
-            UserNameInputField = sheet.AddEntry("Email", "Account/Email", 76),
-            PasswordInputField = sheet.AddEntry("Password", "Account/Password", 110, secret: true),
+            UserNameInputField = email,
+            PasswordInputField = password,
+            LoginButton = login,
+            RegisterButton = register,
+            Wheel = sheet.AddWaiting().CentredAt(215, 163, 32, 32).Hidden().Object,
         });
-        Chain(panel.OnLoginButtonClicked, panel.UserNameInputField, panel.PasswordInputField);
-        var (cancel, login) = sheet.AddAnswers(148, ("Cancel", "Generic/Cancel"), ("Login", "Account/LoginButton"));
+        Chain(panel.OnLoginButtonClicked, email, password);
         cancel.Clicked += panel.OnCancelButtonClicked;
         login.Clicked += panel.OnLoginButtonClicked;
-        sheet.AddShape("Rule", Palette.SheetLine).At(Margin, 190, Inner, 1);
-        sheet.AddFlatPill("Register", Term("Account/RegisterButton"), "plus").At(Margin, 202, Inner, 30).WithIconBesideLabel()
-            .Clicked += () => _ = panel.OnRegisterButtonClicked();
+        register.Clicked += () => _ = panel.OnRegisterButtonClicked();
         return panel;
     }
 

@@ -48,7 +48,7 @@ public sealed class EmailLoginStrategy(UserNameAndPasswordStore store, ByUserNam
         if (typed.IsError) return ValueOrError<string>.Fail(typed.Error);
 
         Store.UpsertCredentials(typed.Value.UserName, typed.Value.Password);
-        var token = await provider.Retrieve(cancellation);
+        var token = await CredentialsPanel.Instance.WaitFor(provider, cancellation);
         Store.ClearCredentials();
         return token.IsError ? ValueOrError<string>.Fail(LoginErrors.Readable(token.Error)) : token;
     }
