@@ -48,7 +48,7 @@ sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures)
         var plays = people.Zip(tempers, (person, temper) => person.Do(nameof(ScriptedClient.Play), game, temper)).ToList();
 
         var kills = 0;
-        for (; rough && kills < 2 && await GoesOn(plays, TimeSpan.FromSeconds(random.Next(2, 25))); kills++)
+        for (; rough && kills < 2 && await GoesOn(plays, TimeSpan.FromSeconds(random.Next(1, 40))); kills++)
         {
             var victim = random.Next(people.Count + 1);
             if (victim == people.Count)

@@ -24,7 +24,9 @@ sealed class RemoteClient(string name, string server, params string[] options) :
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
         };
-        start.Environment["DOTNET_gcServer"] = "0";
+
+        // Many of these share a machine, and some don't live long enough to gain from profiling themselves.
+        foreach (var setting in (string[])["gcServer", "TieredPGO", "ThreadPool_UnfairSemaphoreSpinLimit"]) start.Environment["DOTNET_" + setting] = "0";
         process = Process.Start(start)!;
     }
 

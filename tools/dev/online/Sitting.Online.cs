@@ -32,6 +32,7 @@ partial class Sitting
         line = rough;
         Net.Options.Value = ConnectionOptions.Of(server);
         Net.CoreHub.DrawDelays = () => [TimeSpan.FromSeconds(0.05), TimeSpan.FromSeconds(0.3), TimeSpan.FromSeconds(1)];
+        if (!setup.Leisurely) host.FrameTime = 0.2f;
         Open();
         Messages.CommandStarted += command =>
         {
@@ -45,7 +46,7 @@ partial class Sitting
             // The client's clock runs many times too fast for the network, so it stands while a call is under way.
             while (Net.CoreHub is { OpenCalls: > 0, LacksToken: false })
             {
-                Thread.Sleep(1);
+                Thread.Sleep(3);
                 host.Stage.Step(0);
             }
             if (deciding && (overtaken || MessageShown)) throw new OvertakenException();
@@ -55,7 +56,7 @@ partial class Sitting
     /// <summary>A frame in which the person waits. When nothing moves it takes real time.</summary>
     public void Idle()
     {
-        const int Nap = 8;
+        const int Nap = 12;
         var resting = Messages.Idle && (InGame || host.Stage.Tweens.Count == 0);
         Thread.Sleep(resting ? Nap : Messages.Idle ? 2 : 0);
 
@@ -121,7 +122,7 @@ partial class Sitting
         else if (temper == Temper.SendsAway && hasHadEnough && kick is { Live: true }) Affirm(() => Poke(kick.Object));
         else if (Asked is not { } decision) return;
         else if (temper != Temper.Calm && Messages.Turn.Answers.Count > 0 && random.Next(10) == 0) Poke(person.Offered("Bar/Undo"));
-        else if (Messages.Turn.Answers.Count > 0 || random.Next(8) > 0 || Compare() && Asked == decision) Decide(decision);
+        else if (Messages.Turn.Answers.Count > 0 || random.Next(16) > 0 || Compare() && Asked == decision) Decide(decision);
     }
 
     void Affirm(Action ask)

@@ -16,7 +16,9 @@ static partial class Hands
     public static void Give(Person p, InteractionSelectVinesToSwitchCommand _, List<int> answer) => p.PickVines(answer);
 
     public static void Give(Person p, InteractionSelectGrapesToDiscardCommand _, List<int> answer) => p.PickTokens("Grapes", wines: false, answer);
-    public static void Give(Person p, InteractionSelectWineToAgeCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
+    // Where no wine can age the rules list "none", and the screen takes any.
+    public static void Give(Person p, InteractionSelectWineToAgeCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer[0] >= 0 ? answer
+        : (from kind in Enumerable.Range(0, 4) from value in Enumerable.Range(1, 9) where Person.Self.HasWine((WineType)kind, value) select (List<int>)[kind, value]).First());
     public static void Give(Person p, InteractionSelectSpecificWinesToAgeCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
     public static void Give(Person p, InteractionSelectWineToDiscardCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
     public static void Give(Person p, InteractionSelectWineTokenToSellCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
