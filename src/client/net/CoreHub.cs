@@ -30,8 +30,11 @@ public sealed partial class CoreHub : IDisposable
     public bool IsConnected => line is { IsConnected: true };
     public bool IsConnecting => attempt != null || line is { IsMending: true };
 
-    /// <summary>The last attempt to connect came to nothing because the player isn't signed in.</summary>
+    /// <summary>An attempt to connect waits for its token, and so perhaps for the player.</summary>
     public bool LacksToken { get; private set; }
+
+    /// <summary>The last attempt came to nothing because the player put the sign-in panel away.</summary>
+    public bool Declined { get; private set; }
 
     /// <summary>Callers that come while an attempt is under way share its outcome.</summary>
     public async Task<SuccessOrError> Connect()
@@ -53,7 +56,7 @@ public sealed partial class CoreHub : IDisposable
     public Task Logout()
     {
         var (closing, given) = (line?.Close() ?? Task.CompletedTask, attempt);
-        (line, attempt) = (null, null);
+        (line, attempt, LacksToken) = (null, null, false);
         given?.SetResult(ClosedError);
         EndMending();
         return closing;
@@ -75,11 +78,11 @@ public sealed partial class CoreHub : IDisposable
         try
         {
             LacksToken = true;
-            var token = (await SRManager.ConnectAsync()).Value;
+            var token = await SRManager.ConnectAsync();
             if (attempt != mine) return;
-            LacksToken = false;
+            (LacksToken, Declined) = (false, token.Error == INetIdentity.Cancelled);
             _ = line?.Close();
-            line = made = NewLine(token);
+            line = made = NewLine(token.Value);
             await made.Open();
         }
         catch (Exception e)

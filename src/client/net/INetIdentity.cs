@@ -3,6 +3,9 @@ namespace Vineyard.Client.Network;
 /// <summary>What the connection needs to know of who plays.</summary>
 public interface INetIdentity
 {
+    /// <summary>The error of a sign-in that the player has given up.</summary>
+    const string Cancelled = "Cancel";
+
     Guid korvoId { get; }
 
     /// <summary>Signs in first, if need be.</summary>

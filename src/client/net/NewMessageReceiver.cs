@@ -52,7 +52,7 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
         while (exceptions.TryDequeue(out var exception)) Db.LogException("Exception in UpnackMessageThread", exception);
 
         // Somebody who has put the sign-in panel away isn't shown it again and again.
-        if (Games?.Followed == null || catchingUp || Net.CoreHub.LacksToken) lastHeard = Now;
+        if (Games?.Followed == null || catchingUp || Net.CoreHub.Declined) lastHeard = Now;
         else if (Now - lastHeard > Silence) _ = CatchUp();
     }
 

@@ -104,6 +104,18 @@ public sealed class OnlineGameTests : IDisposable
     }
 
     [Fact]
+    public void PushesDuringTheOpeningLoseNeitherAMoveNorTheDecision()
+    {
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        PlayUntil(() => Messages.Idle && !Asked);
+        Messages.Resynchronize();
+        visit.Until(() => Root.Reloading);
+        LetBobMove();       // his moves and the clocks are pushed
+        visit.Until(() => Asked);
+        AssertInStep();
+    }
+
+    [Fact]
     public void ASurrenderLeavesOutTheAnswersThatWereNeverSent()
     {
         PlayUntilAsked<InteractionEndTurnCommand>();

@@ -65,7 +65,8 @@ sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures)
             }
         }
         await All(plays);
-        Console.WriteLine($"seed {seed}: {(fast ? "from the queue" : "by invitation")}, {watch.Elapsed.TotalSeconds:0} s{(rough ? $", {kills} killed" : "")}");
+        var moves = plays.Max(play => int.Parse(play.Result));
+        Console.WriteLine($"seed {seed}: {(fast ? "from the queue" : "by invitation")}, {moves} moves, {watch.Elapsed.TotalSeconds:0} s{(rough ? $", {kills} killed" : "")}");
     }
 
     public void Dispose()

@@ -56,9 +56,9 @@ partial class ScriptedClient
 
     /// <summary>
     /// Plays a game as far as the player has a part in it, opening it again whenever it has left the screen. Then it is compared with the
-    /// server's, and left.
+    /// server's, and left. Gives the number of its last message.
     /// </summary>
-    public void Play(Guid game, Temper temper)
+    public int Play(Guid game, Temper temper)
     {
         rough?.Begin();
         try
@@ -69,7 +69,10 @@ partial class ScriptedClient
         {
             rough?.End();
         }
-        if (GameHolder.Instance.CurrentGameGuid == game) sitting.LeaveOnlineGame();
+        if (GameHolder.Instance.CurrentGameGuid != game) return 0;
+        var last = GameHolder.Game.MetaGameInfos.CurrentMessageSequence;
+        sitting.LeaveOnlineGame();
+        return last;
     }
 
     /// <summary>False when the server no longer lists it for this player: he has left it while the client was away.</summary>

@@ -68,7 +68,7 @@ partial class Sitting
     /// <summary>Plays the game on the screen. False when it has left the screen before its end.</summary>
     public bool PlayOnline(Temper temper)
     {
-        var (whim, me) = (random.Next(150), Messages.Server!.AccountId);
+        var (whim, me) = (random.Next(300), Messages.Server!.AccountId);
         given.Clear();
         leaving = false;
         for (silence.Restart(); InGame && !GameRoads.Instance.Leaving; Idle())
