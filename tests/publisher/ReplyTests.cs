@@ -62,8 +62,9 @@ public sealed class ReplyTests : IDisposable
     public void AUserIsReadWithWhatIsEmptyOrOddAbsent()
     {
         const string raw = """
-            {'user_id':42,'login_name':'','name':'Marta','language':'fr','gender':'1','birthday':'soon','join_date':'2020-05-04T03:02:01+01:00','last_post_id':null,
-             'onlinegames':[{'game':'g','nbgames':3,'karma':4,'rankscore':1.5,'rank':6,'lastgame':''}],'partners':[{'partner_id':12,'partner_user_id':'x'}]}
+            {'user_id':42,'login_name':'','name':'Marta','language':'fr','gender':'1','birthday':'soon','join_date':'2020-05-04T03:02:01+01:00',
+             'last_post_id':null,'onlinegames':[{'game':'g','nbgames':3,'karma':4,'rankscore':1.5,'rank':6,'lastgame':''}],
+             'partners':[{'partner_id':12,'partner_user_id':'x'}]}
             """;
         var user = s.Read(new GetUserDetailsEndpoint(s.Gate, s.Net, 42, Extras.None), $"{{'user':{raw}}}");
         Assert.Equal((42, null, "Marta", UserLanguages.fr, null, null), (user.UserId, user.LoginName, user.Name, user.Language, user.Gender, user.Birthday));

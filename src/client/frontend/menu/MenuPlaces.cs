@@ -59,6 +59,8 @@ static class MenuPlaces
     static void OpenMoreGames()
     {
         MoreGamesManager.Instance.Init();
-        if (!MoreGamesManager.Products.Any()) Menu.ShowPublishersGames?.Invoke();
+        if (MoreGamesManager.Products.Any()) return;
+        // When the page stands: the stall keeps a picture of what lies behind it.
+        Menu.After(Times.Medium, () => { if (Menu.IsOpen(MenuTab.MoreGames)) Menu.ShowPublishersGames?.Invoke(); });
     }
 }

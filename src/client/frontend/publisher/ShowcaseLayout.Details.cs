@@ -26,7 +26,6 @@ static partial class ShowcaseLayout
         var digital = below.AddLargePill("Digital", Term("MoreGames/PlayNow"), "play", ShopWidth, 44).At(-ShopWidth, 2, ShopWidth, 44, from: 1).Sounding();
         var boxed = below.AddFlatPill("Boxed", Term("MoreGames/BoardGame"), "sell").Sounding();
         foreach (var button in (Button[])[back, boxed]) button.Object.Find<Text>("Label").In(Pill);
-        foreach (var button in (Button[])[digital, boxed]) button.Object.Add(new RevealedWhenSelected(button.Object));
 
         var zoom = sheet.Object.Add("Zoom").Fill();
         var popup = root.Add(new GameDetailsPopup

@@ -138,7 +138,6 @@ static partial class ShowcaseLayout
             };
             pill.Object.Find<Text>("Label").In(Pill).Color = offer == TileOffer.ComingSoon ? Palette.FrostDeep : Palette.Text;
             pill.Object.Find("Icon")?.Get<Image>()!.Picture = Icons.Picture("clock", Palette.FrostDeep);
-            pill.Object.Add(new RevealedWhenSelected(plate.Object));
             return pill.At(-80, -34, 160, 28, from: 0.5f, fromDown: 1).Sounding();
         }
     }
@@ -149,7 +148,6 @@ static partial class ShowcaseLayout
         var holder = parent.AddPlate(name);
         holder.Fill = Palette.Field;
         var (image, loading) = (holder.AddCover(), holder.AddWaiting().Centred(44, 44));
-        holder.Object.Add(new RevealedWhenSelected(holder.Object));
         return (image, loading.Object, holder.Pressable().Sounding());
     }
 
@@ -180,13 +178,4 @@ static partial class ShowcaseLayout
         parent.AddShape(name, Palette.Veil.WithAlpha(1)).With(shape => (shape.Color, shape.CatchesPointer) = (Color.White.WithAlpha(0), false));
 
     static Button Sounding(this Button button) => button.With(b => b.Object.Add(new ClickSound()));
-
-    /// <summary>The keys have walked here: what scrolls brings a part into sight.</summary>
-    sealed class RevealedWhenSelected(SceneObject part) : Component, ISelect
-    {
-        public void Select()
-        {
-            for (var view = part.GetAbove<ScrollView>(); view != null; view = view.Object.Parent?.GetAbove<ScrollView>()) view.Reveal(part);
-        }
-    }
 }
