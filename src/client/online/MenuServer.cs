@@ -52,6 +52,7 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
 
     public void FetchNews()
     {
+        _ = Profile.ProfileRepo.Instance.MyFriends;
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         NetHelpers.CheckForChatMessages();
         MatchmakingManager.Instance.AskQueues();

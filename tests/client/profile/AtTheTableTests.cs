@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Commands;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
@@ -8,6 +9,7 @@ using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Online;
+using Vineyard.Client.Tests.Session;
 
 namespace Vineyard.Client.Tests.Profile;
 
@@ -35,18 +37,6 @@ public sealed class AtTheTableTests : ProfileVisit
         Look("mini");
         Visit.Click("MiniProfile/Reject");
         Assert.Equal(("", Relation.Stranger), (Card("MiniProfile"), Repo.RelationTo(asking)));
-    }
-
-    [Fact]
-    public void InALocalGameASeatHasNameAndPictureAndAsksNoServer()
-    {
-        Visit.Click("Bar/New game", "Ways/Local", "Pool/Computer 1").Run(1).Click("Seats/Play");
-        AtTheTable();
-        Visit.Server.Calls.Clear();
-        MainGameScreenManager.Instance.ShowSmallProfile(GameHolder.Game.PlayerGuidsSorted.IndexOf(GameHolder.Current.AiPlayers[0]));
-        Visit.Run();
-        Assert.Equal(("Pino", ""), (ParameterHolder.TrimAIName(Visit.Read("SmallProfile/Name")), Card("SmallProfile")));
-        Assert.Empty(Visit.Calls("Statistics").Concat(Visit.Calls("Ranking")));
     }
 
     [Fact]
@@ -107,4 +97,19 @@ public sealed class AtTheTableTests : ProfileVisit
         if (state == "Enter" && NotificationsManager.Instance.NotificationText.Content is var text && text.StartsWith(News, StringComparison.Ordinal))
             toasts.Add(text);
     };
+}
+
+public sealed class LocalSeatTests
+{
+    [Fact]
+    public void AFaceAtALocalTableOpensNameAndPictureAndAsksNoServer()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var host = sitting.Host.Run(1).Click("Rivals/Card/Face").Run(0.5);
+        Assert.Equal(GameHolder.Game.Players[GameHolder.Current.AiPlayers[0]].Name, host.Find("SmallProfile/Name").Get<Text>()!.Content);
+        Assert.DoesNotContain((string[])["Results", "Rank", "Add", "Remove"], part => host.FindAll("SmallProfile/" + part).Count > 0);
+        Assert.Equal(0, Net.CoreHub.OpenCalls);
+        host.Type(Key.Escape);
+        Assert.False(SmallProfileManager.Instance.Shown);
+    }
 }

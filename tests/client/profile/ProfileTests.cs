@@ -1,3 +1,4 @@
+using korvo.BaseLogic.korvoMessaging.MatchMaking;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
@@ -21,7 +22,8 @@ public sealed class ProfileTests : ProfileVisit
         {
             await Visit.Me.Connect();
             for (var game = 0; game < 7; game++)
-                await Visit.Me.Call("InsertLocalAiStatistics", new InsertLocalAiStatisticsSignal { AiLevel = 1, AiCount = 2, Won = game < 3, Score = 17 + game });
+                await Visit.Me.Call("InsertLocalAiStatistics",
+                    new InsertLocalAiStatisticsSignal { AiLevel = 1, AiCount = 2, Won = game < 3, Score = 17 + game });
         });
         var bob = Visit.Join("Bob");
         var ended = GameWith(bob);
@@ -43,6 +45,43 @@ public sealed class ProfileTests : ProfileVisit
             Assert.Equal(page + "Page", Shown("Content", "ProfilePage", "FriendsPage", "RankingPage", "ReplaysPage"));
             Assert.Equal(method == "" ? 0 : 1, Visit.Calls(method).Count());
         }
+    }
+
+    [Fact]
+    public void TheRankingMarksTheShownPlayerAndLeadsToTheOthers()
+    {
+        var rivals = ((string[])["Ottavia", "Nadia", "Renzo", "Greta"]).Select(Visit.Join).ToList();
+        foreach (var loser in rivals[1..])
+        {
+            Visit.Await(async () =>
+            {
+                foreach (var player in (Dev.Caller[])[rivals[0], loser]) await player.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+                var found = await loser.Pushes.ReadAllAsync().OfType<StartGameStreamMessage>().FirstAsync();
+                await loser.Call("SurrenderGame", new GuidSignal(found.GameId));
+            });
+        }
+        Visit.Click("Bar/Profile", "RankingTab");
+        Assert.Equal(("Ottavia", 0), (Texts("TopTen", "Name")[0], Texts("Around", "Name").Count));
+
+        Visit.Click("TopTen/Place 1", "RankingTab");
+        Look("ranking");
+        Assert.Equal(("Ottavia", "BackToOwn Add", "Around Ottavia"), (Name, Buttons, Visit.Read("Around/Title")));
+        Assert.Equal("Rating: " + Visit.Read("TopTen/Place 1/Rating"), Visit.Read("Head/Rating"));
+        Assert.Equal(["Place 1", "Place 1"], Visit.Host.Find("RankingPage").AllBelow<Shape>().Where(row => row.Fill.Equals((Fill)Client.Look.Palette.ToneSelf))
+            .Select(row => row.Object.Name));
+    }
+
+    [Fact]
+    public void OtherGamesOfTheMakerGetASheetEachOnce()
+    {
+        Visit.Click("Bar/Profile");
+        var account = Visit.Await(Repo.Profile(Visit.Me.Id));
+        foreach (var game in (string[])["yul", "rum", "tek"]) account.GamesInfo.SetLastOnline(game);
+        Screen.Init(account, true, true, false, ProfileManagerBase.Tab.Profile);
+        Visit.Run().Click("FriendsTab", "ProfileTab").Host.Point("Computers").Wheel(20);
+        Look("other-games");
+        Assert.Equal(["rum", "tek"], Texts("OtherGames", "Title"));
+        Assert.Equal(["0/0", "0/0"], Texts("OtherGames", "Progress"));
     }
 
     [Fact]
@@ -115,6 +154,8 @@ public sealed class ProfileTests : ProfileVisit
         Rename("Bob");
         Assert.Equal("Marta", Name);
         Dismiss("Somebody has this name already.");
+        Visit.Click("Head/Name").Host.Type("xyz").Type(Key.Escape);
+        Assert.Equal(("Marta", 1, true), (Name, Visit.Run().Calls("SetDisplayName").Count(), MenuManager.Instance.IsOpen(MenuTab.Profile)));
         Rename(" Vera ");
         Assert.Equal(("Vera", "Vera"), (Name, Preferences.ProfileName.Value));
         Assert.Equal(picture, Visit.Calls("SetDisplayName").Last().Request<SetProfileNameAndImageSignal>().NewImage);
@@ -132,6 +173,9 @@ public sealed class ProfileTests : ProfileVisit
         Assert.False(ProfilePicChooserManager.Instance.Shown);
         Visit.Click("ChangePicture");
         Look("chooser");
+        foreach (var key in (Key[])[Key.Up, Key.Right, Key.Right, Key.Right, Key.Down, Key.Down, Key.Return]) Visit.Run(0.3).Host.Type(key);
+        Visit.Run();
+        Assert.Equal("qln_8", Preferences.ProfileImage.Value);      // down from the end of the second row
 
         void Rename(string name)
         {

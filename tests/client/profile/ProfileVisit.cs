@@ -10,6 +10,9 @@ namespace Vineyard.Client.Tests.Profile;
 /// <summary>A signed-in client, and the few things that others do to its player.</summary>
 public abstract class ProfileVisit : IDisposable
 {
+    // The menu asks for the friends when it has signed in: each test begins after that.
+    protected ProfileVisit() => Visit.Until(() => Visit.Calls("Friends").Any()).Run();
+
     private protected OnlineVisit Visit { get; } = new();
 
     protected static ProfileRepo Repo => ProfileRepo.Instance;
@@ -22,7 +25,8 @@ public abstract class ProfileVisit : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected static FriendInfo Entry(Guid id, bool self = false, bool other = false) => new() { korvoAccountID = id, AcceptedSelf = self, AcceptedOther = other };
+    protected static FriendInfo Entry(Guid id, bool self = false, bool other = false) =>
+        new() { korvoAccountID = id, AcceptedSelf = self, AcceptedOther = other };
 
     private protected Caller Asking(string name)
     {

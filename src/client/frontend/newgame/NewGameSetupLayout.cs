@@ -36,7 +36,7 @@ static class NewGameSetupLayout
     public static Button AddPoolTag(this SceneObject list, MenuPlayer player)
     {
         var name = player.IsUser ? "You" : player.AI ? $"Computer {player.AIId}" : player.Local ? "Guest" : "Friend " + player.FriendInfo?.korvoAccountID;
-        var tag = list.AddPerson(name, player.ShownName, player.Note, Awnings.AvatarOf(player.Picture));
+        var tag = list.AddPerson(name, player.ShownName, player.Note, Awnings.AvatarOf(null)).ShowAvatar(player.Picture);
         tag.AddImage("Sign").CentredAt(-19, 0, 13.5f, 13.5f, 1, 0.5f);
         var drag = tag.Object.Add(new PlayerDragHandler(() => player));
         return tag.Pressable().OnClick(() =>
@@ -51,7 +51,8 @@ static class NewGameSetupLayout
     /// <summary>A tag in the air.</summary>
     public static SceneObject AddLiftedTag(this IElement layer, MenuPlayer player)
     {
-        var tag = layer.AddPerson("Lifted", player.ShownName, player.Note, Awnings.AvatarOf(player.Picture), Color.White).Centred(210, Sizes.Tag).Turned(-4);
+        var tag = layer.AddPerson("Lifted", player.ShownName, player.Note, Awnings.AvatarOf(null), Color.White).ShowAvatar(player.Picture)
+            .Centred(210, Sizes.Tag).Turned(-4);
         (tag.Line, tag.LineWidth, tag.Shadows) = (Palette.Chosen, Stroke.Chosen, Shadows.CardLifted);
         tag.Object.Add(new CanvasGroup { BlocksPointer = false });
         tag.Object.Add<DrawnOnce>();

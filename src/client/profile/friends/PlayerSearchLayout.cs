@@ -13,7 +13,8 @@ static class PlayerSearchLayout
         {
             Field = field,
             Results = sheet.AddPeople(top: 84),
-            Tweener = sheet.Object.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit"),
+            Tweener = sheet.Object.Add(new qvPanelTweener { Fades = true })
+                .State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit"),
         });
         go.Clicked += search.Search;
         sheet.AddRoundButton("Close", "close", flat: true).CentredAt(width - 25, 23, Sizes.RoundButton, Sizes.RoundButton).OnClick(search.Hide);

@@ -54,7 +54,8 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
     public async Task<ValueOrError<korvoAccountInfo>> MyProfile()
     {
         var reply = await Net.Social.MyProfile();
-        if (reply.IsError || reply.Value.AccountInfo is not { } account) return ValueOrError<korvoAccountInfo>.Fail(reply.Error ?? Term("Errors/General").ToString());
+        if (reply.IsError || reply.Value.AccountInfo is not { } account)
+            return ValueOrError<korvoAccountInfo>.Fail(reply.Error ?? Term("Errors/General").ToString());
         ConvertLastOnlineToUTC(account.GamesInfo);
         AccountInformationHolder.Instance.Id = account.korvoId;
         Db.Log($"Account ID set to {account.korvoId} in ProfileRepo:MyProfile.", this);
@@ -69,7 +70,8 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
         {
             if (reply.AccountInfo is not { } account) return;
             ConvertLastOnlineToUTC(account.GamesInfo);
-            if (Find(id) is { } known) (known.DisplayName, known.GamesInfo, known.ProfilePicUrl) = (account.DisplayName, account.GamesInfo, account.ProfilePicUrl);
+            if (Find(id) is { } known)
+                (known.DisplayName, known.GamesInfo, known.ProfilePicUrl) = (account.DisplayName, account.GamesInfo, account.ProfilePicUrl);
             promise.Resolve(account);
         }).Always(() => promise.RejectWith(call.Error));
         return promise;

@@ -10,7 +10,7 @@ static class ProfilePicChooserLayout
         var popup = parent.AddPopup("PictureChooser", Close);
         var sheet = popup.AddMedalSheet("person", Term("Profile/ChoosePicture"), Width, Height);
         var grid = sheet.AddScrollArea("Pictures").Fill(14, 53, 4, 54).Content.Add("Grid");
-        grid.Add(new Grid { Columns = 4, CellSize = new(Size), Spacings = new(12, 16), Margin = 6, FitsHeight = true });
+        grid.Add(new Grid { Columns = ProfilePicChooserManager.Columns, CellSize = new(Size), Spacings = new(12, 16), Margin = 6, FitsHeight = true });
         var notice = sheet.AddNotice();
         sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).CentredAt(Width / 2, 367, 132, 30).OnClick(Close).Object.Add(new ClickSound());
         return popup.Object.Add(new ProfilePicChooserManager { Tweener = popup, Pictures = new(grid, notice) });
@@ -21,7 +21,8 @@ static class ProfilePicChooserLayout
     public static Button AddPictureCell(this IElement grid, ProfilePic choice, bool current)
     {
         var cell = grid.AddShape(choice.Key, Color.Clear).With(place => place.Radius = Radius.Pill);
-        if (current) cell.AddShape("Chosen", Palette.Gold).Fill(-4).With(ring => (ring.Ellipse, ring.Shadows, ring.CatchesPointer) = (true, Shadows.GlowChosen, false));
+        if (current) cell.AddShape("Chosen", Palette.Gold).Fill(-4)
+            .With(ring => (ring.Ellipse, ring.Shadows, ring.CatchesPointer) = (true, Shadows.GlowChosen, false));
         cell.AddAvatar("Avatar", choice.Picture).Fill();
         var button = cell.Pressable(growth: 0.05f).OnClick(() => ProfileManagerBase.Instance.ImageChosen(choice.Key));
         if (current) cell.AddTick(15, inset: 8);

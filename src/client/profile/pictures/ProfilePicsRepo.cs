@@ -30,7 +30,8 @@ public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
         var (key, promise) = (Normalise(id), new Deferred<ProfilePic>());
         if (cachedProfilePics.TryGetValue(key, out var known)) return known;
         // The id comes from outside, and becomes a file's name and an address.
-        if (key.Length > LongestId || key[0] == '.' || !key.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.')) return promise.Reject();
+        if (key.Length > LongestId || key[0] == '.' || !key.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.'))
+            return promise.Reject();
         if (Pictures.Has("avatars/" + key)) return (cachedProfilePics[key] = promise).Resolve(new(key, Pictures.Get("avatars/" + key)));
         if (!key.EndsWith(Ending, StringComparison.Ordinal)) return GetProfilePic(key + Ending);
 
@@ -99,7 +100,7 @@ public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
 
     static async Task<Picture?> Download(string key)
     {
-        var (address, path) = ($"{Net.Options.Value.IdentitySettings.AccountApi}/{Piccache}/{key}", PathOf(key));
+        var (address, path) = ($"{WebServiceHelper.BaseUrlContent}{Piccache}/{key}", PathOf(key));
         Db.Log("Try to download pic: " + address);
         try
         {

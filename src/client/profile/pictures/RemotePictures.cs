@@ -1,3 +1,5 @@
+using Vineyard.Client.Identity;
+
 namespace Vineyard.Client.Profile;
 
 /// <summary>Badges and corners, which lie on the content server. Until one has come, and where none comes, its place is empty.</summary>
@@ -6,7 +8,7 @@ public static class RemotePictures
     /// <param name="folder">"badges/" or "corners/".</param>
     public static Image ShowRemote(this Image image, string folder, string? name) => image.ShowWhenFound(null, found =>
     {
-        // SKELETON: the cache of downloaded images is on its way.
+        if (!string.IsNullOrWhiteSpace(name)) CloudAssetRepository.GetTexture2D(folder + name, compressed: false).Done(found);
     });
 
     /// <summary>The sign of one of the maker's games.</summary>

@@ -21,7 +21,8 @@ public sealed class ComputerResults : Component
             var lines = found is { Games: > 0 }
                 ? Term("Profile/AIStats", found.Highscore, found.Won, found.Games, found.Won * 100L / found.Games).ToString().Split('\n')
                 : [];
-            (cell.None.Object.Active, cell.Plate.Fill, cell.Plate.Line) = lines.Length == 0 ? (true, Color.Clear, Palette.Line) : (false, Palette.Plate, (Fill?)null);
+            (cell.None.Object.Active, cell.Plate.Fill, cell.Plate.Line) =
+                lines.Length == 0 ? (true, Color.Clear, Palette.Line) : (false, Palette.Plate, (Fill?)null);
             foreach (var (index, text) in cell.Lines.Index()) text.Words = Literal(lines.ElementAtOrDefault(index));
         }
     }

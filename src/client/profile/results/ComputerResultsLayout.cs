@@ -15,13 +15,15 @@ static class ComputerResultsLayout
 
         var cells = new List<ComputerResults.Cell>();
         for (var count = 1; count <= columns; count++)
-            sheet.AddText($"Column {count}", Term("Profile/AI", count), Lettering.RivalName, Palette.TextSoft).At(Left + (count - 1) * pitch.X, 6, size.X, 18).OneLine();
+            sheet.AddText($"Column {count}", Term("Profile/AI", count), Lettering.RivalName, Palette.TextSoft)
+                .At(Left + (count - 1) * pitch.X, 6, size.X, 18).OneLine();
         foreach (var (row, level) in levels.Index())
         {
             var y = Top + row * pitch.Y;
             sheet.AddAvatar("Face", Awnings.AvatarOf("AI_" + level)).CentredAt(26, y + size.Y / 2, 32, 32);
             if (ParameterHolder.Instance.AIDifficulties.ElementAtOrDefault(level) is { } name)
-                sheet.AddText($"Level {level}", Term("Profile/only", Term("Matchmaking/" + name)), Lettering.RivalName).At(47, y, 46, size.Y).Fitted().Align = Align.Start;
+                sheet.AddText($"Level {level}", Term("Profile/only", Term("Matchmaking/" + name)), Lettering.RivalName)
+                    .At(47, y, 46, size.Y).Fitted().Align = Align.Start;
             for (var count = 1; count <= columns; count++)
                 cells.Add(AddCell(sheet.AddPlate($"Cell {level} {count}").At(Left + (count - 1) * pitch.X, y, size.X, size.Y), level, count));
         }

@@ -11,7 +11,8 @@ static class RankingLayout
 
     public static RankingManager AddRanking(this SceneObject page)
     {
-        var (best, around) = (page.AddTitledSheet("TopTen", Term("Profile/TopTen"), 0, Width), page.AddTitledSheet("Around", default, Width + Signposts.Gap, Width));
+        var best = page.AddTitledSheet("TopTen", Term("Profile/TopTen"), 0, Width);
+        var around = page.AddTitledSheet("Around", default, Width + Signposts.Gap, Width);
         return page.Add(new RankingManager { Top10Ranks = AddList(best), CloseRanks = AddList(around), CloseTitle = around.Object.Find<Text>("Title") });
     }
 

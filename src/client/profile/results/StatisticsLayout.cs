@@ -31,7 +31,8 @@ static class StatisticsLayout
         {
             sheet.AddText(kind, Term("GameTypes/" + kind), Lettering.Option).At(16, 52 + row * 22, 94, 20).OneLine(Align.Start);
             foreach (var (column, value) in values.Index())
-                numbers.Add((sheet.AddText(kind + Columns[column], default, Lettering.Figure).CentredAt(-150 + column * 58, 62 + row * 22, 56, 20, from: 1), value));
+                numbers.Add((sheet.AddText(kind + Columns[column], default, Lettering.Figure)
+                    .CentredAt(-150 + column * 58, 62 + row * 22, 56, 20, from: 1), value));
         }
         numbers.Add((AddRating(sheet, "Rating", "Profile/RatingLabel", 16), all => all.CurrentELOScore));
         numbers.Add((AddRating(sheet, "Highest", "Profile/HighestRating", 150), all => all.HighestELOScore));

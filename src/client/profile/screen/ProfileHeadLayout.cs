@@ -66,7 +66,7 @@ static class ProfileHeadLayout
             Label = room.AddText("Text", default, Lettering.Question).Fill(2, 0, 2, 0), MaxLength = LongestName, Colors = StateColors.None,
         };
         // A field writes from the left. At rest the name stands in the middle, and has room whatever its length.
-        var atRest = band.AddText("Shown", default, Lettering.Question).Fill(27, 0, 27, 0).OneLine().Fitted(11);
+        var atRest = band.AddText("Shown", default, Lettering.Question).Fill(27, 0, 27, 0).OneLine().Fitted(9.5f);
         var pencil = band.AddIcon("Pencil", "edit", Palette.TextSoft).CentredAt(165, 16, 13, 13).WithTooltip(Term("Profile/ChangeName"));
         pencil.CatchesPointer = true;
         band.Object.Add(field);

@@ -24,12 +24,14 @@ static class ProfileLayout
         var statistics = top.AddStatistics(ParameterHolder.Instance.Prefix, progress).At(0, 0, 290, StatisticsLayout.Height);
         var computers = results.AddComputerResults();
         var others = results.Add("OtherGames");
-        others.Add(new Grid { Columns = 2, CellSize = new((Signposts.Wide - Signposts.Gap) / 2, StatisticsLayout.Height), Spacing = Signposts.Gap, FitsHeight = true });
+        var half = new Vector2((Signposts.Wide - Signposts.Gap) / 2, StatisticsLayout.Height);
+        others.Add(new Grid { Columns = 2, CellSize = half, Spacing = Signposts.Gap, FitsHeight = true });
 
         var people = AddPage("Friends", "friend");
         var friends = people.AddTitledSheet("List", Term("Profile/TabFriends"), 0, FriendsWidth);
         var search = people.AddPlayerSearch(Signposts.Wide - SearchWidth, SearchWidth);
-        friends.AddFlatPill("Find", Term("Profile/SearchTitle"), "search").At(316, 10, 112, Sizes.Button).OnClick(search.Show).Object.Add(new ClickSound());
+        friends.AddFlatPill("Find", Term("Profile/SearchTitle"), "search").At(316, 10, 112, Sizes.Button).IconBesideWords().OnClick(search.Show)
+            .Object.Add(new ClickSound());
         if (Localization.Translate(FriendsFilm) is { Length: > 0 } film)
             friends.AddRoundButton("Help", "help", flat: true).CentredAt(297, 23.5f, 27, 27).OnClick(() => VideoPlayerManager.Show(film));
 
@@ -38,10 +40,12 @@ static class ProfileLayout
         return place.Add(new ProfileManagerBase
         {
             Tabs = tabs, Content = content, Head = head, Notice = paper.AddNoticeSheet(),
-            GiveUpButton = paper.AddPill("GiveUp", Term("Account/LogOut"), "exit").CentredAt(0, 146, 120, 30, 0.5f, 0.5f).OnClick(ProfileManagerBase.LogoutClicked),
+            GiveUpButton = paper.AddPill("GiveUp", Term("Account/LogOut"), "exit").CentredAt(0, 146, 120, 30, 0.5f, 0.5f).IconBesideWords()
+                .OnClick(ProfileManagerBase.LogoutClicked),
             MainStatistics = statistics, OtherStatistics = others, Achievements = achievements, Computers = computers,
             Friends = friends.AddPeople(top: 46), Search = search,
-            RequestsNotice = friends.AddText("Requests", Term("Profile/FriendRequests"), Lettering.Tab, Palette.FrostDeep).At(82, 14, 198, 20).OneLine(Align.Start),
+            RequestsNotice = friends.AddText("Requests", Term("Profile/FriendRequests"), Lettering.Tab, Palette.FrostDeep)
+                .At(82, 14, 198, 20).OneLine(Align.Start),
             Ranking = ranking,
             Replays = new(AddStrips(replays, "List"), replays.AddNoticeSheet()),
         });

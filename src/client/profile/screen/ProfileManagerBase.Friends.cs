@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
 
 namespace Vineyard.Client.Profile;
 
@@ -30,6 +31,7 @@ public sealed partial class ProfileManagerBase
     {
         var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, StringComparer.CurrentCulture).ToList();
         RequestsNotice.Object.Active = IsOwn && sorted.Exists(friend => !friend.AcceptedSelf);
+        if (IsOwn && !RequestsNotice.Object.Active) MenuManager.Instance.ShowProfileNotification(false);
         Friends.Show(sorted, (list, friend) => list.AddFriendRow(friend, IsOwn), Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
     }
 

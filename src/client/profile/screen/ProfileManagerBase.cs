@@ -144,7 +144,11 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
                 if (on) TabClicked((Tab)index);
             };
         }
-        Head.NameField.Ended += NameChanged;
+        Head.NameField.Ended += name =>
+        {
+            if (Stage.Input.IsHeld(Key.Escape)) Head.NameField.SetWithoutEvent(profile?.DisplayName ?? "");
+            else NameChanged(name);
+        };
         Head.Friendship.AddButton.Clicked += AddFriendClicked;
         Head.Friendship.RemoveButton.Clicked += RemoveFriendClicked;
         Head.Friendship.AcceptButton.Clicked += AcceptFriendship;
