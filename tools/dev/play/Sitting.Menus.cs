@@ -55,7 +55,9 @@ partial class Sitting
         if (!EndGameScreenManager.Instance.Shown) person.Press("ScoresButton");
         host.Run(5);
         Keep("End");
-        if (!leaving && person.Offered("EndScreen/Leave") == null) person.Press("ScoresButton");
+        for (var tries = 0; tries < 6 && !leaving && person.Offered("EndScreen/Leave") == null; tries++, host.Run(1))      // a restless person may have wandered off
+            if (person.Offered("ScoresButton") is { } scores) person.Press(scores);
+            else host.Type(Key.Escape);
         if (!leaving) person.Press("EndScreen/Leave");
         AwaitMenu();
     }

@@ -50,6 +50,7 @@ partial class Sitting
             else if (YesNoActionPanelManager.Instance is { Active: true, Content.TermName: "PassWarning" } question) Poke(question.YesButton.Object);
             else if (EndTurnButton.Instance is { Active: true, Button: var sun } && person.IsOffered(sun.Object)) Poke(sun.Object, twice: random.Next(3) == 0);
             else if (presses % 8 == 7) CloseAll();
+            else if (presses % 8 == 0 && person.Offered("ViewBoard") is { } back && !BackgroundFadeManager.Instance.Fading) Poke(back);
             else if (!MainGameScreenManager.Instance.Covered && !YesNoActionPanelManager.Instance.Active) Poke(AnythingOffered(), twice: random.Next(8) == 0);
             host.Step();
             lastCommand = Now;
@@ -70,21 +71,24 @@ partial class Sitting
     {
         var question = YesNoActionPanelManager.Instance;
         host.Run(5 * Times.D);      // what he has opened last may still be on its way
+        leftOpen = Messages.Running is DisplayChangeCurrentPlayerCommand or DisplayOptionalActionUnavailableCommand;      // Escape doesn't reach behind these
         for (var keys = 0; keys < 12; keys++)
         {
             if (leaving || !InGame) return;
             var last = keys > 0 && question is { Active: true, Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" };
             if (question.Active && Messages.Running is DisplayOptionalActionUnavailableCommand || Person.Game.MetaGameInfos.GameEnded) return;
             host.Type(Key.Escape);
-            if (last) return;
+            if (last) break;
         }
+        person.Await(() => !question.Active, seconds: 2);
     }
 
     void Leave()
     {
         var question = YesNoActionPanelManager.Instance;
         for (var keys = 0; keys < 8 && question is not { Active: true, Content.TermName: "Game/Really Menu" }; keys++) host.Type(Key.Escape);
-        if (question is { Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" }) person.Press(question.YesButton);
+        if (question is { Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" } && person.Await(() => person.IsOffered(question.YesButton.Object), 2))
+            Poke(question.YesButton.Object);
     }
 
     void Poke(SceneObject? target, bool twice = false)

@@ -31,7 +31,7 @@ sealed partial class Sitting : IDisposable
     int errorsCounted;
     /// <summary>The decision in which a restless person has pressed something already.</summary>
     int spoiled = -1;
-    bool leaving;
+    bool leaving, leftOpen;
 
     public Sitting(PlayOptions options, TableSetup setup, Tally tally, string? keptFolder = null)
     {
@@ -130,7 +130,11 @@ sealed partial class Sitting : IDisposable
         person.Await(() => host.Stage.Tweens.Count == 0, seconds: 2);
         host.Step();
         if (Asked == null || Messages.DecisionNumber != number || GoOn() != null) return;       // it has answered itself
-        if (options.Restless && MainGameScreenManager.Instance.Covered) CloseAll();      // what he opened just before a hand-over
+        if (leftOpen)
+        {
+            CloseAll();
+            return;
+        }
         Inspect();
         Keep(decision);
         if (decision is InteractionPromptUndoCommand) person.Press("UndoPrompt/TakeBack").Await(() => Messages.DecisionNumber != number);
