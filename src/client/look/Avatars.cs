@@ -11,7 +11,7 @@ public static class Avatars
     /// <summary>Puts a player's picture into an image, an avatar or a person's row. The standard one stands in while his is on its way.</summary>
     public static T ShowAvatar<T>(this T element, string? imageUrl) where T : IElement
     {
-        var image = element as Image ?? element.Object.AllBelow<Image>().First();
+        var image = element as Image ?? element.Object.AllBelow<Image>(includeInactive: true).First();
         image.ShowWhenFound(Awnings.AvatarOf(imageUrl), found => Find?.Invoke(imageUrl, found));
         return element;
     }

@@ -29,6 +29,15 @@ public static class Fields
         return field;
     }
 
+    /// <summary>A field with a magnifying glass.</summary>
+    public static InputField AddSearchField(this IElement parent, string name, Words hint)
+    {
+        var field = parent.AddField(name, hint);
+        field.AddIcon("Icon", "search", Palette.TextSoft).CentredAt(16, 0, 13, 13, fromDown: 0.5f);
+        field.Object.Find("Room")!.Fill(27, 0, Inset - 4, 0);
+        return field;
+    }
+
     public static Dropdown AddDropdown(this IElement parent, string name, IReadOnlyList<Words> options, int value = 0)
     {
         var box = parent.AddBox(name);

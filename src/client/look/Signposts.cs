@@ -73,6 +73,7 @@ public sealed class Signpost : Component
         (disc.Ellipse, disc.Line, disc.LineWidth, disc.CatchesPointer) = (true, Palette.Ink, Stroke.Ink, false);
         disc.AddIcon("Icon", icon).Centred(16.6f, 16.6f);
         content.AddText("Label", words, Lettering.Sign).Fill(40, 0, 16, 0).OneLine(Align.Start);
+        content.AddText("Note", default, Lettering.SignNote).At(40, 22, 120, 14).OneLine(Align.Start);
         var count = content.AddText("Count", default, Lettering.Count).OneLine(Align.End).At(112, 0, 40, 42);
         root.Object.Add(new FocusRing(board.Object) { Radius = Radius.Place });
         root.Object.Add(new ClickSound());
@@ -92,6 +93,17 @@ public sealed class Sign : Toggle
 
     internal Sign(Image board, SceneObject content, Text count, Badge waiting) =>
         (this.board, this.content, this.count, this.waiting, Colors) = (board, content, count, waiting, StateColors.None);
+
+    /// <summary>A small line below the name.</summary>
+    public Words Note
+    {
+        get => content.Find<Text>("Note").Words;
+        set
+        {
+            content.Find<Text>("Note").Words = value;
+            content.Find("Label")!.Fill(40, 0, 16, value.IsEmpty ? 0 : 13);
+        }
+    }
 
     /// <summary>Reads "5/" and a red 2: five in all, of which two wait for the player.</summary>
     public void ShowCount(int all, int forThePlayer)

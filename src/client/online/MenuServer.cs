@@ -47,7 +47,9 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     public async Task<korvoAccountInfo> SignIn()
     {
         await korvoIdentityManager.Instance.SignIn();
-        return (await Ask(Net.Social.MyProfile())).AccountInfo!;
+        var account = (await Ask(Net.Social.MyProfile())).AccountInfo!;
+        (Preferences.ProfileName.Value, Preferences.ProfileImage.Value) = (account.DisplayName ?? "", account.ProfilePicUrl ?? "");
+        return account;
     }
 
     public void FetchNews()

@@ -14,6 +14,7 @@ static class OnlineLayout
         online.Add<MatchmakingManager>();
         online.Add<GameNews>();
         online.AddChatServices();
+        online.Add<LobbyNews>();
         if (CoreHub.HubUrl != "") MenuManager.Instance.Server = server;
     }
 }

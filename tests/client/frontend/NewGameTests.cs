@@ -1,7 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
-using Vineyard.Client.Look;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Tests.Frontend.Visit;
 
@@ -129,37 +128,9 @@ public sealed class NewGameTests : IDisposable
         Assert.Empty(visit.Host.FindAll("LoadingScreen"));
     }
 
-    [Fact]
-    public void AFiltersValueSwitchesItOnAndTheRangeStaysInOrder()
-    {
-        var sheet = Layers.Of(Layer.GameMenu).AddLobbySettings();
-        var lobbies = sheet.Paper.At(0, 20, Signposts.Side, 460).Object.Add(new Lobbies(sheet));
-        lobbies.CreateSettings(filter: true);
-        sheet.Search.Content = "   ";
-        Assert.False(lobbies.AnyFilters());
-
-        var range = sheet.Rows.GetBelow<GameSettingsRange>()!;
-        range.Min = 5;
-        range.Max = 3;
-        Assert.Equal((3, 3, true), (BaseLobbyGameSettingsManager.MinSlots, BaseLobbyGameSettingsManager.MaxSlots, Preferences.SlotsFilter.On));
-        visit.Host.Step();
-        visit.Click("ClearFilters");
-        Assert.Equal((2, 6, 3), (BaseLobbyGameSettingsManager.MinSlots, BaseLobbyGameSettingsManager.MaxSlots, BaseLobbyGameSettingsManager.FastJoinSlots));
-    }
-
     static FriendInfo Friend(string name, bool mutual = true) => new()
     {
         korvoAccountID = Guid.NewGuid(), DisplayName = name, AcceptedSelf = true, AcceptedOther = mutual,
         GamesInfo = { LastOnlineSpecificGameUTC = { ["qln"] = default } },
     };
-
-    sealed class Lobbies(LobbySettingsSheet sheet) : BaseLobbyGameSettingsManager(sheet)
-    {
-        protected override bool IsHost => false;
-        public override IAdditionalGameData GetSettings() => new QLNAdditionalData();
-        public override IAdditionalGameDataFilter GetFilters() => new QLNAdditionalDataFilter();
-        protected override void SendSettings(IAdditionalGameData settings) { }
-        protected override void ReloadLobbies() { }
-        protected override void FastJoin(int games, bool create) { }
-    }
 }

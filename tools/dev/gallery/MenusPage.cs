@@ -30,18 +30,5 @@ static class MenusPage
         foreach (var state in Enum.GetValues<PlayerState>())
             new PlayerSlotEntry(Guid.Empty, state.ToString(), $"qln_{(int)state}", 0, state, null).AddTo(people, () => { })
                 .At(12 + (int)state % 3 * 158, 22 + (int)state / 3 * 46, 152, Sizes.Tag);
-
-        var sheet = page.AddLobbySettings();
-        sheet.Paper.At(712, 15, Signposts.Side, 467).Object.Add(new NoLobbies(sheet)).CreateSettings(filter: true);
-    }
-
-    sealed class NoLobbies(LobbySettingsSheet sheet) : BaseLobbyGameSettingsManager(sheet)
-    {
-        protected override bool IsHost => false;
-        public override IAdditionalGameData GetSettings() => new QLNAdditionalData();
-        public override IAdditionalGameDataFilter GetFilters() => new QLNAdditionalDataFilter();
-        protected override void SendSettings(IAdditionalGameData settings) { }
-        protected override void ReloadLobbies() { }
-        protected override void FastJoin(int games, bool create) { }
     }
 }

@@ -90,7 +90,7 @@ public static class Preferences
     public static Preference<int> LobbySetupSlots => new("LobbySetupSlots", GameParameterHolder.Instance.MaxPlayerCount);
     public static Preference<string> LobbySetupName =>
         new("LobbySetupName", string.Format(CultureInfo.InvariantCulture, Localization.Translate("Lobby/PlayersLobby"), PPrefs.GetString(ProfileName.Key, "New Player")));
-    public static Preference<int> LorvaneOptionFilter(int option) => new($"LorvaneOption{option}Filter", 0);
+    public static Flag LorvaneOptionFilter(int option) => new($"LorvaneOption{option}Filter");
 
     // The player
     public static readonly Preference<string>

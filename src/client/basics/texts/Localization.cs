@@ -48,6 +48,9 @@ public static class Localization
         return term;
     }
 
+    /// <summary>For a reader whose language isn't known.</summary>
+    public static string InEnglish(string term) => Language == Original ? Translate(term) : Read(FileOf(Original)).GetValueOrDefault(term, term);
+
     public static IEnumerable<string> Terms => Table.Texts.Keys;
 
     public static bool Has(string term) => Table.Texts.ContainsKey(term) || Table.Texts.ContainsKey(term[(term.LastIndexOf('/') + 1)..]);

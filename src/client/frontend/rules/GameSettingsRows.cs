@@ -62,17 +62,3 @@ public sealed class GameSettingsRange(Dropdown least, Dropdown greatest, int fir
         };
     }
 }
-
-/// <summary>Holds another row, and takes it into a search or out of it. Outside a search its button only asks for an explanation.</summary>
-public sealed class GameSettingsFilter(Toggle toggle, Image icon, bool filter) : Component
-{
-    public required SceneObject Content { get; init; }
-    public Toggle Toggle => toggle;
-    public bool IsOn { get => toggle.On; set => toggle.On = value; }
-
-    protected override void Tick()
-    {
-        if (!filter) toggle.SetWithoutEvent(false);
-        icon.Picture = Icons.Picture(!filter ? "info" : toggle.On ? "minus" : "plus");
-    }
-}

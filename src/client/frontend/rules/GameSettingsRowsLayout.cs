@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Frontend;
 
-/// <summary>The rows of rules and filters. Each shows its value before its action is attached, so building one changes nothing.</summary>
+/// <summary>The rows of rules. Each shows its value before its action is attached, so building one changes nothing.</summary>
 public static class GameSettingsRowsLayout
 {
     const float InfoPlace = -68;
@@ -38,28 +38,6 @@ public static class GameSettingsRowsLayout
         var row = form.Object.Add(name).Sized(200, 40);
         row.AddFlatPill("Button", words).Fill(0, 5, 0, 5).Clicked += clicked;
         return row.Add<GameSettingsRow>();
-    }
-
-    public static GameSettingsRange AddSettingsRange(this IElement form, string name, Words words, int min, int max)
-    {
-        var row = form.AddSettingsRow(name, null, words + Literal(":"), null, first: true);
-        Words[] numbers = [.. Enumerable.Range(min, max - min + 1).Select(number => (Words)number)];
-        var least = row.AddDropdown("Min", numbers).Sized(56, 28).AtRightEnd(62);
-        return row.Add(new GameSettingsRange(least, row.AddDropdown("Max", numbers, max - min).Sized(56, 28).AtRightEnd(), min));
-    }
-
-    /// <param name="filter">The form is a search.</param>
-    public static GameSettingsFilter AddSettingsFilter(this IElement form, string name, bool filter, bool on, Action<bool> changed)
-    {
-        var row = form.Object.Add(name).Sized(200, 40);
-        var disc = row.AddShape("Use", Palette.FlatButton).CentredAt(11, 0, 22, 22, fromDown: 0.5f);
-        var gold = disc.AddShape("On", Palette.Chosen).Fill();
-        disc.Ellipse = gold.Ellipse = true;
-        disc.Object.Add<FocusRing>();
-        var toggle = disc.Object.Add(new Toggle(filter && on, changed) { Mark = gold });
-        var content = row.Add("Content").Fill(30, 0, 0, 0);
-        content.Add(new Stack(down: true) { Stretches = true, AlignDown = Align.Middle });
-        return row.Add(new GameSettingsFilter(toggle, disc.AddImage("Icon").Centred(12, 12), filter) { Content = content });
     }
 
     static SceneObject AddSettingsRow(this IElement form, string name, string? icon, Words words, Action? info, bool first)

@@ -1,0 +1,14 @@
+namespace Vineyard.Client.Online;
+
+/// <summary>The sheet in the side column: the players, or the filters or rules. Beside a lobby one chooses between the two.</summary>
+public sealed record LobbySideSheet(Shape Paper, Text Title, Choice Choice, SceneObject Players, SceneObject Settings)
+{
+    public void Show(bool players, bool settings, bool besideLobby)
+    {
+        (Paper.Object.Active, Players.Active, Settings.Active) = (players || settings, players, settings);
+        (Title.Object.Active, Choice.Object.Active) = (!besideLobby, besideLobby);
+        Title.Words = Term(players ? "Lobby/PlayersTitle" : "Lobby/Filters");
+        Choice.SetWithoutEvent(players ? 1 : 0);
+        Paper.InSideColumn(below: besideLobby ? LobbyPanelLayout.ButtonsHeight : players ? LobbiesLayout.FooterRoom : 0);
+    }
+}

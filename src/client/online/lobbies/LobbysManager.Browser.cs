@@ -1,0 +1,141 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Online;
+
+// Finding lobbies, and opening new ones.
+public sealed partial class LobbysManager
+{
+    const int Unrated = -1;
+
+    int yourRanking = Unrated;
+    /// <summary>Counts the requests for a list, so that the answer to an older one is dropped.</summary>
+    int listings;
+
+    public void OnHideFullChanged(bool hide)
+    {
+        Preferences.LobbyHideFull.On = hide;
+        ReloadTab();
+    }
+
+    public void OnSortingChanged(int order)
+    {
+        Preferences.LobbySorting.Value = order;
+        ReloadTab();
+    }
+
+    public void OnCreateLobbyClicked() =>
+        _ = WaitFor(Net.Lobby.CreateLobby(Form.Setup(yourRanking, Settings.GetSettings())), reply => ShowLobby(reply.Lobby!, reply.Players));
+
+    public void DeclineInvite(MiniLobbyController row)
+    {
+        List.Remove(row);
+        _ = Send(Net.Lobby.LobbyInvite(new(row.Lobby.Id, Me, cancelled: true)), done: reply => _ = UpdateLobbysInfo(), failed: () =>
+        {
+            if (List.Live) ReloadTab();
+        });
+    }
+
+    /// <summary>Takes seats in so many of the listed lobbies, and opens new ones for the rest if that is wanted.</summary>
+    public async Promise FastJoin(int count, bool create)
+    {
+        LoadingBlockerManager.Instance.ShowBlock(Term("Lobby/FastJoin") + Literal($": {count}"));
+        var listed = List.Rows.Select(row => row.Lobby).Where(lobby => lobby.HasSeatFor(Me)).Take(count).ToList();
+        var opened = create ? Math.Clamp(remainingLobbysToHost, 0, count - listed.Count) : 0;
+        var (lobbysJoined, lobbysCreated) = (0, 0);
+        foreach (var lobby in listed)
+        {
+            var reply = await Net.Lobby.SetLobbySlot(new(lobby.Id, AnySeat, lobby.Slots.Contains(Me) ? Me : Guid.Empty, Me, reservation: false));
+            if (!reply.IsError) lobbysJoined++;
+        }
+        for (var i = 0; i < opened; i++)
+        {
+            var reply = await Net.Lobby.CreateLobby(FastJoinSetup());
+            if (!reply.IsError) lobbysCreated++;
+        }
+
+        LoadingBlockerManager.Instance.HideBlock();
+        GoToTab(Tab.MyLobbys);
+        var summary = Words.Join(" ",
+            Term("Lobby/FastJoinMessage", lobbysJoined),
+            create && listed.Count < count ? Term("Lobby/FastJoinCreate", lobbysCreated) : default,
+            create && listed.Count + opened < count ? Term("Lobby/FastJoinLimit", HostingLimit) : default) + Literal(".");
+        Db.Log(summary.ToString(), this);
+        _ = YesNoActionPanelManager.Instance.Tell(summary);
+    }
+
+    Promise ShowPublicLobbys()
+    {
+        HideAllBut(Panels.LobbyList | Panels.Settings);
+        List.ShowTools(true);
+        Settings.CreateSettings(filter: true);
+        var (filtered, hideFull, order) = (Settings.AnyFilters(), List.HideFull.On, List.Sorting.Value);
+        return FillLobbyList(
+            filtered || hideFull || order > 0 ? Net.Lobby.FilterPublicLobbys(Search(hideFull, order)) : Net.Lobby.PublicLobbys(),
+            filtered ? "Lobby/FilteredLobbys" : "Lobby/PublicLobbys", filtered ? "Lobby/NoneFits" : "Lobby/NoneFound");
+    }
+
+    Promise ShowMyLobbys()
+    {
+        HideAllBut(Panels.LobbyList);
+        List.ShowTools(false);
+        return FillLobbyList(Net.Lobby.MyLobbys(), "Lobby/MyLobbys", "Lobby/NoneFound");
+    }
+
+    async Promise FillLobbyList(Task<ValueOrError<CompactLobbyListReplySignal>> call, string title, string none)
+    {
+        var listing = ++listings;
+        List.ShowWaiting();
+        var reply = await call;
+        if (listing != listings) return;
+        if (reply.IsError) List.ShowFailure(Term(title), Why(reply), ReloadTab);
+        else List.Show(reply.Value.Lobbys ?? [], Term(title), Term(none));
+    }
+
+    /// <param name="order">0 is mixed. Then come two entries for each kind of order, the falling one first.</param>
+    LobbyFilterSignal Search(bool hideFull, int order) => new()
+    {
+        Name = Settings.SearchText,
+        MinSlots = BaseLobbyGameSettingsManager.MinSlots,
+        MaxSlots = BaseLobbyGameSettingsManager.MaxSlots,
+        LobbiesWithFriends = Preferences.LobbiesWithFriendsFilter.On,
+        FilterType = Preferences.GameTypeFilter.On,
+        Type = BaseLobbyGameSettingsManager.GameType,
+        FilterFastMode = Preferences.FastModeFilter.On,
+        FastMode = BaseLobbyGameSettingsManager.FastMode,
+        GameSettings = Settings.GetSettings(),
+        GameSettingsFilter = Settings.GetFilters(),
+        SortingMode = (LobbySortingMode)((order + 1) / 2),
+        Ascending = order > 0 && order % 2 == 0,
+        HideFull = hideFull,
+    };
+
+    LobbySetupSignal FastJoinSetup() => new()
+    {
+        Name = PPrefs.HasKey(Preferences.ProfileName.Key) ? Term("Lobby/PlayersLobby", Preferences.ProfileName.Value).ToString() : "Lobby",
+        Type = BaseLobbyGameSettingsManager.GameType,
+        FastMode = BaseLobbyGameSettingsManager.FastMode,
+        OpenForPublic = true,
+        SlotCount = BaseLobbyGameSettingsManager.FastJoinSlots,
+        MinRP = yourRanking,
+        MaxRP = yourRanking,
+        Autostart = true,
+        GameSettings = Settings.GetSettings(),
+    };
+
+    Promise ShowCreateLobby()
+    {
+        HideAllBut(Panels.Create);
+        Form.ShowHost(GetMeAsPlayer());
+        return Net.GameBase.Statistics(new() { UserId = Me, Game = ParameterHolder.Instance.Prefix }).Done(reply =>
+        {
+            if (reply.GameStatistics is not { } statistics) return;
+            yourRanking = statistics.CurrentELOScore;
+            Form.Ranking.Words = Term("Lobby/YourRanking", yourRanking);
+            UpdateCreateButton();
+        });
+    }
+
+    void UpdateCreateButton() => Form.Create.Interactable = remainingLobbysToHost >= 1 && yourRanking >= 0;
+}

@@ -1,0 +1,205 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Messages;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+using Vineyard.Client.Profile;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Online;
+
+// The open lobby, from its opening to its game.
+public sealed partial class LobbysManager
+{
+    /// <summary>The host's changes of the rules that the server hasn't answered yet.</summary>
+    int settingsUnderWay;
+
+    /// <summary>The server pushes its changes for as long as it is open.</summary>
+    public Lobby? CurrentLobby { get; private set; }
+    /// <summary>Those who sit in it or are invited.</summary>
+    public List<LobbyPlayer> CurrentLobbyPlayers { get; private set; } = [];
+
+    public bool IsHost => CurrentLobby?.Host == Me;
+    /// <summary>The player has taken a seat. A reserved one doesn't count.</summary>
+    public bool IsMember => CurrentLobby?.Seated().Contains(Me) == true;
+    public bool IsInvited => CurrentLobby?.Invites.Contains(Me) == true;
+
+    /// <summary>People and computers who have taken their seats.</summary>
+    public int GetNumberOfPlayers() => CurrentLobby?.Seated().Count() ?? 0;
+
+    public void ShowLobby(CompactLobby lobby)
+    {
+        ShowInvites(false);
+        _ = UpdateLobbysInfo();
+        LoadLobby(lobby);
+    }
+
+    public void ShowLobby(Lobby lobby, List<LobbyPlayer>? players)
+    {
+        ShowInvites(false);
+        _ = UpdateLobbysInfo();
+        Settings.Clear();
+        InitLobby(lobby, players);
+    }
+
+    public void OnReloadLobbyClicked()
+    {
+        if (CurrentLobby is { } lobby) LoadLobby(new(lobby));
+    }
+
+    /// <summary>Draws the open lobby anew.</summary>
+    public void InitLobby()
+    {
+        if (CurrentLobby is not { } lobby) return;
+        Table.ShowHeader(new(lobby), withRange: true);
+        Table.ShowSeats(lobby.Slots.Length, seat => seat.Init(PlayerAt(lobby, seat.Index), lobby.Reservation[seat.Index]));
+        Table.ShowButtons(IsHost, IsMember, IsInvited, mayJoin: new CompactLobby(lobby).HasSeatFor(Me));
+        Table.FriendRequests.Object.Active = IsMember && Strangers(lobby).Any();
+        ShowSettings(lobby);
+        Table.StartGame.Interactable = ValidateGameSettings()
+            && lobby.Seated().Count(id => !LobbySeating.IsComputer(id)) >= BaseLobbyGameSettingsManager.FewestSlots;
+        Players.Refresh();
+    }
+
+    public bool ValidateGameSettings() => CurrentLobby?.GameSettings is { } settings && Settings.ValidateSettings(settings, GetNumberOfPlayers());
+
+    /// <summary>Ends the pushes. The player keeps his seat.</summary>
+    public void QuitLobby()
+    {
+        if (CurrentLobby is not { } lobby) return;
+        (CurrentLobby, CurrentLobbyPlayers) = (null, []);
+        MakeReservation(NoSeat);
+        Table.Menu.Hide();
+        Players.Refresh();
+        if (!Settings.Filter) Settings.Clear();
+        _ = Net.Lobby.QuitLobby(new(lobby.Id));
+    }
+
+    public void QuitLobbyOutOfSight()
+    {
+        if (CurrentLobby != null && (!Table.Live || !MenuManager.Instance.IsOpen(MenuTab.Lobbys) || GameHolder.Instance.CurrentGameGuid != Guid.Empty))
+            QuitLobby();
+    }
+
+    /// <summary>Shows the players beside the lobby, or else its rules.</summary>
+    public void ShowInvites(bool shown)
+    {
+        HideAllBut(Panels.Lobby | (shown ? Panels.PlayerList : Panels.Settings));
+        if (!shown) MakeReservation(NoSeat);
+    }
+
+    public void OnCreateGameClicked()
+    {
+        if (CurrentLobby?.Reservation.Contains(true) == true) Confirm("Lobby/OpenReservations", _ => Confirm("Lobby/CreateGameConfirmation", CreateGame));
+        else Confirm("Lobby/CreateGameConfirmation", CreateGame);
+    }
+
+    public void OnCloseLobbyClicked() => Confirm("Lobby/CloseLobbyConfirmation", lobby => WaitFor(Net.Lobby.CloseLobby(new(lobby.Id)), _ => ReloadTab()));
+
+    public void OnSendFriendRequestsClicked() => Confirm("Lobby/SendFriendRequestsConfirmation", lobby =>
+    {
+        foreach (var stranger in Strangers(lobby).ToList()) Friendships.Ask(stranger.Id, stranger.Name, stranger.Avatar);
+    });
+
+    public static void ShowProfile(LobbyPlayer player) => MiniProfileManager.Show(player.Id, player.Name, player.Avatar);
+
+    public void SendChatMessage(string text)
+    {
+        if (CurrentLobby != null) Table.Chat.SendChat(text);
+    }
+
+    /// <summary>The lobby takes the host's rules once the server has them. If it doesn't, the panel goes back to those that it has.</summary>
+    public void SendSettings(IAdditionalGameData settings)
+    {
+        if (CurrentLobby is not { } lobby) return;
+        settingsUnderWay++;
+        Send(Net.Lobby.SetLobbyGameSettings(new(lobby.Id, settings)), _ => lobby.GameSettings = settings).Always(() =>
+        {
+            settingsUnderWay--;
+            InitLobby();
+        });
+    }
+
+    public void LobbyGameSettingsUpdated(NotifyLobbyGameSettingsUpdatedMessage message)
+    {
+        if (Open(message.LobbyId) is not { } lobby) return;
+        lobby.GameSettings = message.GameSettings;
+        InitLobby();
+    }
+
+    public void LobbyClosed(NotifyLobbyClosedMessage message)
+    {
+        if (Open(message.LobbyId) is not { } lobby) return;
+        // A fast game opens by itself.
+        var opens = lobby.FastMode && message.Reason is LobbyClosedReason.GameStarted or LobbyClosedReason.Autostart;
+        if (!IsHost && !opens) YesNoActionPanelManager.Instance.Tell(Term($"Lobby/LobbyClosedReason{message.Reason}"));
+        ReloadTab();
+    }
+
+    Lobby? Open(Guid id) => CurrentLobby?.Id == id ? CurrentLobby : null;
+
+    /// <summary>Shows what the list knows of a lobby until the server has sent the rest.</summary>
+    void LoadLobby(CompactLobby lobby)
+    {
+        if (Open(lobby.Id) == null) QuitLobby();
+        MakeReservation(NoSeat);
+        Table.ShowOutline(lobby);
+        Settings.Clear();
+        WaitFor(Net.Lobby.Lobby(new(lobby.Id)), reply => InitLobby(reply.Lobby!, reply.Players), ReloadTab);
+    }
+
+    /// <summary>Loads the open lobby again behind the scenes, when what is shown may no longer be true.</summary>
+    async Promise Refetch()
+    {
+        if (CurrentLobby is not { Id: var id }) return;
+        var reply = await Net.Lobby.Lobby(new(id));
+        if (Open(id) == null) return;
+        if (!reply.IsError) InitLobby(reply.Value.Lobby!, reply.Value.Players);
+        else if (SRManager.IsOnline) ReloadTab();
+    }
+
+    void InitLobby(Lobby lobby, List<LobbyPlayer>? players)
+    {
+        if (Open(lobby.Id) == null) QuitLobby();
+        (CurrentLobby, CurrentLobbyPlayers) = (lobby, players ?? []);
+        Table.Chat.Init(lobby.ChatThread, ChatController.Type.Lobby, lobby.Id);
+        InitLobby();
+    }
+
+    void ShowSettings(Lobby lobby)
+    {
+        // Out of sight, the panel may be showing the filters already.
+        if (!Table.Object.Active) return;
+        if (lobby.GameSettings == null)
+        {
+            Settings.Clear();
+            return;
+        }
+        Settings.CreateSettings(filter: false);
+        // The answer to one change must not undo the next on the host's panel.
+        if (settingsUnderWay == 0 || !IsHost) Settings.UpdateSettings(lobby.GameSettings);
+    }
+
+    void CreateGame(Lobby lobby)
+    {
+        if (lobby.GameType is not (GameType.Ranked or GameType.Casual)) return;
+        var ranked = lobby.GameType == GameType.Ranked;
+        _ = ShowGlobalChat();
+        _ = Send(ranked ? Net.Lobby.CreateRankedGame(new(lobby.Id)) : Net.Lobby.CreateCasualGame(new(lobby.Id)), game =>
+        {
+            if (!lobby.FastMode) MenuManager.Instance.RunningClicked(game.Guid, ranked ? GamesFilter.Ranked : GamesFilter.Casual);
+        }, ReloadTab);
+    }
+
+    /// <summary>A yes counts only while the lobby is still open.</summary>
+    void Confirm(string question, Action<Lobby> yes)
+    {
+        if (CurrentLobby is not { Id: var id }) return;
+        YesNoActionPanelManager.Instance.Init(Term(question), exclusive: true, yes: () =>
+        {
+            if (Open(id) is { } lobby) yes(lobby);
+        });
+    }
+
+    IEnumerable<LobbyPlayer> Strangers(Lobby lobby) => CurrentLobbyPlayers.Where(player =>
+        lobby.Slots.Contains(player.Id) && ProfileRepo.Instance.RelationTo(player.Id) is Relation.Stranger or Relation.RequestReceived);
+}

@@ -1,0 +1,206 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
+using Vineyard.Client.Profile;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>The place "Lobbies": its four signs, and the one lobby that the player has open.</summary>
+public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
+{
+    public enum Tab { GlobalChat, BrowseLobbys, CreateLobby, MyLobbys }
+
+    [Flags]
+    enum Panels { None = 0, GlobalChat = 1, LobbyList = 2, Lobby = 4, Create = 8, PlayerList = 16, Settings = 32 }
+
+    const int HostingLimit = 3;
+
+    bool initialized, globalChatLoading, globalChatLoaded;
+    int remainingLobbysToHost;
+    /// <summary>Counts the openings of the page, so that a sign-in for an earlier one goes no further.</summary>
+    int visits;
+
+    /// <summary>In the order of <see cref="Tab"/>.</summary>
+    public required IReadOnlyList<Sign> Signs { private get; init; }
+    /// <summary>Stands in place of all panels until the player is signed in.</summary>
+    public required Notice Notice { private get; init; }
+    public required LoadingCover Cover { private get; init; }
+    public required SceneObject GlobalChatPanel { private get; init; }
+    public required ChatController GlobalChat { private get; init; }
+    public required Toggle LookingForGame { private get; init; }
+    public required LobbyListPanel List { private get; init; }
+    public required CreateLobbyForm Form { private get; init; }
+    public required LobbyPanel Table { private get; init; }
+    public required LobbySideSheet Side { private get; init; }
+    public required LobbyPlayerList Players { get; init; }
+    public required LobbyGameSettingsManager Settings { get; init; }
+
+    public Tab CurrentTab { get; private set; }
+
+    static Guid Me => ProfileRepo.MyId;
+
+    /// <summary>Signs the player in, and opens the sign that was open last.</summary>
+    public async Promise Show()
+    {
+        var visit = ++visits;
+        SetLoading(false);
+        HideAllBut(Panels.None);
+        ClearLobbysInfo();
+        foreach (var sign in Signs) sign.Interactable = false;
+        if (MenuManager.Instance.Server is not { } server)
+        {
+            Notice.NoServer();
+            return;
+        }
+
+        Notice.Waiting(Term("Lobby/LoadingLobbys"));
+        try
+        {
+            await server.SignIn();
+            await ProfileRepo.Instance.MyFriends;
+        }
+        catch (Exception e) when (e is ServerException or OperationCanceledException)
+        {
+            if (visit == visits) Notice.NoAnswer(e is ServerException ? Literal(e.Message) : Term("Lobby/NeedsAccount"), () => _ = Show());
+            return;
+        }
+        if (visit != visits) return;
+
+        Notice.Hide();
+        foreach (var sign in Signs) sign.Interactable = true;
+        if (!initialized) Form.Restore();
+        initialized = true;
+        Settings.Clear();       // a local game shares the remembered rules, and may have changed them
+        _ = Players.LoadAllPlayers();
+        GoToTab(CurrentTab);
+    }
+
+    public void GoToTab(Tab tab)
+    {
+        Signs[(int)tab].SetWithoutEvent(true);
+        CurrentTab = tab;
+        _ = tab switch
+        {
+            Tab.BrowseLobbys => ShowPublicLobbys(),
+            Tab.CreateLobby  => ShowCreateLobby(),
+            Tab.MyLobbys     => ShowMyLobbys(),
+            _                => ShowGlobalChat(),
+        };
+        _ = UpdateLobbysInfo();
+    }
+
+    public void ReloadTab() => GoToTab(CurrentTab);
+
+    /// <summary>Asks for the numbers on the signs and on the bar. The page needn't have been built.</summary>
+    public static async Promise UpdateLobbysInfo()
+    {
+        var asker = Me;
+        var reply = await Net.Lobby.LobbysInfo();
+        if (reply.IsError || asker != Me) return;
+        MenuManager.Instance.SetLobbysNotification(reply.Value.MyInvitesCount);
+        InstanceOrNull?.ShowLobbysInfo(reply.Value);
+    }
+
+    public void OnLookingForGameChanged(bool looking) =>
+        _ = Send(Net.Lobby.SetLookingForGame(new(looking)), _ => Players.ShowLookingForGame(Me, looking), () => LookingForGame.SetWithoutEvent(!looking));
+
+    protected override void SetUp()
+    {
+        korvoIdentityManager.Instance.LoggedOut += Forget;
+        ProfileRepo.Instance.Changed += InitLobby;
+        Players.Loaded += () => LookingForGame.SetWithoutEvent(Players.Find(Me)?.LookingForGame == true);
+        Net.CoreHub.Connected += CatchUp;
+    }
+
+    async Promise ShowGlobalChat()
+    {
+        HideAllBut(Panels.GlobalChat | Panels.PlayerList);
+        if (globalChatLoading || globalChatLoaded) return;
+        globalChatLoading = true;
+        var reply = await Net.Lobby.GlobalChat();
+        (globalChatLoading, globalChatLoaded) = (false, !reply.IsError);
+        if (!reply.IsError) GlobalChat.Init(reply.Value.ChatThread ?? new(), ChatController.Type.Global, Guid.Empty);
+    }
+
+    void HideAllBut(Panels shown)
+    {
+        GlobalChatPanel.Active = shown.HasFlag(Panels.GlobalChat);
+        List.Object.Active = shown.HasFlag(Panels.LobbyList);
+        Table.Object.Active = shown.HasFlag(Panels.Lobby);
+        Form.Object.Active = shown.HasFlag(Panels.Create);
+        Side.Show(shown.HasFlag(Panels.PlayerList), shown.HasFlag(Panels.Settings), besideLobby: shown.HasFlag(Panels.Lobby));
+    }
+
+    void ClearLobbysInfo()
+    {
+        foreach (var sign in Signs) sign.Note = default;
+        remainingLobbysToHost = 0;
+        Form.ShowLimit(false);
+        UpdateCreateButton();
+    }
+
+    void ShowLobbysInfo(LobbysInfoReplySignal info)
+    {
+        remainingLobbysToHost = HostingLimit - info.HostedLobbysCount;
+        Signs[(int)Tab.GlobalChat].Note = Count(info.OnlinePlayersCount, "Lobby/OnePlayer", "Lobby/Players");
+        Signs[(int)Tab.BrowseLobbys].Note = Count(info.PublicLobbysCount, "Lobby/OneLobby", "Lobby/Lobbys");
+        Signs[(int)Tab.CreateLobby].Note = Literal($"{remainingLobbysToHost}/{HostingLimit} ") + Term("Lobby/remaining");
+        Signs[(int)Tab.MyLobbys].Note = Words.Join(", ",
+            Count(info.MyLobbysCount, "Lobby/OneLobby", "Lobby/Lobbys"),
+            info.MyInvitesCount > 0 ? Count(info.MyInvitesCount, "Lobby/OneInvite", "Lobby/Invites") : default);
+        Form.ShowLimit(remainingLobbysToHost < 1);
+        UpdateCreateButton();
+
+        static Words Count(int number, string one, string many) => Words.Join(" ", number, Term(number == 1 ? one : many));
+    }
+
+    void SetLoading(bool loading) => Cover.Shown = loading;
+
+    /// <summary>A request that the page waits for.</summary>
+    Promise WaitFor<T>(Task<ValueOrError<T>> call, Action<T> done, Action? failed = null)
+    {
+        SetLoading(true);
+        return Send(call, reply => Then(() => done(reply)), () => Then(failed));
+
+        void Then(Action? next)
+        {
+            SetLoading(false);
+            next?.Invoke();
+        }
+    }
+
+    /// <summary>A request of the player's. If it fails, he is told why.</summary>
+    static async Promise Send<T>(Task<ValueOrError<T>> call, Action<T>? done = null, Action? failed = null)
+    {
+        var reply = await call;
+        if (!reply.IsError)
+        {
+            done?.Invoke(reply.Value);
+            return;
+        }
+        failed?.Invoke();
+        LoadingBlockerManager.Tell(Why(reply));
+    }
+
+    internal static Words Why<T>(ValueOrError<T> failure) => MenuServer.Explain(new ServerException(failure.Error ?? ""));
+
+    /// <summary>What was pushed while the line was down is lost.</summary>
+    void CatchUp()
+    {
+        globalChatLoaded = false;
+        if (CurrentLobby != null) _ = Refetch();
+        else if (GlobalChatPanel.ActiveInTree) _ = ShowGlobalChat();
+    }
+
+    /// <summary>Nothing of one account is shown to the next.</summary>
+    void Forget()
+    {
+        (CurrentLobby, CurrentLobbyPlayers, yourRanking) = (null, [], Unrated);
+        initialized = globalChatLoaded = false;
+        GlobalChat.Clear();
+        HideAllBut(Panels.None);
+        foreach (var sign in Signs) sign.Interactable = false;
+        Notice.NoAnswer(Term("Lobby/NeedsAccount"), () => _ = Show());
+    }
+}

@@ -1,0 +1,38 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Profile;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>One row of the list of players. Beside a lobby a click invites him, or takes that back.</summary>
+public sealed class LobbyPlayerController(LobbyPlayer player) : Component
+{
+    public required Shape Tag { private get; init; }
+    public required Button Button { private get; init; }
+    /// <summary>What shows that the row is pointed at or pressed.</summary>
+    public required SceneObject Light { private get; init; }
+    public required Text Title { private get; init; }
+    public required Text Note { private get; init; }
+    public required SceneObject Heart { private get; init; }
+    public required SceneObject Cross { private get; init; }
+
+    public LobbyPlayer Player => player;
+
+    public void Refresh(Lobby? lobby)
+    {
+        var (invited, seated) = (lobby?.Invites.Contains(player.Id) == true, lobby?.Slots.Contains(player.Id) == true);
+        Tag.Fill = LobbySeating.ToneOf(player.Id, Palette.Plate);
+        (Note.Words, Note.Color, Note.Weight) = invited
+            ? (Term(seated ? "Lobby/Reservation" : "Lobby/IsInvited"), Palette.TextSoft, FontWeight.Medium)
+            : (player.LookingForGame ? Term("Lobby/FilterLooking") : default, Palette.LeafDeep, FontWeight.Bold);
+        Title.Fill(45, 0, 30, Note.Words.IsEmpty ? 0 : 12);
+
+        // As the server allows it: a kept seat is the host's to free, other invitations are the table's, and one's own is one's own.
+        var manager = LobbysManager.Instance;
+        Light.Active = Button.Interactable = invited
+            ? player.Id == ProfileRepo.MyId || (seated ? manager.IsHost : manager.IsMember)
+            : manager.IsMember && !seated;
+        (Heart.Active, Cross.Active) = (!invited && ProfileRepo.Instance.IsFriend(player.Id), invited && Button.Interactable);
+    }
+
+    public void OnClick() => LobbysManager.Instance.OnPlayerClicked(player);
+}

@@ -1,0 +1,105 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Network;
+using Vineyard.Client.Profile;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>Who can be played with: all who are online, and the player's friends. Those invited to the open lobby stand apart, at the top.</summary>
+public sealed class LobbyPlayerList : Component
+{
+    public enum PlayerFilter { Online, Friends, LookingForGame }
+
+    readonly List<LobbyPlayerController> rows = [], invitedRows = [];
+    /// <summary>Counts the requests, so that the answer to an older one is dropped.</summary>
+    int loads;
+    bool loaded;
+
+    public event Action? Loaded;
+
+    public required Dropdown Filter { private get; init; }
+    public required InputField Search { private get; init; }
+    public required SceneObject Rows { private get; init; }
+    public required Notice Notice { private get; init; }
+    /// <summary>The heading, the rows of the invited and the line below them.</summary>
+    public required SceneObject Invitations { private get; init; }
+    public required Text InvitesTitle { private get; init; }
+    public required SceneObject InvitedRows { private get; init; }
+
+    static LobbysManager Manager => LobbysManager.Instance;
+
+    public LobbyPlayer? Find(Guid id) => rows.Find(row => row.Player.Id == id)?.Player;
+
+    public async Promise LoadAllPlayers()
+    {
+        var load = ++loads;
+        FillPlayerList(null);
+        Notice.Waiting(Term("Lobby/LoadingPlayers"));
+        var reply = await Net.Lobby.OnlinePlayers();
+        if (load != loads) return;
+        if (reply.IsError)
+        {
+            Notice.NoAnswer(LobbysManager.Why(reply), () => _ = LoadAllPlayers());
+            return;
+        }
+        var away = ProfileRepo.Instance.GetFriends().Where(friend => friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix))
+            .Select(friend => new LobbyPlayer { Id = friend.korvoAccountID, Name = friend.DisplayName, Avatar = friend.ProfilePicUrl, Frame = "" });
+        FillPlayerList((reply.Value.Players ?? []).Union(away).OrderBy(player => player.Name, StringComparer.CurrentCultureIgnoreCase));
+        Loaded?.Invoke();
+    }
+
+    public void ShowLookingForGame(Guid id, bool looking)
+    {
+        Find(id)?.LookingForGame = looking;
+        Refresh();
+    }
+
+    /// <summary>Follows the open lobby, the filter and the search.</summary>
+    public void Refresh()
+    {
+        var lobby = Manager.CurrentLobby;
+        ShowInvitations(lobby);
+        foreach (var row in rows)
+        {
+            row.Object.Active = lobby?.Invites.Contains(row.Player.Id) != true && Fits(row.Player);
+            if (row.Object.Active) row.Refresh(lobby);
+        }
+        if (!loaded) return;
+        if (invitedRows.Count > 0 || rows.Exists(row => row.Object.Active)) Notice.Hide();
+        else Notice.Empty(Term("Lobby/NobodyOnline"));
+    }
+
+    protected override void OnAdded()
+    {
+        Filter.Changed += _ => Refresh();
+        Search.Changed += _ => Refresh();
+    }
+
+    /// <param name="players">Null while they are on their way.</param>
+    void FillPlayerList(IEnumerable<LobbyPlayer>? players)
+    {
+        loaded = players != null;
+        rows.ForEach(row => row.Object.Destroy());
+        rows.Clear();
+        rows.AddRange((players ?? []).Select(Rows.AddLobbyPlayer));
+        Refresh();
+    }
+
+    // Rows that stay are kept, and with them the keyboard's focus.
+    void ShowInvitations(Lobby? lobby)
+    {
+        List<LobbyPlayer> invited = [.. (lobby?.Invites ?? []).SelectMany(id => Manager.CurrentLobbyPlayers.Where(player => player.Id == id))];
+        foreach (var row in invitedRows.Where(row => !invited.Contains(row.Player))) row.Object.Destroy();
+        invitedRows.RemoveAll(row => row.Destroyed);
+        invitedRows.AddRange([.. invited.Except(invitedRows.Select(row => row.Player)).Select(InvitedRows.AddLobbyPlayer)]);
+        invitedRows.ForEach(row => row.Refresh(lobby));
+        Invitations.Active = invited.Count > 0;
+        InvitesTitle.Words = Term("Lobby/InvitesTitle") + Literal($" ({invited.Count})");
+    }
+
+    bool Fits(LobbyPlayer player) => (player.Name ?? "").Contains(Search.Content, StringComparison.OrdinalIgnoreCase) && (PlayerFilter)Filter.Value switch
+    {
+        PlayerFilter.Friends        => ProfileRepo.Instance.IsFriend(player.Id),
+        PlayerFilter.LookingForGame => player.LookingForGame,
+        _                           => player.Online,
+    };
+}
