@@ -1,5 +1,3 @@
-using korvo.BaseLogic;
-using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
 using Vineyard.Scene;

@@ -56,7 +56,7 @@ static class LobbyWalk
 
     static async Task Say(this RemoteClient player, string panel, string line)
     {
-        await player.Do(nameof(ScriptedClient.Type), $"{panel}/Talk/Field", line);
+        await player.Do(nameof(ScriptedClient.Type), $"{panel}/Talk/Text", line);
         await player.Do(nameof(ScriptedClient.Press), Scene.Key.Return);
     }
 
