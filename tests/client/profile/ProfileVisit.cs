@@ -74,7 +74,7 @@ public abstract class ProfileVisit : IDisposable
     protected string Shown(string below, params string[] names) => string.Join(' ', names.Where(name => Visit.Host.FindAll($"{below}/{name}").Count > 0));
 
     protected List<string> Texts(string below, string name) =>
-        [.. Visit.Host.Find(below).AllBelow<Text>().Where(text => text.Object.Name == name && text.Live).Select(text => text.Content)];
+        [.. Visit.Host.Find(below).AllBelow<Text>().Where(text => text.Object.Name == name && text.Live).Select(text => text.Words.ToString())];
 
     protected void Look(string name)
     {

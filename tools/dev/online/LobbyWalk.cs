@@ -11,9 +11,9 @@ static class LobbyWalk
         await guest.Click("Bar/Lobbies|Signpost/Chat|Looking/Switch");
         await guest.Say("GlobalChat", "Who has a seat for me?");
         await host.Click("Bar/Lobbies|Signpost/Chat|Players/Reload");
-        await host.Do(nameof(ScriptedClient.AwaitText), "Who has a seat for me?");
+        await host.AwaitText("Who has a seat for me?");
         await host.Say("GlobalChat", "I will open a table.");
-        await guest.Do(nameof(ScriptedClient.AwaitText), "I will open a table.");
+        await guest.AwaitText("I will open a table.");
         await host.Keep("lobbies-chat");
 
         await host.Click("Signpost/Create|NewLobby/Minus|NewLobby/Minus|NewLobby/Autostart/Switch|NewLobby/Rating/List|Entry 3");
@@ -22,18 +22,18 @@ static class LobbyWalk
         var lobby = await host.Do(nameof(ScriptedClient.AwaitLobby));
 
         await guest.Click("Signpost/Browse|Settings/Kind/Use");
-        await guest.Do(nameof(ScriptedClient.Await), $"Lobby {lobby}");
+        await guest.Await($"Lobby {lobby}");
         await guest.Keep("lobbies-find");
         await guest.Click($"Lobby {lobby}|Lobby/Join");
         await Task.WhenAll(host.Sees(2, guest), guest.Sees(2, guest));
 
         await guest.Click("Settings/Option 2/Switch");
-        await host.Do(nameof(ScriptedClient.AwaitText), "Please enable");
+        await host.AwaitText("Please enable");
         await host.Click("Settings/Option 2/Switch");
-        await guest.Do(nameof(ScriptedClient.Await), "Head/Marks/structure");
+        await guest.Await("Head/Marks/structure");
 
         await host.Click("Lobby/Seat 4|SeatMenu/AddComputer");
-        await host.Do(nameof(ScriptedClient.AwaitText), "Medium");
+        await host.AwaitText("Medium");
         await host.Click("Lobby/Seat 3");
         await host.Keep("lobby");
         await host.Click("SeatMenu/Reserve");
@@ -45,9 +45,9 @@ static class LobbyWalk
         await invited.Sees(3, invited);
         await invited.Keep("lobby-guest");
         await invited.Click("Lobby/Join");
-        await invited.Do(nameof(ScriptedClient.Await), "Lobby/Leave");
+        await invited.Await("Lobby/Leave");
         await invited.Say("Lobby", "Here I am.");
-        await host.Do(nameof(ScriptedClient.AwaitText), "Here I am.");
+        await host.AwaitText("Here I am.");
 
         await host.Click("Lobby/Start|YesNoPanel/Yes");
         await Task.WhenAll(guest.Click("YesNoPanel/Ok"), invited.Click("YesNoPanel/Ok"));
@@ -61,8 +61,6 @@ static class LobbyWalk
     }
 
     static Task<string> Sees(this RemoteClient player, int seat, RemoteClient sitter) => player.Do(nameof(ScriptedClient.AwaitSitter), seat, sitter.Name);
-    static Task<string> Click(this RemoteClient player, string names) => player.Do(nameof(ScriptedClient.Click), names);
-    static Task<string> Keep(this RemoteClient player, string picture) => player.Do(nameof(ScriptedClient.Picture), picture);
 }
 
 partial class ScriptedClient

@@ -3,11 +3,12 @@ namespace Vineyard.Dev;
 /// <summary>Whole clients, each a process, register at a server of their own, meet, and play by pointer. Then their games must be the server's.</summary>
 static class OnlineCommand
 {
-    const string Usage = "dev online N [--seats K] [--rough] [--seed S] [--png DIR] [--jobs K]";
+    const string Usage = "dev online N [--seats K] [--rough] [--seed S] [--png DIR] [--jobs K]\ndev online --social [--compact] [--png DIR]";
 
     public static int Run(string[] args)
     {
         if (args.Contains(ScriptedClient.Flag)) return ScriptedClient.Run(args);
+        if (args.Contains("--social")) return SocialWalk.Run(args).Result;
         if (args.Length == 0 || !int.TryParse(args[0], out var games) || args.Number("--seats", 2) is < 2 or > 6)
         {
             Console.Error.WriteLine(Usage);

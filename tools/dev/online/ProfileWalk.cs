@@ -23,7 +23,7 @@ static class ProfileWalk
         await second.Click($"FriendsTab|Player {first.Id}/Accept");
 
         await third.Click($"FriendsTab|List/Player {second.Id}/Name");
-        await third.Do(nameof(ScriptedClient.Await), "Head/Accept");
+        await third.Await("Head/Accept");
         await third.Keep("profile-request");
         await third.Click("Head/Accept");
         foreach (var (player, friend) in new[] { (first, second), (second, third), (third, second) })
@@ -37,17 +37,17 @@ static class ProfileWalk
         await Task.WhenAll(winner.Do(nameof(ScriptedClient.Play), game, Temper.Calm), loser.Do(nameof(ScriptedClient.Play), game, Temper.Surrenders));
 
         await winner.Click("Bar/Profile|RankingTab");
-        await winner.Do(nameof(ScriptedClient.Await), "TopTen/Place 2");
+        await winner.Await("TopTen/Place 2");
         await winner.Click("ProfileTab");
-        await winner.Do(nameof(ScriptedClient.AwaitText), "1/5");
+        await winner.AwaitText("1/5");
         await winner.Keep("profile");
         await winner.Click("ReplaysTab");
-        await winner.Do(nameof(ScriptedClient.Await), $"Replay {game}");
+        await winner.Await($"Replay {game}");
         await winner.Keep("replays");
         await winner.Click("RankingTab|TopTen/Place 2");
-        await winner.Do(nameof(ScriptedClient.Await), "BackToOwn");
+        await winner.Await("BackToOwn");
         await winner.Click("RankingTab");
-        await winner.Do(nameof(ScriptedClient.Await), "Around/Place 2");
+        await winner.Await("Around/Place 2");
         await winner.Keep("ranking");
     }
 
@@ -55,7 +55,7 @@ static class ProfileWalk
     {
         await Find(player, other);
         await player.Click($"Search/Player {other.Id}|Head/Add|YesNoPanel/Yes");
-        await player.Do(nameof(ScriptedClient.Await), "ChangePicture");
+        await player.Await("ChangePicture");
     }
 
     static async Task Find(RemoteClient player, RemoteClient other)
@@ -63,11 +63,8 @@ static class ProfileWalk
         await player.Click("FriendsTab|Find");
         await player.Do(nameof(ScriptedClient.Type), "Search/Text", other.Name[..3]);
         await player.Do(nameof(ScriptedClient.Press), Key.Return);
-        await player.Do(nameof(ScriptedClient.Await), $"Search/Player {other.Id}");
+        await player.Await($"Search/Player {other.Id}");
     }
-
-    static Task<string> Click(this RemoteClient player, string names) => player.Do(nameof(ScriptedClient.Click), names);
-    static Task<string> Keep(this RemoteClient player, string picture) => player.Do(nameof(ScriptedClient.Picture), picture);
 }
 
 partial class ScriptedClient

@@ -16,6 +16,9 @@ sealed class RemoteClient(string name, string server, params string[] options) :
     /// <summary>What all its lives have found wrong.</summary>
     public Tally Tally { get; } = new();
 
+    /// <summary>How many screens it has looked at.</summary>
+    public int Screens { get; private set; }
+
     public void Start()
     {
         string[] program = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(RemoteClient).Assembly.Location] : [];
@@ -58,6 +61,27 @@ sealed class RemoteClient(string name, string server, params string[] options) :
         }
         throw new IOException($"The client of {name} has ended");
     }, TaskCreationOptions.LongRunning);
+
+    /// <inheritdoc cref="ScriptedClient.Click"/>
+    public Task Click(string names) => Do(nameof(ScriptedClient.Click), names);
+    /// <inheritdoc cref="ScriptedClient.Await"/>
+    public Task Await(string element) => Do(nameof(ScriptedClient.Await), element);
+    /// <inheritdoc cref="ScriptedClient.AwaitText"/>
+    public Task AwaitText(string words) => Do(nameof(ScriptedClient.AwaitText), words);
+
+    /// <summary>Types into a field and presses Return.</summary>
+    public async Task Write(string field, string text)
+    {
+        await Do(nameof(ScriptedClient.Type), field, text);
+        await Do(nameof(ScriptedClient.Press), Scene.Key.Return);
+    }
+
+    /// <inheritdoc cref="ScriptedClient.Picture"/>
+    public async Task Keep(string picture)
+    {
+        await Do(nameof(ScriptedClient.Picture), picture);
+        Screens++;
+    }
 
     /// <summary>Without a moment to tidy up.</summary>
     public void Kill()

@@ -21,6 +21,9 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
         if (!busy) _ = ShowAll();
     }
 
+    /// <summary>The same news is in the queue already.</summary>
+    public bool Waits(Words text) => queue.Any(toast => toast.Text == text);
+
     public void Clicked()
     {
         var action = onclickAction;

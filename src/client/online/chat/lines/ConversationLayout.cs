@@ -28,7 +28,7 @@ public static class ConversationLayout
     /// <param name="author">Nothing in a talk of two.</param>
     public static ChatLine AddBubble(this Conversation talk, string? author, Words words, DateTime timeUtc, bool own, bool friend)
     {
-        var lead = author == null ? default : Markup($"<color={Palette.Author.ToString()[..7]}>") + Lead(author) + Markup("</color>");
+        var lead = string.IsNullOrEmpty(author) ? default : Markup($"<color={Palette.Author.ToString()[..7]}>") + Lead(author) + Markup("</color>");
         var line = talk.AddLine(lead + words, ChatLine.Local(timeUtc, "f"), own ? ChatLine.Side.Right : ChatLine.Side.Left, 12, out var paper);
         paper.AddShape("Tail").At(0, 0, 0, 0, from: own ? 1 : 0, fromDown: 1)
             .With(tail => (tail.Path, tail.CatchesPointer) = (own ? "M-10 0h16l-6 -12Z" : "M10 0h-16l6 -12Z", false));

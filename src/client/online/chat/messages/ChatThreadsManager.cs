@@ -41,7 +41,8 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
     {
         var (thread, message) = (Find(notify.ChatThreadId), notify.Msg!);
         var seen = MessagesPage.InstanceOrNull?.Takes(notify.ChatThreadId, message) == true;
-        if (!seen) NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationNewMessage"), Way(notify.ChatThreadId));
+        var (toasts, news) = (NotificationsManager.Instance, Term("Notifications/NotificationNewMessage"));
+        if (!seen && !toasts.Waits(news)) toasts.NewNotification(news, Way(notify.ChatThreadId));
         if (thread != null) Written(thread, message, unread: !seen);
         else NetHelpers.CheckForChatMessages();
     }

@@ -1,0 +1,116 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
+using Vineyard.Client.Network;
+using Vineyard.Client.Online;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Profile;
+using Vineyard.Dev;
+
+namespace Vineyard.Client.Tests.Online;
+
+/// <summary>The chats of many: of all, of a lobby, at the table.</summary>
+public sealed class ChatTests : ProfileVisit
+{
+    static GameChatManager Chat => GameChatManager.Instance;
+    List<string> AtTheTable => Texts("GameChat", "Body");
+
+    [Fact]
+    public void TheChatOfAllShowsEachLineOnceAndMarksOneThatDidNotArrive()
+    {
+        var bob = Visit.Join("Bob");
+        Visit.Click("Bar/Profile");
+        AddChat(Visit.Await(Net.Lobby.GlobalChat()).Value.ChatThread!, ChatController.Type.Global, Guid.Empty);
+        Visit.Click("Many/Answer/Text").Host.Type("Anybody?").Type(Key.Return);
+        Visit.Run().Await(() => bob.Call("SendGlobalChatMessage", new ChatMessageSignal(Guid.Empty, new() { Message = "<b>Me</b>" })));
+        Visit.Until(() => Texts("Many", "Body").Count > 1);
+        Refuse("SendGlobalChatMessage");
+        Visit.Host.Type("Good").Type(Key.Return);
+        Visit.Run();
+        Assert.Equal(["Marta: Anybody?", "Bob: <b>Me</b>", "Marta: Good"], Texts("Many", "Body"));
+        Assert.Equal([false, false, true], Texts("Many", "Time").Select(time => time == "Not sent"));
+        Assert.Equal(0, Visit.Host.Find("Bar/Messages").Get<Tab>()!.News);
+    }
+
+    [Fact]
+    public void ALobbysChatTakesItsOwnLinesAloneAndLetsOnlyBoldThrough()
+    {
+        var (lobby, other) = (Guid.NewGuid(), Guid.NewGuid());
+        Visit.Await(LPManager.Login());
+        AddChat(new() { ChatThreadId = "lobbychat" + lobby }, ChatController.Type.Lobby, lobby);
+        Visit.Server.Push(Visit.Me.Id,
+            Line("lobbychat" + other, other, "Another lobby"), Line("lobbychat?", other, "No lobby"), Line("lobbychat" + lobby, Visit.Me.Id, "My own"),
+            Line("lobbychat" + lobby, other, "Another kind", NotifyNewChatMessage.Type.Game),
+            Line("lobbychat" + lobby, other, "Please enable <b>stars</b>, <size=90><b>now"));
+        Visit.Until(() => Texts("Many", "Body").Count > 0).Run();
+        Assert.Equal(["<i>Bob: Please enable stars, <size=90><b>now"], Texts("Many", "Body"));
+
+        static NotifyNewChatMessage Line(string thread, Guid sender, string text, NotifyNewChatMessage.Type kind = NotifyNewChatMessage.Type.Lobby) =>
+            new() { ChatThreadId = thread, TargetType = kind, Msg = new() { Sender = sender, Author = "<i>Bob", Message = text } };
+    }
+
+    [Fact]
+    public void TheTablesChatHasItsHistoryTheColoursOfTheSeatsAndAMarkWhileItIsClosed()
+    {
+        var bob = Visit.Join("Bob");
+        var (game, another) = (Visit.Begin(myTurn: true, 1440, bob), Visit.Begin(myTurn: true, 1440, bob));
+        Say(bob, game, "Before you came");
+        Visit.Open(game);
+        Say(bob, another, "Elsewhere").Run();
+        Assert.Equal("", Shown("ChatButton", "NewChat"));
+        Say(bob, game, "<color=#ff0000>Hello").Until(() => Shown("ChatButton", "NewChat") != "");
+
+        Visit.Host.Type(Key.C);
+        Visit.Run().Host.Type("Come in").Type(Key.Return);
+        Say(bob, game, "Thanks").Until(() => AtTheTable.Count == 4).Run();
+        Assert.Equal(["Bob: Before you came", "Bob: <color=#ff0000>Hello", "Marta: Come in", "Bob: Thanks"], AtTheTable);
+        Assert.Equal(new[] { bob.Id, bob.Id, Visit.Me.Id, bob.Id }.Select(id => (Fill)PlayerColour.Of(GameHolder.Game.PlayerGuidsSorted.IndexOf(id)).Base),
+            Visit.Host.FindAll("GameChat/Seat").Select(disc => disc.Get<Shape>()!.Fill));
+        Assert.Equal("", Shown("ChatButton", "NewChat"));
+
+        Refuse("ChatInGame");
+        Visit.Host.Type("Lost?").Type(Key.Return);
+        Visit.Run();
+        Assert.Equal("Not sent", Texts("GameChat", "Time")[^1]);
+        Look("game-chat");
+
+        // What was said while the line was down is fetched with the history.
+        var door = new TaskCompletionSource<bool>();
+        Visit.Server.Before = null;
+        Visit.Server.Intercept = _ => door.Task;
+        Visit.Server.Cut(Visit.Me.Id);
+        Say(bob, game, "Are you there?");
+        door.SetResult(false);
+        Visit.Until(() => AtTheTable.Count == 6).Run();
+        Assert.Equal(["Bob: Are you there?", "Marta: Lost?"], AtTheTable[^2..]);
+
+        Visit.Host.Type(Key.Escape).Type(Key.Escape);
+        Assert.False(Chat.Shown);
+    }
+
+    [Fact]
+    public void TheReportWordOpensTheDialogAndSendsNothing()
+    {
+        Visit.Open(Visit.Begin(myTurn: false, 1440, Visit.Join("Bob"))).Click("ChatButton").Host.Type(GameChatManager.ReportWord).Type(Key.Return);
+        Visit.Run();
+        Assert.True(ReportBugManager.Shown);
+        Assert.Empty(Visit.Calls("ChatInGame"));
+        Assert.Equal(GameChatManager.ReportWord, Chat.Talk.Field.Content);
+
+        MainGameScreenManager.Instance.ToMainMenuClicked();
+        Visit.Until(() => MenuManager.Instance.Live);
+        Assert.False(MainGameScreenManager.Instance.Covered);
+    }
+
+    static void AddChat(ChatThread thread, ChatController.Type type, Guid target) =>
+        Layers.Of(Layer.Chat).AddChat("Many", default).At(200, 60, 470, 400).Init(thread, type, target);
+
+    OnlineVisit Say(Caller player, Guid game, string text)
+    {
+        TestServer.Wait(() => player.Call("ChatInGame", new ChatInGameSignal { GameId = game, ChatThreadMessage = new() { Message = text } }));
+        return Visit;
+    }
+}

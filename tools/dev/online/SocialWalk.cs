@@ -1,0 +1,38 @@
+namespace Vineyard.Dev;
+
+/// <summary>Three new players walk through all screens where people meet. Each screen is searched for cut texts, and kept as a picture.</summary>
+static class SocialWalk
+{
+    /// <summary>Each stretch begins and ends in the menu. A new one is a line here.</summary>
+    static async Task Walk(RemoteClient marta, RemoteClient bruno, RemoteClient ilse)
+    {
+        await ProfileWalk.MakeFriends(marta, bruno, ilse);
+        await ChatWalk.WriteMessages(marta, bruno, ilse);
+        await ProfileWalk.LookAtResults(marta, bruno);
+        await ChatWalk.TalkAtTheTable(marta, bruno, ilse);
+        await LobbyWalk.MeetAtATable(marta, bruno, ilse);
+    }
+
+    public static async Task<int> Run(string[] options)
+    {
+        using var server = new ServerProcess(["--SignInsPerMinute", "1000", "--PasswordRounds", "1000"]);
+        await server.Start();
+        using RemoteClient marta = new("Marta", server.Address, options), bruno = new("Bruno", server.Address, options), ilse = new("Ilse", server.Address, options);
+        RemoteClient[] all = [marta, bruno, ilse];
+        var tally = new Tally();
+        try
+        {
+            await Task.WhenAll(all.Select(player => player.Register()));
+            await Walk(marta, bruno, ilse);
+        }
+        catch (Exception e) when (e is Fault or IOException)
+        {
+            Console.WriteLine(e.Message);
+            if (e is not Fault) tally.Errors++;
+        }
+
+        foreach (var player in all) tally.Add(player.Tally);
+        Console.WriteLine($"screens {all.Sum(player => player.Screens)}, errors {tally.Stuck + tally.Errors + tally.Differences}");
+        return tally.Faultless ? 0 : 1;
+    }
+}
