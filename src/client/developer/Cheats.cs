@@ -51,7 +51,8 @@ public static partial class Cheats
     public static string NameOf(SpecificCardType card) => Gap.Replace(card.ToString()[2..], " ");
 
     public static List<SpecificCardType> SortedCards(int kind) =>
-        [.. Enum.GetValues<SpecificCardType>().Where(card => card >= CardKinds[kind].First && card <= CardKinds[kind].Last).OrderBy(NameOf, StringComparer.Ordinal)];
+        [.. Enum.GetValues<SpecificCardType>().Where(card => card >= CardKinds[kind].First && card <= CardKinds[kind].Last)
+            .OrderBy(NameOf, StringComparer.Ordinal)];
 
     public static void GainCard(SpecificCardType card)
     {

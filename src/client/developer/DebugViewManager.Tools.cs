@@ -18,7 +18,8 @@ public sealed partial class DebugViewManager
 
     public static ServerKind CurrentServer =>
         CoreHub.HubUrl == AddressOf(ServerKind.Test) + HubPath ? ServerKind.Test
-        : Uri.TryCreate(CoreHub.HubUrl, UriKind.Absolute, out var hub) && hub.IsLoopback && CoreHub.HubUrl != AddressOf(ServerKind.Live) + HubPath ? ServerKind.Local
+        : Uri.TryCreate(CoreHub.HubUrl, UriKind.Absolute, out var hub) && hub.IsLoopback && CoreHub.HubUrl != AddressOf(ServerKind.Live) + HubPath
+            ? ServerKind.Local
         : ServerKind.Live;
 
     public static LoginOptions Login => Identity.Services.Login.Value;
@@ -32,7 +33,8 @@ public sealed partial class DebugViewManager
         if (AddressOf(kind) is not { Length: > 0 } address) throw new InvalidOperationException($"The configuration names no {kind} server.");
         var closed = Identity.LogoutAsync();
         var (before, options) = (Net.Options.Value.IdentitySettings, ConnectionOptions.Of(address));
-        (options.IdentitySettings.ClientId, options.IdentitySettings.ClientSecret, options.IdentitySettings.Scope) = (before.ClientId, before.ClientSecret, before.Scope);
+        (options.IdentitySettings.ClientId, options.IdentitySettings.ClientSecret, options.IdentitySettings.Scope) =
+            (before.ClientId, before.ClientSecret, before.Scope);
         Net.Options.Value = options;
         Db.LogAlways("domain: " + address);
         await closed;

@@ -95,7 +95,8 @@ static class DeveloperLayout
         var view = sheet.AddScrollArea("Rows", spacing: 0).At(6, RowsTop - 4, 460, 326);
         var foot = sheet.Object.Add("Foot").At(0, 372, 472, 138);
         foot.AddShape("Line", Palette.SheetLine).At(Margin, 0, width, 1.2f);
-        sheet.Object.Add(new DebugConsoleManager(log, view) { UpdateLogToggle = AddLogSwitch("Live", Margin), ScrollToBottomToggle = AddLogSwitch("Follow", 182) });
+        sheet.Object.Add(new DebugConsoleManager(log, view)
+            { UpdateLogToggle = AddLogSwitch("Live", Margin), ScrollToBottomToggle = AddLogSwitch("Follow", 182) });
 
         var id = foot.AddField("GameId", Word("GameId")).At(Margin, 35, width, Control);
         AddPills(foot, 67, width,

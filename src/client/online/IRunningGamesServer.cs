@@ -21,6 +21,7 @@ public interface IRunningGamesServer
     Task<MyGamesCompactReplySignal> MyGamesCompact();
     Task<KoTournamentsReplySignal> AvailableKoTournaments();
     Task<CompactGame> CompactGame(Guid gameId);
+    Task SurrenderGame(Guid gameId);
     Task ArchiveGame(Guid gameId);
     Task RemoveReplayFromAccount(Guid gameId);
     Task EndGameBecauseOfDueTime(Guid gameId);

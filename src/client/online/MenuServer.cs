@@ -18,14 +18,14 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
 
     public Guid AccountId => Net.Identity?.korvoId ?? Guid.Empty;
     public DateTime Time => ServerTimeHolder.Instance.Time;
-    public bool HasStoredToken => Net.Identity?.CheckAccessTokenValid() == true;
 
     public bool HasNetwork =>
         SRManager.IsOnline || Uri.TryCreate(CoreHub.HubUrl, UriKind.Absolute, out var hub) && hub.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
 
     /// <summary>Why a call has failed, for the player: the server's own sentence, or that it doesn't answer.</summary>
     public static Words Explain(Exception failure) =>
-        SRManager.IsOnline && failure is ServerException { Message: not (CoreHub.TimedOut or "") } ? Literal(failure.Message) : Term("Errors/ServerNotReachable");
+        SRManager.IsOnline && failure is ServerException { Message: not (CoreHub.TimedOut or "") }
+            ? Literal(failure.Message) : Term("Errors/ServerNotReachable");
 
     /// <summary>The reply of a call. A failure throws with words for the player.</summary>
     public static async Task<T> Ask<T>(Promise<T> call)
@@ -43,6 +43,9 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     /// <inheritdoc cref="Ask{T}(Promise{T})"/>
     public static async Task<T> Ask<T>(Task<ValueOrError<T>> call) =>
         await call is var reply && reply.IsError ? throw new ServerException(Explain(new ServerException(reply.Error)).ToString()) : reply.Value;
+
+    public async Task<bool> HasToken() => korvoIdentityManager.Instance is { Services.Store.Record: not null } identity && HasNetwork
+        && (identity.CheckAccessTokenValid() || !(await identity.Services.Coordinator.Refresh()).IsError);
 
     public async Task<korvoAccountInfo> SignIn()
     {
@@ -72,16 +75,19 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     public async Task<Guid> CustomGame(CustomGameDescription description) => (await Ask(Net.GameBase.CustomGame(new(description)))).Guid;
     public async Task<CompactGame> CompactGame(Guid gameId) => (await Ask(Net.GameBase.CompactGame(new(gameId)))).CompactGame!;
     public Task<KoTournamentsReplySignal> AvailableKoTournaments() => Ask(Net.Tournament.AvailableKoTournaments());
+    public Task SurrenderGame(Guid gameId) => Ask(Net.GameBase.SurrenderGame(new(gameId) { GameId = gameId }));
     public Task ArchiveGame(Guid gameId) => Ask(Net.GameBase.ArchiveGame(new(gameId)));
     public Task RemoveReplayFromAccount(Guid gameId) => Ask(Net.Social.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, gameId)));
     public Task EndGameBecauseOfDueTime(Guid gameId) => Ask(Net.GameBase.EndGameBecauseOfDueTime(new(gameId)));
     public Task CustomGameReply(Guid gameId, bool accept) => Ask(Net.GameBase.CustomGameReply(new(accept, gameId)));
-    public Task ReplyToTournament(Guid tournamentId, bool accept) => Ask(Net.Tournament.ReplyCompetition(new() { CompetitionId = tournamentId, Accept = accept }));
+    public Task ReplyToTournament(Guid tournamentId, bool accept) =>
+        Ask(Net.Tournament.ReplyCompetition(new() { CompetitionId = tournamentId, Accept = accept }));
 
     public Task<Picture?> Download(string key)
     {
         var arrived = new TaskCompletionSource<Picture?>();
-        CloudAssetRepository.GetTexture2D(key, compressed: key.Contains("/screenshot", StringComparison.Ordinal)).Always(picture => arrived.SetResult(picture));
+        CloudAssetRepository.GetTexture2D(key, compressed: key.Contains("/screenshot", StringComparison.Ordinal))
+            .Always(picture => arrived.SetResult(picture));
         return arrived.Task;
     }
 

@@ -1,5 +1,4 @@
 using Vineyard.Client.Frontend;
-using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Online;
@@ -10,11 +9,18 @@ public sealed partial class RunningGame
     static IRunningGamesServer Server => OnlinePlayManager.Server!;
     static YesNoActionPanelManager Question => YesNoActionPanelManager.Instance;
 
+    /// <summary>The game doesn't end when one person leaves it.</summary>
+    bool OthersGoOn => Game.Players!.Count(seat => !entry.IsComputer(seat.Id)) > 2;
+
+    /// <summary>One that somebody hasn't accepted yet is dropped when it is given up.</summary>
+    bool HasStarted => Game.ReadyPlayers is not { Count: > 0 } ready
+        || Game.Players!.TrueForAll(seat => entry.IsComputer(seat.Id) || ready.Contains(seat.Id));
+
     public void SurrenderClicked()
     {
         if (entry.Saved is { } saved) Question.Init(Term("Running/DeleteLocal"), yes: () => Delete(saved));
         else if (Game.GameEnded) _ = Archive();
-        else Question.Init(Term("Matchmaking/Surrender Popup"), yes: Surrender);
+        else Question.Init(Term("Matchmaking/Surrender Popup"), yes: () => _ = Surrender());
     }
 
     public void VictoryClicked()
@@ -57,17 +63,20 @@ public sealed partial class RunningGame
         else LoadingBlockerManager.Tell(Term("Errors/General"));
     }
 
-    void Surrender()
+    // A game that goes on without him is no longer among the player's. One that has ended by it is cleared away.
+    async Promise Surrender()
     {
-        MessageManager.Instance.RequestSurrenderAction(Server.AccountId, Game.Id);
+        if (!await Sent(Server.SurrenderGame(Game.Id))) return;
         if (entry.InTournament) List.Init();
-        else LeaveTheList();
+        else if (!HasStarted) List.RemoveGame(Game.Id);
+        else if (OthersGoOn) LeaveTheList();
+        else await Archive();
     }
 
     async Promise Kick()
     {
         if (!await Sent(Server.EndGameBecauseOfDueTime(Game.Id))) return;
-        if (Game.Players!.Count(seat => !entry.IsComputer(seat.Id)) > 2) await List.GetOnlineGames();
+        if (OthersGoOn || !HasStarted) await List.GetOnlineGames();
         else await Archive();
     }
 

@@ -86,7 +86,8 @@ public sealed class DeveloperTests
         sitting.PlayUntilAsked<InteractionPlaceWorkerCommand>();
         Assert.Equal(cards + 1, Me().CardHand.Count);
 
-        void Cheat(string button) => host.Click(button).Run(0.5).Until(() => Sitting.Asked && BoardActionController.Instance.WorkerPlacementPhase, seconds: 30);
+        void Cheat(string button) =>
+            host.Click(button).Run(0.5).Until(() => Sitting.Asked && BoardActionController.Instance.WorkerPlacementPhase, seconds: 30);
         static Player Me() => Sitting.Live.Players[Sitting.Id(0)];
     }
 
@@ -107,7 +108,8 @@ public sealed class DeveloperTests
         BoardActionController.Instance.WorkerPlacementPhase = true;
         Cheats.GainResource(0, 9);
         visit.Run(2);
-        Assert.Equal((decision, false, true), (MessageManager.Instance.DecisionNumber, ActionController.AllowCheatCodes, MessageManager.Instance.PlaysSeason(GameHolder.Game)));
+        Assert.Equal((decision, false, true),
+            (MessageManager.Instance.DecisionNumber, ActionController.AllowCheatCodes, MessageManager.Instance.PlaysSeason(GameHolder.Game)));
 
         Overlay.BackToMenu();
         visit.Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1));

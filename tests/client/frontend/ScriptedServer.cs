@@ -41,6 +41,8 @@ sealed class ScriptedServer : IMenuServer
     public Task<MyGamesCompactReplySignal> MyGamesCompact() => GamesAnswer ?? Answer(Games);
     public Task<KoTournamentsReplySignal> AvailableKoTournaments() => Answer(new KoTournamentsReplySignal(Tournaments, []));
     public Task<CompactGame> CompactGame(Guid gameId) => Answer(Games.RunningGames!.Single(game => game.Id == gameId));
+    public Task<bool> HasToken() => Task.FromResult(HasStoredToken);
+    public Task SurrenderGame(Guid gameId) => Answer(true);
     public Task ArchiveGame(Guid gameId) => Answer(true);
     public Task RemoveReplayFromAccount(Guid gameId) => Answer(true);
     public Task EndGameBecauseOfDueTime(Guid gameId) => Answer(true);

@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Online;
 using Vineyard.Client.Tests.Frontend;
+using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
 namespace Vineyard.Client.Tests.Online;
@@ -63,6 +64,25 @@ public sealed class MatchmakingTests
         visit.Click("Toasts/Toast").Run(2);
         Assert.Equal(Guid.Empty, OnScreen);
         Assert.NotNull(visit.Offered($"RunningGame {game}/Open"));
+    }
+
+    [Fact]
+    public void ForADeveloperTheComputerQueuesAndPlays()
+    {
+        using var visit = new OnlineVisit();
+        var bob = visit.Join("Bob");
+        MenuManager.Instance.StartAutoMatchMaking();
+        Assert.Empty(visit.Run(3).Calls("JoinQueue"));
+
+        GameParameterHolder.IsDeveloper = true;
+        MenuManager.Instance.StartAutoMatchMaking();
+        visit.Until(() => NewGameManager.InRankedQueue).Await(() => bob.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 }));
+        var game = visit.GamesOf(bob).RunningGames!.Single().Id;
+        visit.Await(async () =>
+        {
+            if (await new Replica(bob, game, 1).Download() is { IsAwaited: true } his) await his.TakeTurn();
+        });
+        visit.Until(() => visit.Calls("EndTurn").Any());
     }
 
     [Fact]

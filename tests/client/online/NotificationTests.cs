@@ -14,7 +14,8 @@ public sealed class NotificationTests
         using var server = new TestServer();
         var (me, bob) = (server.Join("Marta"), server.Join("Bob"));
         TestServer.Wait(async () => await bob.Answer(game = await me.Invite([new() { korvoAccountID = bob.Id }])));
-        using var visit = new OnlineVisit(server, me, start: stage => Screens.Boot(stage, [Task.CompletedTask], new CommandLinePushService(["--notification", $"{game}"])));
+        using var visit = new OnlineVisit(server, me,
+            start: stage => Screens.Boot(stage, [Task.CompletedTask], new CommandLinePushService(["--notification", $"{game}"])));
         visit.AwaitTable(game);
         Assert.True(MenuManager.Instance.IsFullyLoaded);
     }

@@ -1,9 +1,12 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Tests.Frontend;
+using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
 namespace Vineyard.Client.Tests.Online;
@@ -31,9 +34,7 @@ public sealed class OnlineListTests
     public void AFriendAndAComputerAreSeatedAndInvited()
     {
         using var visit = new OnlineVisit();
-        var bob = visit.Join("Bob");
-        visit.Await(Net.Social.PublishFriendRequest(new(new FriendInfo { korvoAccountID = bob.Id })));
-        visit.Await(() => bob.Call("PublishFriendRequest", new FriendInfoSignal(new FriendInfo { korvoAccountID = visit.Me.Id })));
+        var bob = BefriendBob(visit);
         visit.Click("Bar/New game", "Ways/Casual", $"Friend {bob.Id}");
         NewGameSetupManager.Instance.PlayerClicked(NewGameSetupManager.Instance.Pool.Single(player => player.AI));
         visit.Run();
@@ -59,6 +60,10 @@ public sealed class OnlineListTests
         Assert.Contains("accepted", Visit.Message);
         visit.Click("MessageBox/Button").Await(() => bob.Answer(game, accept: false));
         visit.Until(() => !Visit.Listed.Any() && Toast == "The other player does not want to play now.");
+
+        _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);
+        visit.Until(() => Visit.Listed.Any()).Click("Strip/Surrender", "YesNoPanel/Yes");
+        Assert.Equal((0, 0, null), (Visit.Listed.Count(), visit.GamesOf(bob).Invites!.Count, Visit.Message));
     }
 
     [Fact]
@@ -71,7 +76,7 @@ public sealed class OnlineListTests
         visit.Host.Until(() => Visit.Message != null, seconds: 20);
         slow.SetResult();
         visit.Until(() => Visit.Listed.Any()).Click("MessageBox/Button");
-        Assert.True(MenuServer.Instance.HasStoredToken);
+        Assert.True(SRManager.IsOnline);
     }
 
     [Fact]
@@ -85,10 +90,48 @@ public sealed class OnlineListTests
 
         visit.Click($"RunningGame {late}/Victory", "YesNoPanel/Yes", "YesNoPanel/Yes");
         Assert.Equal([mine], Visit.Listed);
-        visit.Click($"RunningGame {mine}/Surrender", "YesNoPanel/Yes", "YesNoPanel/No").Run();
+        visit.Server.Before = call => call.Method == "SurrenderGame" ? throw new HubException("Not now.") : Task.CompletedTask;
+        visit.Click($"RunningGame {mine}/Surrender", "YesNoPanel/Yes");
+        Assert.Equal(("Not now.", mine), (Visit.Message, Visit.Listed.Single()));
+        visit.Server.Before = null;
+        visit.Click("MessageBox/Button", $"RunningGame {mine}/Surrender", "YesNoPanel/Yes", "YesNoPanel/No").Run();
         Assert.Null(Visit.Message);
         Assert.Empty(Visit.Listed);
         Assert.Empty(visit.GamesOf(bob).RunningGames!);
+        Assert.Empty(visit.Await(MenuServer.Instance.MyGamesCompact()).UnarchivedEndedGames!);
+    }
+
+    [Fact]
+    public void AnInvitationToATournamentIsAcceptedOnItsStrip()
+    {
+        using var visit = new OnlineVisit();
+        var bob = BefriendBob(visit);
+        visit.Await(() => bob.Call("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 4, Invites = [visit.Me.Id] }));
+        visit.OpenRunning(GamesFilter.Tournaments).Run(5);
+        Assert.Equal("1 / 4", visit.Read("Head/Players"));
+        visit.Click("Head/Accept").Run();
+        Assert.Equal("2 / 4", visit.Read("Head/Players"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheNextDayTheBadgeComesWithoutAQuestionOrNotAtAll(bool renewable)
+    {
+        using var visit = new OnlineVisit(signedIn: false);
+        var yesterday = DateTimeOffset.UtcNow.AddDays(-1);
+        korvoIdentityManager.Instance.Services.Store.SaveToken(new("old", renewable ? visit.Me.Token!.RefreshToken : "worn", yesterday, visit.Me.Id));
+        MenuManager.Instance.FullyLoaded(gotoplay: true);
+        visit.Until(() => renewable ? visit.Calls("MyRunningGamesWithMyTurnCount").Any() : !visit.Server.Requests.IsEmpty).Run(2);
+        Assert.Equal((renewable, null), (SRManager.IsOnline, visit.Offered("SignIn/Email")));
+    }
+
+    static Caller BefriendBob(OnlineVisit visit)
+    {
+        var bob = visit.Join("Bob");
+        visit.Await(Net.Social.PublishFriendRequest(new(new FriendInfo { korvoAccountID = bob.Id })));
+        visit.Await(() => bob.Call("PublishFriendRequest", new FriendInfoSignal(new FriendInfo { korvoAccountID = visit.Me.Id })));
+        return bob;
     }
 
     static MenuPlayer Seat(Guid account) => new() { Name = "", FriendInfo = new FriendInfo { korvoAccountID = account } };

@@ -1,4 +1,5 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -62,7 +63,9 @@ public sealed class OnlineTableTests
             await me.Answer(game);
             while (await new Replica(me, game, 1).Download() is { IsAwaited: true } mine) await mine.TakeTurn();
         });
-        visit.Open(game).Run(5);
+        visit.Open(game);
+        _ = ParentController.Instance.ShowParents(GameHolder.Game.MamaDeck[0], GameHolder.Game.PapaDeck[0]);
+        visit.Run(5);
         Assert.NotNull(visit.Offered("MenuButton"));
         visit.Click("TopBar/Kick", "YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
     }

@@ -11,9 +11,9 @@ public interface IMenuServer : IRunningGamesServer
 {
     /// <summary>False only when the device is known to have no network.</summary>
     bool HasNetwork { get; }
-    /// <summary>A sign-in would need no question to the player.</summary>
-    bool HasStoredToken { get; }
 
+    /// <summary>Whether a sign-in would need no question to the player. A token that has run out is renewed for it.</summary>
+    Task<bool> HasToken();
     Task<List<FriendInfo>> Friends();
     /// <summary>Brings the new game's id.</summary>
     Task<Guid> CustomGame(CustomGameDescription description);

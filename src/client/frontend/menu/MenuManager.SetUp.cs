@@ -53,7 +53,7 @@ public sealed partial class MenuManager
         }
 
         MigrationNotice.ShowIfDue();
-        if (Server is { HasStoredToken: true, HasNetwork: true }) After(0, ServerConnectionChanged);
+        if (Server is { } server) After(0, () => _ = Try(() => SignInUnasked(server)));
         if (AutoMatchMake) StartAutoMatchMaking();
     }
 
@@ -87,6 +87,12 @@ public sealed partial class MenuManager
         MessageManager.Instance.ExceptionEvent += (_, error) => ReportBugManager.SendBugSilent($"A command has failed: {error.Message}");
         ReportBugManager.OnSilentBugreport += _ => ReportBugManager.Invite();
         GameRoads.Instance.Run(WatchTheFolder());
+    }
+
+    // Who only plays at this screen is never asked for a password.
+    async Task SignInUnasked(IMenuServer server)
+    {
+        if (await server.HasToken()) ServerConnectionChanged();
     }
 
     // It runs on another's time, as the menu itself sleeps during a game.

@@ -7,25 +7,30 @@ public sealed class AccessTokenCoordinator(TokenStore store, ILoginStrategy stra
 {
     readonly List<CancellationTokenSource> underWay = [];
 
-    public async Task<ValueOrError<string>> GetToken(CancellationToken cancellation)
+    public Task<ValueOrError<string>> GetToken(CancellationToken cancellation) => Attempt(TakeRoads, cancellation);
+
+    /// <summary>The second road alone: it never asks the player.</summary>
+    public Task<ValueOrError<string>> Refresh() => Attempt(refresh.Retrieve, CancellationToken.None);
+
+    /// <summary>Whatever is under way ends as cancelled, and stores nothing.</summary>
+    public void Abandon()
+    {
+        foreach (var attempt in underWay.ToArray()) attempt.Cancel();
+    }
+
+    async Task<ValueOrError<string>> Attempt(Func<CancellationToken, Task<ValueOrError<string>>> roads, CancellationToken cancellation)
     {
         using var attempt = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         underWay.Add(attempt);
         try
         {
-            var token = await TakeRoads(attempt.Token);
+            var token = await roads(attempt.Token);
             return attempt.IsCancellationRequested ? ValueOrError<string>.Fail(LoginErrors.Cancel) : token;
         }
         finally
         {
             underWay.Remove(attempt);
         }
-    }
-
-    /// <summary>Whatever is under way ends as cancelled, and stores nothing.</summary>
-    public void Abandon()
-    {
-        foreach (var attempt in underWay.ToArray()) attempt.Cancel();
     }
 
     async Task<ValueOrError<string>> TakeRoads(CancellationToken cancellation)

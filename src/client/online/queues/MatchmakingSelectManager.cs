@@ -86,7 +86,8 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
         try
         {
             await MenuServer.Ask(hub.FastQueue(new(fast)));
-            await MenuServer.Ask(amount < 1 ? hub.CancelMatchMaking(new() { GamePrefix = ParameterHolder.Instance.Prefix }) : hub.JoinQueue(new() { GameRequestCount = amount }));
+            await MenuServer.Ask(amount < 1 ? hub.CancelMatchMaking(new() { GamePrefix = ParameterHolder.Instance.Prefix })
+                : hub.JoinQueue(new() { GameRequestCount = amount }));
             var places = await MenuServer.Ask(MatchmakingManager.Instance.AskQueues());
 
             // Who is paired at once, or has too many games, hears that from the server.

@@ -23,7 +23,8 @@ public sealed class ReplayManager : qvSceneSingleton<ReplayManager>
     // While a move is shown, the arrows don't reach the bar.
     protected override void Tick()
     {
-        if (PauseButton.Live && MainGameScreenManager.Instance is { InputBlocked: true, Covered: false } && Stage.Input.Take(Key.Space)) Press(Player.Pause, PlayButton);
+        if (PauseButton.Live && MainGameScreenManager.Instance is { InputBlocked: true, Covered: false } && Stage.Input.Take(Key.Space))
+            Press(Player.Pause, PlayButton);
     }
 
     // After all that the displays of this frame have written into the prompt.

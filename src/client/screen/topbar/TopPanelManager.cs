@@ -87,7 +87,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     protected override void Tick()
     {
         var record = GameHolder.Instance.GetCurrentGameData();
-        Lights.Hidden(record is not { IsLocal: false });
+        Lights.Hidden(record is not { IsLocal: false } || Cards.ParentController.Instance.Shown);       // the mama's title has their place
         (Lights.Mail, Lights.Queue) = (NewMessage.Value, NewGameManager.InRankedQueue);
         Lights.Connectivity = Net.CoreHub.IsConnected ? Connectivity.Connected : Net.CoreHub.IsConnecting ? Connectivity.Connecting : Connectivity.Offline;
         if (State != GameState.InGame) return;

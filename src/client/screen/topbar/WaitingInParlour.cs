@@ -11,8 +11,7 @@ sealed class WaitingInParlour(SceneObject company, SceneObject behind, SceneObje
     protected override void Tick()
     {
         var waits = GameHolder.Instance.GetCurrentGameData() is { Data.GamePhase: GamePhase.StartPhase } record
-            && (ReplayPlayer.Instance.ReplayActive || !record.IsLocal && !record.Data.AwaitingInputFromPlayers.Exists(record.LocalPlayers.Contains))
-            && !Cards.ParentController.Instance.Shown;
+            && (ReplayPlayer.Instance.ReplayActive || !record.IsLocal && !record.Data.AwaitingInputFromPlayers.Exists(record.LocalPlayers.Contains));
         var shelf = waits ? inFront : behind;
         if (company.Parent != shelf) company.SetParent(shelf);
     }
