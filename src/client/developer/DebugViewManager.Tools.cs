@@ -13,9 +13,6 @@ public sealed partial class DebugViewManager
 {
     const string HubPath = "/core", LocalServer = "http://127.0.0.1:50000";
 
-    /// <summary>Brings the id of the tournament that the player hosts and has open.</summary>
-    public Func<Guid?> HostedTournament { get; set; } = () => null;
-
     public static ServerKind CurrentServer =>
         CoreHub.HubUrl == AddressOf(ServerKind.Test) + HubPath ? ServerKind.Test
         : Uri.TryCreate(CoreHub.HubUrl, UriKind.Absolute, out var hub) && hub.IsLoopback && CoreHub.HubUrl != AddressOf(ServerKind.Live) + HubPath
@@ -73,7 +70,7 @@ public sealed partial class DebugViewManager
 
     public async Task AcceptAllInvites()
     {
-        if (HostedTournament() is not { } id) throw new InvalidOperationException("No tournament found.");
+        if (TournamentManager.InstanceOrNull is not { IsHosting: true, Tournament.Id: var id }) throw new InvalidOperationException("No tournament found.");
         await MenuServer.Ask(Net.Tournament.AcceptPendingInvites(new() { CompetitionId = id, Accept = true }));
         Db.LogAlways("All invites accepted.");
     }

@@ -79,10 +79,10 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
 
 public sealed record TournamentEntry(KoTournament Tournament) : ListEntry(Tournament.Id)
 {
-    public int Accepted => Tournament.PlayGroup.Participants.Count(member => member.ParticipantState == ParticipantState.Accepted);
+    public int Accepted => Count(ParticipantState.Accepted);
     public int Places => Tournament.CompetitionState == CompetitionState.Open ? Tournament.MaxPlayerCount : Tournament.PlayGroup.Participants.Count;
-    /// <summary>How many rounds it takes until one is left.</summary>
-    public int Rounds => (int)Math.Ceiling(Math.Log2(Math.Max(1, Accepted)));
+    /// <summary>How many rounds it takes until one is left. Those who have lost still count.</summary>
+    public int Rounds => (int)Math.Ceiling(Math.Log2(Math.Max(1, Accepted + Count(ParticipantState.Eliminated))));
 
     public override GamesFilter? ShownUnder => GamesFilter.Tournaments;
     public override GamesFilter? CountedUnder(Guid user) => Tournament.PlayGroup.Find(user) == null ? null : GamesFilter.Tournaments;
@@ -92,4 +92,6 @@ public sealed record TournamentEntry(KoTournament Tournament) : ListEntry(Tourna
     public GameEntry? GameOf(Guid user) => Tournament.Rounds.SelectMany(round => round.Matches)
         .LastOrDefault(match => match.CompactGame != null && match.Participants.Exists(member => member.Id == user)) is { CompactGame: { } game }
         ? new(game) { InTournament = true } : null;
+
+    int Count(ParticipantState state) => Tournament.PlayGroup.Participants.Count(member => member.ParticipantState == state);
 }

@@ -13,8 +13,6 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
 {
     /// <summary>The player has signed in or is back in the menu: whoever has a badge asks the server for its number.</summary>
     public event Action? NewsWanted;
-    /// <summary>The player wants to see a tournament; with null, to open a new one.</summary>
-    public event Action<KoTournament?>? TournamentWanted;
 
     public Guid AccountId => Net.Identity?.korvoId ?? Guid.Empty;
     public DateTime Time => ServerTimeHolder.Instance.Time;
@@ -91,6 +89,6 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
         return arrived.Task;
     }
 
-    public void OpenTournament(KoTournament? tournament) => TournamentWanted?.Invoke(tournament);
+    public void OpenTournament(KoTournament? tournament) => TournamentManager.Open(tournament);
     public void OpenMatchmaking(bool automatchmake) => MatchmakingSelectManager.Open(automatchmake);
 }

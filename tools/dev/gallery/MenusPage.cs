@@ -1,5 +1,5 @@
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
+using Vineyard.Client.Online;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -26,7 +26,7 @@ static class MenusPage
 
         var people = page.AddSheet("People").At(205, 352, 492, 130);
         foreach (var state in Enum.GetValues<PlayerState>())
-            new PlayerSlotEntry(Guid.Empty, state.ToString(), $"qln_{(int)state}", 0, state, null).AddTo(people, () => { })
+            new PlayerSlotEntry(Guid.Empty, state.ToString(), $"qln_{(int)state}", state).AddTo(people, () => { })
                 .At(12 + (int)state % 3 * 158, 22 + (int)state / 3 * 46, 152, Sizes.Tag);
     }
 }

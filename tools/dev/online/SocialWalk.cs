@@ -4,13 +4,14 @@ namespace Vineyard.Dev;
 static class SocialWalk
 {
     /// <summary>Each stretch begins and ends in the menu. A new one is a line here.</summary>
-    static async Task Walk(RemoteClient marta, RemoteClient bruno, RemoteClient ilse)
+    static async Task Walk(RemoteClient marta, RemoteClient bruno, RemoteClient ilse, RemoteClient nadia)
     {
         await ProfileWalk.MakeFriends(marta, bruno, ilse);
         await ChatWalk.WriteMessages(marta, bruno, ilse);
         await ProfileWalk.LookAtResults(marta, bruno);
         await ChatWalk.TalkAtTheTable(marta, bruno, ilse);
         await LobbyWalk.MeetAtATable(marta, bruno, ilse);
+        await TournamentWalk.PlayForTheCup(marta, bruno, ilse, await nadia.Register());
     }
 
     public static async Task<int> Run(string[] options)
@@ -18,12 +19,13 @@ static class SocialWalk
         using var server = new ServerProcess(["--SignInsPerMinute", "1000", "--PasswordRounds", "1000"]);
         await server.Start();
         using RemoteClient marta = new("Marta", server.Address, options), bruno = new("Bruno", server.Address, options), ilse = new("Ilse", server.Address, options);
-        RemoteClient[] all = [marta, bruno, ilse];
+        using var nadia = new RemoteClient("Nadia", server.Address, options);      // she comes for the tournament, which needs four
+        RemoteClient[] all = [marta, bruno, ilse, nadia];
         var tally = new Tally();
         try
         {
-            await Task.WhenAll(all.Select(player => player.Register()));
-            await Walk(marta, bruno, ilse);
+            await Task.WhenAll(all[..3].Select(player => player.Register()));
+            await Walk(marta, bruno, ilse, nadia);
         }
         catch (Exception e) when (e is Fault or IOException)
         {

@@ -22,6 +22,7 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     /// <summary>Opens the publisher's stall, in an edition that has one.</summary>
     public Action? ShowPublishersGames { get; set; }
     public MenuTab Tab { get; private set; }
+    public bool ShowsTournament => open == MenuPlaces.Tournament;
 
     bool ITabbedMenu.Shown => Live && IsFullyLoaded;
     bool ITabbedMenu.Covered => !Stage.Events.KeysReach(Panels.Object);
@@ -85,13 +86,20 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
         return NewGameSetupManager.Instance;
     }
 
+    public TournamentManager OpenTournamentPage()
+    {
+        Present(MenuPlaces.Tournament);
+        return TournamentManager.Instance;
+    }
+
     public void OpenFront() => Present(MenuPlaces.Front);
 
     /// <summary>One step towards the way out: from the seats to the kinds of games, from a place to the front page, from there out of the game.</summary>
     public void Back()
     {
         if (open == MenuPlaces.Front) AskToQuit();
-        else if (open == MenuPlaces.Seats) PlayClicked();
+        else if (ShowsTournament && Tab == MenuTab.RunningGames) RunningClicked();
+        else if (ShowsTournament || open == MenuPlaces.Seats) PlayClicked();
         else if (open != null) OpenFront();
     }
 
@@ -136,7 +144,7 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     Deferred Present(MenuPlace place, Action? fill = null)
     {
         var shown = new Deferred();
-        (open, Tab) = (place, place.Tab);
+        (open, Tab) = (place, place == MenuPlaces.Tournament ? Tab : place.Tab);
         ShowButtons();
         MarkAsSeen(place.Tab);
         SoundManager.InstanceOrNull?.ToggleCreditsSound(place.Tab == MenuTab.Credits);
@@ -176,7 +184,7 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
 
     void ShowButtons()
     {
-        var lit = open == MenuPlaces.Seats ? MenuTab.NewGame1 : open?.Tab;
+        var lit = open == MenuPlaces.Seats ? MenuTab.NewGame1 : ShowsTournament ? Tab : open?.Tab;
         foreach (var (tab, button) in Buttons) button.SetWithoutEvent(tab == lit);
     }
 

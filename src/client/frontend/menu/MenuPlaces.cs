@@ -48,6 +48,10 @@ static class MenuPlaces
     /// <summary>The seats of a new game. The bar stays at "New game".</summary>
     public static readonly MenuPlace Seats = new(MenuTab.NewGame3, "Seats", "NewGame/WhoPlays", "summer", "MenuToLocal", page => page.AddNewGameSetup());
 
+    /// <summary>A tournament. The bar keeps the place that has led to it.</summary>
+    public static readonly MenuPlace Tournament =
+        new(MenuTab.NewGame2, "Tournament page", "Tournament/Title", "trophy", "MenuToTournament", page => page.AddTournament());
+
     /// <summary>What is seen while no place is open.</summary>
     public static readonly MenuPlace Front = new(MenuTab.NewGame2, "Front", "MainMenu/Front", "cottage", "MenuToFront", page => page.AddFrontPage());
 

@@ -1,0 +1,109 @@
+using korvo.BaseLogic;
+using korvo.BaseLogic.PlayEvents;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
+
+namespace Vineyard.Client.Online;
+
+/// <summary>
+/// Shows one knock-out tournament: the form for a new one, who takes part in an open one, or its rounds. It listens to no push, and
+/// changes only when it is opened and when the player acts.
+/// </summary>
+public sealed partial class TournamentManager : qvSceneSingleton<TournamentManager>
+{
+    /// <summary>Counts the openings, so that a reply for an earlier one is dropped.</summary>
+    int opening;
+
+    public required (Text Name, Text State) Banner { private get; init; }
+    public required TournamentForm Form { get; init; }
+    public required TournamentParticipants Participants { get; init; }
+    public required TournamentRounds Rounds { private get; init; }
+    /// <summary>Stands in place of the participants or the rounds until their names have come.</summary>
+    public required Notice Notice { private get; init; }
+    public required SceneObject LoadingBlocker { get; init; }
+
+    /// <summary>None on the form.</summary>
+    public KoTournament? Tournament { get; private set; }
+    public bool IsHosting => Tournament?.PlayGroup.Owner == Me;
+    public bool IsParticipant => Tournament?.PlayGroup.Find(Me) != null;
+
+    internal static Guid Me => MenuServer.Instance.AccountId;
+    static MenuManager Menu => MenuManager.Instance;
+
+    /// <summary>Opens the page, which is built when it is first asked for.</summary>
+    public static void Open(KoTournament? tournament)
+    {
+        Audio.PlaySound("Click");
+        ParentalLockManager.Guard(true, () => Menu.OpenTournamentPage().Init(tournament));
+    }
+
+    public void Init(KoTournament? tournament)
+    {
+        (Tournament, LoadingBlocker.Active) = (tournament, false);
+        opening++;
+        Show(null);
+        if (tournament == null) Form.Clear();
+        else _ = Load(tournament);
+    }
+
+    async Promise Load(KoTournament tournament)
+    {
+        var asked = opening;
+        Notice.Waiting(Term("Tournament/Loading"));
+        try
+        {
+            await MenuServer.Instance.SignIn();
+            var roster = await RosterOf(tournament);
+            // The list that leads here may be older than the names.
+            if (!tournament.PlayGroup.Participants.Select(member => member.Id).ToHashSet().SetEquals(roster.Players.Select(player => player.AccountId)))
+                roster = await RosterOf(await Fetch(tournament.Id));
+            if (asked == opening) Show(roster);
+        }
+        catch (Exception e) when (e is ServerException or OperationCanceledException)
+        {
+            if (asked == opening) Notice.NoAnswer(e is ServerException ? Literal(e.Message) : Term("Errors/General"), () => Init(tournament));
+        }
+    }
+
+    void Show(Roster? roster)
+    {
+        Tournament = roster?.Tournament ?? Tournament;
+        var open = Tournament?.CompetitionState == CompetitionState.Open;
+        Banner.Name.Words = (Tournament?.Name ?? Preferences.ProfileName.Value) is { Length: > 0 } name ? Literal(name) : Term("Tournament/New");
+        Banner.State.Words = Tournament == null ? default : Term("Matchmaking/" + Tournament.CompetitionState);
+        (Form.Object.Active, Participants.Object.Active, Rounds.Object.Active) = (Tournament == null, roster != null && open, roster != null && !open);
+        Notice.Hide();
+        if (roster == null) return;
+        if (open) Participants.Init(roster);
+        else Rounds.Init(roster);
+    }
+
+    static async Task<KoTournament> Fetch(Guid id) => (await MenuServer.Ask(Net.Tournament.GetKoTournament(new(id)))).KoTournament!;
+
+    static async Task<Roster> RosterOf(KoTournament tournament)
+    {
+        var players = (await MenuServer.Ask(Net.Tournament.PlayersInCompetition(new(tournament.Id)))).Players ?? [];
+        var invites = tournament.CompetitionState == CompetitionState.Open && tournament.PlayGroup.Find(Me) != null;
+        return new(tournament, players, invites ? await Friends() : null);
+    }
+
+    // The tournament can be shown without them.
+    static async Task<List<FriendInfo>?> Friends()
+    {
+        try
+        {
+            return (await Net.Social.Friends(new(Me))).Friends ?? [];
+        }
+        catch (ServerException)
+        {
+            return null;
+        }
+    }
+}
+
+/// <summary>A tournament with the names and pictures of its players.</summary>
+/// <param name="Friends">The player's own, where he may invite them and they have come.</param>
+public sealed record Roster(KoTournament Tournament, List<IdNamePicTuple> Players, List<FriendInfo>? Friends)
+{
+    public IdNamePicTuple PlayerOf(Guid id) => Players.Find(player => player.AccountId == id) ?? new() { AccountId = id, DisplayName = "?" };
+}
