@@ -9,6 +9,7 @@ static class LobbyWalk
     public static async Task<Guid> MeetAtATable(RemoteClient host, RemoteClient guest, RemoteClient invited)
     {
         await guest.Click("Bar/Lobbies|Signpost/Chat|Looking/Switch");
+        await guest.AwaitText("3/3");       // the counters come after the chat
         await guest.Say("GlobalChat", "Who has a seat for me?");
         await host.Click("Bar/Lobbies|Signpost/Chat|Players/Reload");
         await host.AwaitText("Who has a seat for me?");

@@ -10,7 +10,7 @@ namespace Vineyard.Client.Online;
 // The open lobby, from its opening to its game.
 public sealed partial class LobbysManager
 {
-    /// <summary>The host's changes of the rules that the server hasn't answered yet.</summary>
+    /// <summary>The host's changes of the rules that the server hasn't pushed back yet.</summary>
     int settingsUnderWay;
 
     /// <summary>The server pushes its changes for as long as it is open.</summary>
@@ -112,16 +112,16 @@ public sealed partial class LobbysManager
     {
         if (CurrentLobby is not { } lobby) return;
         settingsUnderWay++;
-        Send(Net.Lobby.SetLobbyGameSettings(new(lobby.Id, settings)), _ => lobby.GameSettings = settings).Always(() =>
+        Send(Net.Lobby.SetLobbyGameSettings(new(lobby.Id, settings)), done: _ =>
         {
-            settingsUnderWay--;
-            InitLobby();
-        });
+            if (settingsUnderWay > 0) lobby.GameSettings = settings;
+        }, failed: () => settingsUnderWay = 0).Always(InitLobby);
     }
 
     public void LobbyGameSettingsUpdated(NotifyLobbyGameSettingsUpdatedMessage message)
     {
         if (Open(message.LobbyId) is not { } lobby) return;
+        settingsUnderWay = Math.Max(0, settingsUnderWay - 1);
         lobby.GameSettings = message.GameSettings;
         InitLobby();
     }
@@ -160,7 +160,7 @@ public sealed partial class LobbysManager
     void InitLobby(Lobby lobby, List<LobbyPlayer>? players)
     {
         if (Open(lobby.Id) == null) QuitLobby();
-        (CurrentLobby, CurrentLobbyPlayers) = (lobby, players ?? []);
+        (CurrentLobby, CurrentLobbyPlayers, settingsUnderWay) = (lobby, players ?? [], 0);
         Table.Chat.Init(lobby.ChatThread, ChatController.Type.Lobby, lobby.Id);
         InitLobby();
     }
@@ -176,7 +176,7 @@ public sealed partial class LobbysManager
         }
         Settings.CreateSettings(filter: false);
         // The answer to one change must not undo the next on the host's panel.
-        if (settingsUnderWay == 0 || !IsHost) Settings.UpdateSettings(lobby.GameSettings);
+        if (settingsUnderWay == 0) Settings.UpdateSettings(lobby.GameSettings);
     }
 
     void CreateGame(Lobby lobby)

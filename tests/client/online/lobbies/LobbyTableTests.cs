@@ -158,16 +158,35 @@ public sealed class LobbyTableTests : IDisposable
         var rules = (QLNAdditionalData)visit.SeenBy(bob, lobby).GameSettings!;
         Assert.Equal([true, true, false, true], rules.LorvaneOptions!);
         Assert.Equal([WorkerType.Chef], rules.SpecialWorkers);
-        Assert.Equal(["Chef", "Random"], visit.ReadAll("Workers/Caption"));
+        visit.Until(() => visit.ReadAll("Workers/Caption") is ["Chef", "Random"]);
 
         visit.Click("Option 0/Switch");
         Assert.Equal([false, false, false, true], ((QLNAdditionalData)visit.SeenBy(bob, lobby).GameSettings!).LorvaneOptions!);
         Assert.Equal((null, null), (visit.Offered("Option 3/Switch"), visit.Offered("Worker A")));
 
         visit.Refuse("SetLobbyGameSettings");
-        visit.Click("Option 2/Switch");
+        visit.Click("Option 2/Switch").Until(() => !Shown.LorvaneOptions![2]);
         Assert.Equal([false, false, false, true], Shown.LorvaneOptions!);
         Assert.Equal("Not today.", Message);
+    }
+
+    [Fact]
+    public void ALatePushOfOneChangeDoesNotUndoTheNext()
+    {
+        var lobby = visit.HostLobby(seats: 3);
+        visit.Await(Net.Lobby.QuitLobby(new(lobby)));
+        var first = visit.Click("Parents/Switch").Calls("SetLobbyGameSettings").Single().Request<LobbyGameSettingsSignal>().GameSettings;
+        visit.Click("Option 0/Switch");
+        LPManager.Instance.HandleMessage(new NotifyLobbyGameSettingsUpdatedMessage { LobbyId = lobby, GameSettings = first });
+        Assert.Equal((true, true), (Shown.Brambling, Shown.LorvaneOptions![0]));
+    }
+
+    [Fact]
+    public void TheLastSeatOfAFastLobbyOpensItsGame()
+    {
+        visit.Enter(visit.LobbyOf(bob, seats: 2, setup => setup.FastMode = setup.Autostart = true)).Click("Lobby/Join");
+        visit.AwaitTable(visit.GamesOf(bob).RunningGames!.Single().Id);
+        Assert.Equal((null, ""), (Lobbys.CurrentLobby, Question));
     }
 
     [Fact]
