@@ -37,10 +37,10 @@ static class ChatWalk
         await Task.WhenAll(guest.Do(nameof(ScriptedClient.Accept), game), friend.AwaitText("A game has started with"));
         await Task.WhenAll(host.Do(nameof(ScriptedClient.SitDown), game), guest.Do(nameof(ScriptedClient.SitDown), game));
 
-        await guest.Click("ChatButton");
+        await guest.Do(nameof(ScriptedClient.OpenChat));
         await guest.Write(TableTalk, "Good evening. I get up at seven this year, so do not wake me.");
         await host.Await("ChatButton/NewChat");
-        await host.Click("ChatButton");
+        await host.Do(nameof(ScriptedClient.OpenChat));
         await host.Write(TableTalk, "Have a good game.");
         await guest.AwaitText("Have a good game.");
         await host.Keep("game-chat");
@@ -57,5 +57,14 @@ partial class ScriptedClient
     public void SitDown(Guid game)
     {
         if (!Open(game)) throw new Fault(FaultKind.Stuck, "The game isn't listed");
+    }
+
+    /// <summary>By its button, or by its key where the parlour hides that.</summary>
+    public void OpenChat()
+    {
+        Until(() => Client.Session.MessageManager.Instance.Idle, "The table doesn't come to rest");
+        Host.Run(1);
+        if (Person.Offered("ChatButton") != null) Click("ChatButton");
+        else Press(Scene.Key.C);
     }
 }

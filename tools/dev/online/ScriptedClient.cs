@@ -91,6 +91,7 @@ sealed partial class ScriptedClient : IDisposable
     /// <summary>Lets the screen come to rest, looks for cut texts, and keeps its picture if pictures are wanted.</summary>
     public void Picture(string name)
     {
+        Until(() => Host.FindAll("Toasts/Toast").Count == 0, "The toasts don't end");
         Host.Run(1.5);
         foreach (var cut in Checks.CutTexts(Host.Stage).ToList()) sitting.Count(FaultKind.Error, cut);
         if (pictures != null) Host.SavePng(Path.Combine(pictures, name + ".png"));

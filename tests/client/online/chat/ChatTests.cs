@@ -87,8 +87,10 @@ public sealed class ChatTests : ProfileVisit
         Visit.Until(() => AtTheTable.Count == 6).Run();
         Assert.Equal(["Bob: Are you there?", "Marta: Lost?"], AtTheTable[^2..]);
 
-        Visit.Host.Type(Key.Escape).Type(Key.Escape);
-        Assert.False(Chat.Shown);
+        Visit.Host.Type(Key.Escape);
+        Assert.Equal((false, false), (Chat.Shown, MainGameScreenManager.Instance.Covered));
+        Visit.Run().Click("ChatButton", "GameChat/Lines");
+        Assert.True(Chat.Shown);
     }
 
     [Fact]

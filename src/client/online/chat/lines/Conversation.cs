@@ -22,6 +22,8 @@ public sealed class Conversation : Component
 
     /// <summary>Return or the button was pressed, and the field has more than blanks. It keeps its text.</summary>
     public event Action<string>? Submitted;
+    /// <summary>Escape has ended the typing.</summary>
+    public event Action? Escaped;
 
     public IReadOnlyList<ChatLine> Lines => lines;
 
@@ -47,6 +49,12 @@ public sealed class Conversation : Component
     /// <summary>As soon as it is in sight.</summary>
     public void ScrollToLatest() => changed = true;
 
+    public void BeginTyping()
+    {
+        Stage.Events.Selected = Field.Object;
+        Field.Select();
+    }
+
     protected override void Wake()
     {
         Field.Submitted += _ =>
@@ -56,13 +64,15 @@ public sealed class Conversation : Component
         };
         Field.Ended += _ =>
         {
-            if (goOnTyping && Field.Live && Stage.Events.Selected == Field.Object) Field.Select();
+            var (stays, byReturn) = (Field.Live && Stage.Events.Selected == Field.Object, goOnTyping);
             goOnTyping = false;
+            if (stays && byReturn) Field.Select();
+            else if (stays) Escaped?.Invoke();
         };
         Send?.Clicked += () =>
         {
             Submit();
-            Stage.Events.Selected = Field.Object;
+            BeginTyping();
         };
     }
 

@@ -36,6 +36,7 @@ static class GameChatLayout
         panel.Add(new Modal { IsOpen = () => chat.Shown, Cancel = screen.ChatClicked });
         panel.Add(new KeyboardPanel { First = talk.Field });
         guard.OnClick(screen.ChatClicked);
+        talk.Escaped += screen.CloseChat;
         screen.SetUpFor += chat.Setup;
         screen.ChatToggled += chat.Show;
         return chat;

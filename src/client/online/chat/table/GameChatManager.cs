@@ -59,7 +59,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         // Not in this frame: the letter of the shortcut would be typed.
         After(Times.Hover, () =>
         {
-            if (Shown && CanChat) Stage.Events.Selected = Talk.Field.Object;
+            if (Shown && CanChat) Talk.BeginTyping();
         });
     }
 
