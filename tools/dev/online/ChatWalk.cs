@@ -47,7 +47,9 @@ static class ChatWalk
 
         await Task.WhenAll(host.Click("GameChat/Close"), guest.Click("GameChat/Close"));
         await Task.WhenAll(
-            host.Do(nameof(ScriptedClient.Play), game, Temper.Calm), guest.Do(nameof(ScriptedClient.Play), game, Temper.Surrenders), friend.AwaitText("has ended (Casual)"));
+            host.Do(nameof(ScriptedClient.Play), game, Temper.Calm),
+            guest.Do(nameof(ScriptedClient.Play), game, Temper.SurrendersSoon),
+            friend.AwaitText("has ended (Casual)"));
     }
 }
 

@@ -29,7 +29,8 @@ sealed partial class ScriptedClient : IDisposable
     {
         pictures = args.Text("--png");
         var seed = args.Number("--seed", 1);
-        var options = new PlayOptions(0, seed, null, null, null, false, false, false, pictures, false, 1);
+        var ofPlay = pictures != null && args.Contains("--social") ? Path.Combine(pictures, "games") : pictures;
+        var options = new PlayOptions(0, seed, null, null, null, false, false, false, ofPlay, false, 1);
         sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: pictures != null), tally, args.Text(Flag));
         rough = args.Contains("--rough") ? new(new(args.Text("--server")!), seed + Environment.ProcessId) : null;
         sitting.OpenOnline(rough?.Address ?? args.Text("--server")!, rough);

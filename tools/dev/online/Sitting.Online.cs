@@ -12,7 +12,7 @@ using Vineyard.Client.Toolkit;
 namespace Vineyard.Dev;
 
 /// <summary>What a player of an online game does besides playing.</summary>
-enum Temper { Calm, Undoes, Surrenders, SendsAway }
+enum Temper { Calm, Undoes, Surrenders, SurrendersSoon, SendsAway }
 
 // A person in an online game. The others are processes of their own, so waiting takes real time.
 partial class Sitting
@@ -68,7 +68,7 @@ partial class Sitting
     /// <summary>Plays the game on the screen. False when it has left the screen before its end.</summary>
     public bool PlayOnline(Temper temper)
     {
-        var (whim, me) = (random.Next(300), Messages.Server!.AccountId);
+        var (whim, me) = (temper == Temper.SurrendersSoon ? 2 : random.Next(300), Messages.Server!.AccountId);
         given.Clear();
         leaving = false;
         for (silence.Restart(); InGame && !GameRoads.Instance.Leaving; Idle())
@@ -118,7 +118,8 @@ partial class Sitting
         var kick = TopPanelManager.InstanceOrNull?.VictoryButton;
         if (GoOn() is { } button) Try(() => person.Press(button));
         else if (!AtRest) return;
-        else if (temper == Temper.Surrenders && hasHadEnough) Try(() => Affirm(() => person.Press("MenuButton").Press("InGameMenu/Surrender")));
+        else if (temper is Temper.Surrenders or Temper.SurrendersSoon && hasHadEnough && person.Offered("MenuButton") != null)
+            Try(() => Affirm(() => person.Press("MenuButton").Press("InGameMenu/Surrender")));
         else if (temper == Temper.SendsAway && hasHadEnough && kick is { Live: true }) Affirm(() => Poke(kick.Object));
         else if (Asked is not { } decision) return;
         else if (temper != Temper.Calm && Messages.Turn.Answers.Count > 0 && random.Next(10) == 0) Poke(person.Offered("Bar/Undo"));
