@@ -18,8 +18,6 @@ public interface IMenu
 /// <summary>The ways between the menu and a game. Without a menu or a screen their steps are left out, and the game runs unseen.</summary>
 public sealed class GameRoads : qvSceneSingleton<GameRoads>
 {
-    bool saveFailureTold;
-
     public IMenu? Menu { get; set; }
     /// <summary>Builds the game screen, at the first game.</summary>
     public Func<MainGameScreenManager>? BuildScreen { get; set; }
@@ -31,6 +29,9 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
 
     /// <summary>The game is being taken down.</summary>
     public bool Leaving { get; private set; }
+
+    /// <summary>The player has heard that something can't be saved. Once is enough, whatever fails next.</summary>
+    public bool WriteFailureTold { get; set; }
 
     /// <summary>The game has left the screen, and the menu is not yet back.</summary>
     public event Action? GameLeft;
@@ -145,8 +146,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
 
     protected override void Tick()
     {
-        if (saveFailureTold || !SaveFiles.Failed || Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true }) return;
-        saveFailureTold = true;
+        if (WriteFailureTold || !SaveFiles.Failed || Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true }) return;
+        WriteFailureTold = true;
         Tell("Errors/SaveFailed");
     }
 

@@ -131,6 +131,14 @@ public sealed partial class Headless : IWindow, IDisposable
         return Step();
     }
 
+    public Headless Type(GamepadButton button)
+    {
+        Stage.Input.PressPad(button, true);
+        Step();
+        Stage.Input.PressPad(button, false);
+        return Step();
+    }
+
     public Headless Type(string text)
     {
         Stage.Input.TypeText(text);

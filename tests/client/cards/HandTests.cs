@@ -48,6 +48,14 @@ public sealed class HandTests
     }
 
     [Fact]
+    public void EveryCardOfAHugeHandCanBePointedAt()
+    {
+        using var table = new OpenTable().Hold([.. Enumerable.Repeat<SpecificCardType[]>([V_Pinot, S_Broker, O_6B_3S_1R, W_Judge], 10).SelectMany(cards => cards)]);
+        table.Host.Run(1);
+        Assert.Equal(40, Hand.Cards.Count(card => table.Host.Reach(card.Object) != null));
+    }
+
+    [Fact]
     public void ADrawnCardIsHeldFaceDownUntilTheRulesShowIt()
     {
         using var table = new OpenTable();

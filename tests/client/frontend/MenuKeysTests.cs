@@ -49,13 +49,7 @@ public sealed class MenuKeysTests
         Pull();
         Assert.Equal(2, visit.AwaitGame().Players.Count);
 
-        void Press(GamepadButton button)
-        {
-            input.PressPad(button, true);
-            host.Step();
-            input.PressPad(button, false);
-            host.Run(0.6);
-        }
+        void Press(GamepadButton button) => host.Type(button).Run(0.6);
 
         void Pull()
         {

@@ -74,6 +74,19 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void TheOlderMenuLeadsIntoAGameAndBackIntoItWithTheSameSeats()
+    {
+        using var visit = new Visit();
+        Menu.Version = Version.v0;
+        Menu.PermissionsUpdated();
+        visit.OpenSeats().Click("Pool/Computer 2", "Seats/Play").AwaitGame();
+        var seats = GameHolder.Current;
+        visit.LeaveGame().OpenRunning().Click("Games/Open").AwaitGame();
+        Assert.NotSame(seats, GameHolder.Current);
+        Assert.Equal((seats.LocalPlayers.Single(), seats.AiPlayers.Single()), (GameHolder.Current.LocalPlayers.Single(), GameHolder.Current.AiPlayers.Single()));
+    }
+
+    [Fact]
     public void EscapeLeadsOutStepByStep()
     {
         using var visit = new Visit();
@@ -145,7 +158,7 @@ public sealed class MenuTests
         Assert.Contains("cannot be saved", Message, StringComparison.Ordinal);
         visit.Click("MessageBox/Button").OpenSeats().Click("Pool/Computer 1", "Seats/Play").AwaitGame();
         visit.LeaveGame().OpenRunning();
-        Assert.Null(Message);
+        Assert.Equal((true, null), (SaveFiles.Failed, Message));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
 using Microsoft.AspNetCore.SignalR;
@@ -38,6 +39,31 @@ public sealed class OnlineGameTests : IDisposable
     }
 
     public void Dispose() => visit.Dispose();
+
+    [Fact]
+    public void AnErrorOfTheServerEndsInTheMenuSignedOutAndNoOnlineGameIsSavedHere()
+    {
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        visit.Host.Focus(false).Focus(true).Expect("korvo Exception");
+        Messages.Receive(new NotifyServerException { ErrorMessage = "broken" });
+        visit.Click("MessageBox/Button").Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1)).Run(1);
+        Assert.Equal((Guid.Empty, false, null), (GameHolder.Instance.CurrentGameGuid, PPrefs.GetString("token") is { Length: > 0 }, Frontend.Visit.Message));
+        Assert.Empty(Directory.GetFiles(Frontend.Visit.Games));
+    }
+
+    [Fact]
+    public void ALocalGameIsSavedWhenThePlayerChangesToAnOnlineOne()
+    {
+        Root.ToMainMenuClicked();
+        visit.Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1)).Click("Ways/Local", "Pool/Computer 1", "Seats/Play");
+        visit.Until(() => GameHolder.Instance.GetCurrentGameData() != null && Asked);
+        var local = Live.Id;
+        SaveFiles.Delete(local);
+        Messages.RequestChangeGame(game);
+        visit.Until(() => GameHolder.Instance.CurrentGameGuid == game && !Root.Reloading);
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Assert.Equal([SaveFiles.GamePath(local.ToString())], Directory.GetFiles(Frontend.Visit.Games));
+    }
 
     [Fact]
     public void ATurnLeavesAsOneSignalAndTheRivalsTurnIsPushed()

@@ -220,6 +220,48 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
+    public void ACopyIsASecondGameAtTheStartOfTheTurn()
+    {
+        sitting.Start("pc");
+        var start = BeginATurn();
+        Root.SaveGameCopy();
+        var file = Assert.Single(Directory.GetFiles(Frontend.Visit.Games), path => path != SavePath);
+        var copy = JsonHelper.Deserialize<Game>(File.ReadAllText(file))!;
+        Assert.Equal(SaveFiles.GamePath(copy.Id.ToString()), file);
+        Assert.Equal(copy.Id, JsonHelper.Deserialize<CompactGame>(File.ReadAllText(SaveFiles.SummaryPath(copy.Id.ToString())))!.Id);
+        copy.Id = Live.Id;
+        Assert.Equal((start, start, Id(101)), (StateOf(copy), StateOf(Saved()), Root.LastStadium!.Id));
+    }
+
+    [Fact]
+    public void ARestartSavesTheGameAndLeavesAMenuThatStartsTheNext()
+    {
+        sitting.Start("pc");
+        var start = BeginATurn();
+        SaveFiles.Delete(Live.Id);
+        for (var i = 0; i < 2; i++)     // the second time there is no game
+        {
+            Messages.RestartApp();
+            sitting.Host.Run(5).Click("Bar/Options");
+            Assert.Equal((true, start), (InMenu, StateOf(Saved())));
+        }
+        sitting.Start("pc", seed: 2).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Assert.False(Root.InputBlocked);
+    }
+
+    [Fact]
+    public void AComputerWithoutAnyMoveIsToldOfAndTheGameCanBeGivenUp()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.ThrowsErrors = false;
+        Messages.TryInteraction(new InteractionSelectCardToDraftCommand(Id(1)));        // there is nothing to draft
+        sitting.Host.Run(3);
+        Assert.Equal(Words.Term("Errors/ComputerStuck").ToString(), Frontend.Visit.Message);
+
+        sitting.Host.Click("MessageBox/Button").Run(1).Click("MenuButton").Run(1).Click("InGameMenu/Surrender").Run(1).Click("YesNoPanel/Yes");
+        sitting.Host.Until(() => sitting.Started[^1] is DisplayVictoryCommand);
+    }
+
+    [Fact]
     public void ASaveThatCannotBeTakenUpLeadsBackToTheMenuAndStaysOnTheDisk()
     {
         sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();

@@ -14,9 +14,18 @@ sealed class Person(Headless host, bool keys)
 
     static readonly (Key Key, Vector2 Way)[] Arrows = [(Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX)];
 
+    static readonly Dictionary<Key, GamepadButton> PadButtons = new()
+    {
+        [Key.Up] = GamepadButton.Up, [Key.Down] = GamepadButton.Down, [Key.Left] = GamepadButton.Left, [Key.Right] = GamepadButton.Right,
+        [Key.Return] = GamepadButton.South, [Key.Escape] = GamepadButton.East,
+    };
+
     public Headless Host => host;
     /// <summary>He has no pointer.</summary>
     public bool Keys { get; set; } = keys;
+
+    /// <summary>His keys are those of a gamepad.</summary>
+    public bool Pad { get; init; }
 
     public static Game Game => GameHolder.Game;
     public static Player Self => MainGameScreenManager.Instance.ActiveLocalPlayer;
@@ -26,8 +35,15 @@ sealed class Person(Headless host, bool keys)
 
     public Person Press(IElement element) => Press(() => IsOffered(element.Object) ? element.Object : null, element.Object.Path);
 
-    /// <summary>The second way to press a thing: the right button, or Shift with Return.</summary>
+    /// <summary>The second way to press a thing: the right button, Shift with Return, or X.</summary>
     public Person PressOther(IElement element) => Press(() => IsOffered(element.Object) ? element.Object : null, element.Object.Path, other: true);
+
+    /// <summary>An arrow, Return or Escape, or what stands for it on the gamepad.</summary>
+    public void Type(Key key, bool other = false)
+    {
+        if (!Pad) host.Type(key, other ? KeyModifiers.Shift : KeyModifiers.None);
+        else host.Type(other ? GamepadButton.West : PadButtons[key]);
+    }
 
     /// <summary>Presses the sun.</summary>
     public Person Confirm() => Press(EndTurnButton.Instance.Button);
@@ -54,7 +70,7 @@ sealed class Person(Headless host, bool keys)
         if (Keys)
         {
             WalkTo(target!.GetAbove<Selectable>() ?? throw new Fault(FaultKind.Difference, $"{target.Path} isn't for the keys"));
-            host.Type(Key.Return, other ? KeyModifiers.Shift : KeyModifiers.None);
+            Type(Key.Return, other);
             return this;
         }
         // Down and up in one frame, so that nothing slides away between them.
@@ -79,7 +95,7 @@ sealed class Person(Headless host, bool keys)
         {
             var from = host.Stage.Events.Selected?.Get<Selectable>();
             if (steps > 60) throw new Fault(FaultKind.Difference, $"The keys don't lead to {target.Object.Path} from {from?.Object.Path ?? "nowhere"}");
-            host.Type(from == null ? Key.Down : FirstArrow(from, target) ?? Arrows[steps % 4].Key);
+            Type(from == null ? Key.Down : FirstArrow(from, target) ?? Arrows[steps % 4].Key);
         }
     }
 

@@ -21,6 +21,8 @@ partial class Sitting
             person.Press(Stalls.PlayerCount < setup.People ? "Pool/Guest" : "Pool/Computer 1").Await(() => !Stalls.Moving);
 
         ChooseRules(setup);
+        // Structure cards without the extended board are drafted. The panel never stores that pair, but an edited file may.
+        if (options.Rules == RuleSet.Draft) Preferences.LorvaneOptions[(int)korvo.Logic.QLN.LorvaneOptions.StructureCards].On = true;
         Keep("Seats");
         person.Press("Seats/Play");
         AwaitGame();

@@ -40,7 +40,7 @@ sealed partial class Sitting : IDisposable
         Environment.SetEnvironmentVariable("VINEYARD_DATA", keptFolder ?? folder!.FullName);
         host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Pictures != null ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
-        person = new(host, options.Keys);
+        person = new(host, options.Keys) { Pad = options.Pad };
     }
 
     static MessageManager Messages => MessageManager.Instance;

@@ -99,6 +99,8 @@ public sealed partial class MenuManager
     IEnumerator<Wait> WatchTheFolder()
     {
         while (!UserData.WriteFailed || !IsFullyLoaded || LoadingBlockerManager.Instance.Active) yield return Wait.Frame;
+        if (GameRoads.Instance.WriteFailureTold) yield break;
+        GameRoads.Instance.WriteFailureTold = true;
         LoadingBlockerManager.Tell(Term("Errors/FolderNotWritable"));
     }
 }

@@ -54,7 +54,7 @@ static partial class Hands
             for (var turns = 0; turns < 40 && !p.Await(() => p.IsOffered(card), seconds: 1); turns++)
             {
                 var left = card.Centre.X < p.Host.Stage.Screen.Width / 2;
-                if (p.Keys) p.Host.Type(left ? Key.Left : Key.Right);
+                if (p.Keys) p.Type(left ? Key.Left : Key.Right);
                 else p.Press(left ? "Discard/Left" : "Discard/Right");
             }
             p.Press(card);

@@ -25,7 +25,7 @@ public static class SmallBoardLayout
             Add(place.Type, place.Title, place.Icon, Fill.Down(light.SkyTop.Mix(Palette.Paper, 0.45f), light.Ground.Mix(Palette.Paper, 0.2f)), column,
                 7 + row * (height + 5.4f), height);
         }
-        var yard = Place.OfYard(structureCards).Select(place => (place.Type, place.Title, place.Icon)).ToList();
+        var yard = Place.OfYard(extended, structureCards).Select(place => (place.Type, place.Title, place.Icon)).ToList();
         if (structureCards) yard.Insert(2, (ActionSpaceType.StructureSpace1, Term("Mat/Structures"), "structure"));
         foreach (var (column, (type, title, icon)) in yard.Index()) Add(type, title, icon, Palette.FlatButton, column, YardTop, YardHeight);
         return tiles;

@@ -69,8 +69,10 @@ public sealed record Place(ActionSpaceType Type, Season Season, string Icon, str
     public static IEnumerable<(Place Place, int Column, int Row)> OnBoard(bool extended) =>
         (extended ? ExtendedColumns : BaseColumns).SelectMany((types, column) => types.Select((type, row) => (Of(type), column, row)));
 
-    public static Place[] OfYard(bool structureCards) =>
-        structureCards ? [Of(Gain1CoinOrStructureCard), Of(Yoke), Of(DestroyStructure)] : [Of(Gain1Coin), Of(Yoke)];
+    /// <summary>On the base board structure cards come from the draft, and the odd job gives none.</summary>
+    public static Place[] OfYard(bool extended, bool structureCards) => structureCards
+        ? [Of(extended ? Gain1CoinOrStructureCard : Gain1Coin), Of(Yoke), Of(DestroyStructure)]
+        : [Of(Gain1Coin), Of(Yoke)];
 
     /// <summary>The place in a game. The yoke and tearing down belong to the players, and have none.</summary>
     public ActionSpace? In(Game game) => Array.Find(game.ActionSpaces, space => space.ActionSpaceType == Type);

@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Table;
 
-/// <summary>Sends a worker. The other pointer button, a long press or Shift asks first which one.</summary>
+/// <summary>Sends a worker. The other pointer button, a long press, Shift or the gamepad's X asks first which one.</summary>
 public sealed class WorkerButton : Selectable, ISubmit, IPointerClick
 {
     readonly DualButton pointer = new();
@@ -26,6 +26,12 @@ public sealed class WorkerButton : Selectable, ISubmit, IPointerClick
     public void Open(bool open) => Interactable = Object.Get<Graphic>()!.CatchesPointer = open;
 
     protected override void Wake() => Object.Add(pointer);
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (Stage.Input.WentDown("X Button") && Stage.Events.Selected == Object && Stage.Events.KeysReach(Object)) Raise(Asked);
+    }
 
     void Raise(Action? pressed)
     {

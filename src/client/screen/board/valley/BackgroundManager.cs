@@ -72,7 +72,7 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
         }
 
         var (yard, x) = (PlayerInfoController.Instance.Yard, 0f);
-        foreach (var place in Place.OfYard(structureCards))
+        foreach (var place in Place.OfYard(lorvane, structureCards))
         {
             var shape = PlaceShape.InYard(!structureCards ? 73 : x == 0 ? 61 : 41);
             actions.Add(yard.AddPlace(place, shape).At(x, 0, shape.Size.X, shape.Size.Y));
