@@ -28,6 +28,9 @@ public static class ConnectionBenchmark
         await using var connection = new HubConnectionBuilder().WithUrl(address).Build();
         await connection.StartAsync().ConfigureAwait(false);        // or each trip would wait for a frame
         for (var trip = 0; trip < Trips; trip++)
-            await connection.InvokeAsync<Envelope>("Benchmark", new Envelope { Guid = Guid.NewGuid(), Message = Guid.NewGuid().ToString() }).ConfigureAwait(false);
+        {
+            var envelope = new Envelope { Guid = Guid.NewGuid(), Message = Guid.NewGuid().ToString() };
+            await connection.InvokeAsync<Envelope>("Benchmark", envelope).ConfigureAwait(false);
+        }
     }
 }

@@ -10,7 +10,8 @@ public static class NetHelpers
     public static Listeners News => Listening.Value;
 
     public static Promise<MatchMakingRequestInfoSignal> CheckIfUserIsInRankedQueue(string gamePrefix) =>
-        Net.MatchMaking.MatchMakingRequestInfo(new(gamePrefix)).Done(reply => News.InRankedQueue?.Invoke(reply.MatchMakingQueueRequest?.RequestedGamesCount >= 1));
+        Net.MatchMaking.MatchMakingRequestInfo(new(gamePrefix))
+            .Done(reply => News.InRankedQueue?.Invoke(reply.MatchMakingQueueRequest?.RequestedGamesCount >= 1));
 
     public static Promise CheckForChatMessages() => Net.Social.MyChatThreadInfosWithFriends().Done(reply => News.ChatThreads?.Invoke(reply));
 

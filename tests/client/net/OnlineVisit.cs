@@ -27,7 +27,8 @@ sealed class OnlineVisit : IDisposable
 
         Net.Options.Value = ConnectionOptions.Of(Server.Address);
         Net.CoreHub.DrawDelays = () => [TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero];
-        if (signedIn) PPrefs.SetString("token", JsonHelper.Serialize(new { Me.Token!.AccessToken, Me.Token.RefreshToken, ExpiresOn = DateTimeOffset.UtcNow.AddHours(1), korvoId = Me.Id }));
+        var token = new { Me.Token!.AccessToken, Me.Token.RefreshToken, ExpiresOn = DateTimeOffset.UtcNow.AddHours(1), korvoId = Me.Id };
+        if (signedIn) PPrefs.SetString("token", JsonHelper.Serialize(token));
         (start ?? Screens.Build)(Host.Stage);
         Until(() => GameRoads.InstanceOrNull != null);
         Net.Identity ??= new Interim(Me);

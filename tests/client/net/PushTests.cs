@@ -1,5 +1,6 @@
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.korvoMessaging.Signals.Chat;
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Network;
 
@@ -45,11 +46,11 @@ public sealed class PushTests : IHeldGames, IDisposable
     [Fact]
     public void ARepeatedPushCountsOnceAndADamagedOneStopsNothing()
     {
-        visit.Host.Expect("Exception in UpnackMessageThread").Expect("is damaged").ThrowsErrors = false;
+        visit.Host.Expect("Exception in UpnackMessageThread").Expect("is damaged");
         var twice = PushBatch.Pack([Message(null)]);
         visit.Server.Push(visit.Me.Id, twice);
         visit.Server.Push(visit.Me.Id, twice);
-        visit.Server.Push(visit.Me.Id, new korvo.BaseLogic.korvoMessaging.Signals.Chat.NewMessagesSignal { SerializedPackedMessages = [9, 0, 0, 0, 1, 0, 0, 0, 7] });
+        visit.Server.Push(visit.Me.Id, new NewMessagesSignal { SerializedPackedMessages = [9, 0, 0, 0, 1, 0, 0, 0, 7] });
         Push(8);
         visit.Until(() => sequence == 8).Run();
         Assert.Equal([null, 8], handled);

@@ -44,7 +44,8 @@ sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures)
     {
         var (fast, watch) = (seats == 2 && seed % 2 == 0, Stopwatch.StartNew());
         var game = fast ? await MeetInTheQueue() : await MeetByInvitation(seed);
-        var tempers = people.ConvertAll(_ => !rough ? Temper.Calm : random.Next(8) switch { 0 => Temper.Surrenders, 1 or 2 => Temper.SendsAway, _ => Temper.Undoes });
+        var tempers = people.ConvertAll(_ =>
+            !rough ? Temper.Calm : random.Next(8) switch { 0 => Temper.Surrenders, 1 or 2 => Temper.SendsAway, _ => Temper.Undoes });
         var plays = people.Zip(tempers, (person, temper) => person.Do(nameof(ScriptedClient.Play), game, temper)).ToList();
 
         var kills = 0;
@@ -66,7 +67,8 @@ sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures)
         }
         await All(plays);
         var moves = plays.Max(play => int.Parse(play.Result));
-        Console.WriteLine($"seed {seed}: {(fast ? "from the queue" : "by invitation")}, {moves} moves, {watch.Elapsed.TotalSeconds:0} s{(rough ? $", {kills} killed" : "")}");
+        Console.WriteLine($"seed {seed}: {(fast ? "from the queue" : "by invitation")}, {moves} moves, {watch.Elapsed.TotalSeconds:0} s"
+            + (rough ? $", {kills} killed" : ""));
     }
 
     public void Dispose()

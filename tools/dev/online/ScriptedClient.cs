@@ -127,7 +127,8 @@ sealed partial class ScriptedClient : IDisposable
         try
         {
             var method = GetType().GetMethod(line[0]) ?? throw new Fault(FaultKind.Stuck, $"No client can {line[0]}");
-            var arguments = method.GetParameters().Zip(line[1..], (wanted, text) => TypeDescriptor.GetConverter(wanted.ParameterType).ConvertFromInvariantString(text));
+            var arguments = method.GetParameters()
+                .Zip(line[1..], (wanted, text) => TypeDescriptor.GetConverter(wanted.ParameterType).ConvertFromInvariantString(text));
             result = $"{method.Invoke(this, BindingFlags.DoNotWrapExceptions, null, [.. arguments], null)}";
         }
         catch (Exception e)

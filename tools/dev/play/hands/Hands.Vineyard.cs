@@ -16,7 +16,8 @@ static partial class Hands
     public static void Give(Person p, InteractionSelectVinesToSwitchCommand _, List<int> answer) => p.PickVines(answer);
 
     public static void Give(Person p, InteractionSelectGrapesToDiscardCommand _, List<int> answer) => p.PickTokens("Grapes", wines: false, answer);
-    public static void Give(Person p, InteractionSelectWineToAgeCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer[0] < 0 ? AnyWine() : answer);
+    public static void Give(Person p, InteractionSelectWineToAgeCommand _, List<int> answer) =>
+        p.PickTokens("Wines", wines: true, answer[0] < 0 ? AnyWine() : answer);
     public static void Give(Person p, InteractionSelectSpecificWinesToAgeCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
     public static void Give(Person p, InteractionSelectWineToDiscardCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
     public static void Give(Person p, InteractionSelectWineTokenToSellCommand _, List<int> answer) => p.PickTokens("Wines", wines: true, answer);
@@ -75,7 +76,8 @@ static partial class Hands
 
     /// <summary>Where no wine can age the computers name none. A person names one all the same, and it stays as it is.</summary>
     static List<int> AnyWine() =>
-        (from kind in Enumerable.Range(0, 4) from value in Enumerable.Range(1, 9) where Person.Self.HasWine((WineType)kind, value) select new List<int> { kind, value }).First();
+        (from kind in Enumerable.Range(0, 4) from value in Enumerable.Range(1, 9)
+         where Person.Self.HasWine((WineType)kind, value) select new List<int> { kind, value }).First();
 
     static void PickTokens(this Person p, string stage, bool wines, List<int> pairs)
     {
