@@ -65,6 +65,7 @@ public static class GameScreenLayout
             SkipActionNotice = warnings.AddNotice("SkipActionWarning", Term("SkipActionWarning")),
         });
         screen.SmallProfileWanted += player => SmallProfileManager.InstanceOrNull?.ShowSeat(player);
+        screen.SetUpFor += _ => AllSmallProfilesManager.InstanceOrNull?.UpdateData();
         root.In(Layer.Chat).AddGameChat(screen, buttons.Chat);
         root.Add(new ShortcutManager(keys));
         root.Add(new Modal { Cancel = () => TopPanelManager.Instance.BackPressed() });

@@ -50,6 +50,8 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
 
     /// <summary>Runs before each call. It may wait, or refuse with a <see cref="HubException"/>.</summary>
     public Func<SeenCall, Task>? Before { get; set; }
+    /// <summary>What it returns is the reply, and the call has no effect. With null the server answers.</summary>
+    public Func<SeenCall, IkorvoSignal?>? Instead { get; set; }
     /// <summary>Runs when a call has taken effect, before its reply.</summary>
     public Func<SeenCall, Task>? After { get; set; }
     /// <summary>Runs before each HTTP request. True: it has answered in the server's place.</summary>
@@ -107,6 +109,11 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
             returned.IsAssignableTo(typeof(Task)) ? returned.GenericTypeArguments[0] : returned);
         Calls.Enqueue(call);
         if (Before is { } before) await before(call);
+        if (Instead?.Invoke(call) is { } other)
+        {
+            other.C = ZipHelper.ZipText(JsonHelper.Serialize(other));
+            return other;
+        }
         var reply = await next(invocation);
         if (After is { } after) await after(call);
         return reply;

@@ -197,6 +197,13 @@ public sealed class ProfileTests : ProfileVisit
         Assert.True(korvoIdentityManager.Instance.CheckAccessTokenValid());
 
         Visit.Server.Before = null;
+        Visit.Server.Instead = call => call.Method == "DeleteAccount" ? new BoolSignal(false) : null;
+        ProfileManagerBase.DeleteProfile();
+        Visit.Click("YesNoPanel/Yes", "YesNoPanel/Yes");
+        Dismiss("Your account could not be deleted. You are still signed in.");
+        Assert.Equal((true, Visit.Me.Id), (korvoIdentityManager.Instance.CheckAccessTokenValid(), Screen.ID));
+
+        Visit.Server.Instead = null;
         ProfileManagerBase.DeleteProfile();
         Visit.Click("YesNoPanel/Yes", "YesNoPanel/Yes");
         Assert.False(korvoIdentityManager.Instance.CheckAccessTokenValid());

@@ -15,16 +15,26 @@ public sealed class ProfileCard : Component
     public required Text Name { private get; init; }
     public required Text Rating { private get; init; }
     public required (Text Played, Text Won, Text Lost) Games { private get; init; }
-    public required FriendButtons Buttons { private get; init; }
+    public required FriendButtons Buttons { get; init; }
     /// <summary>Makes the sheet as high as what is on it: with results or without, with buttons or without.</summary>
     public required Action<bool, bool> Fit { private get; init; }
     public required bool ShowsRank { private get; init; }
+
+    /// <summary>What follows when a request was sent or a friend removed. Without it the card turns to the player's own account.</summary>
+    public Action? AfterChange { private get; set; }
 
     public Guid Id { get; private set; }
     public bool Shown => Tweener.CurrentTransition == "Enter";
 
     /// <param name="results">Asks the server for them.</param>
     public void Show(Guid id, string? name, string? picture, bool results, bool add = false, bool remove = false, bool answer = false)
+    {
+        Fill(id, name, picture, results, add, remove, answer);
+        Tweener.Enter();
+    }
+
+    /// <summary>The same without opening it.</summary>
+    public void Fill(Guid id, string? name, string? picture, bool results, bool add, bool remove, bool answer)
     {
         replies.Anew();
         (Id, this.name, this.picture) = (id, name, picture);
@@ -34,7 +44,6 @@ public sealed class ProfileCard : Component
         Avatar.Init(picture);
         Buttons.Show(add, remove, answer);
         Fit(results, Buttons.Any);
-        Tweener.Enter();
         if (results) GetStatistics();
         if (results && ShowsRank) GetRank();
     }
@@ -47,8 +56,8 @@ public sealed class ProfileCard : Component
 
     protected override void Wake()
     {
-        Buttons.AddButton.Clicked += () => Act(Friendships.Ask(Id, name, picture), LoadOwnProfile);
-        Buttons.RemoveButton.Clicked += () => Act(Friendships.Remove(Id), LoadOwnProfile);
+        Buttons.AddButton.Clicked += () => Act(Friendships.Ask(Id, name, picture), AfterChange ?? LoadOwnProfile);
+        Buttons.RemoveButton.Clicked += () => Act(Friendships.Remove(Id), AfterChange ?? LoadOwnProfile);
         Buttons.AcceptButton.Clicked += () => Act(Friendships.Accept(Id, name, picture), Hide);
         Buttons.RejectButton.Clicked += () => Act(Friendships.Reject(Id), Hide);
     }

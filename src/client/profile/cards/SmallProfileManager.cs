@@ -20,19 +20,8 @@ public sealed class SmallProfileManager : qvSceneSingleton<SmallProfileManager>
     /// <summary>Shows who plays a seat of the game on the screen.</summary>
     public void ShowSeat(Player player)
     {
-        var record = GameHolder.Current;
-        if (record.IsLocal)
-        {
-            Init(record.AiPlayers.Contains(player.Id), islocal: true, player.Id, player.Name, player.ImageUrl, isOwn: true, false, false);
-            return;
-        }
-        ProfileRepo.Instance.MyFriends.Always(() =>
-        {
-            if (GameHolder.Instance.CurrentGameGuid != record.Data.Id) return;
-            var relation = ProfileRepo.Instance.RelationTo(player.Id);
-            Init(player.IsAI, islocal: false, player.Id, player.Name, player.ImageUrl, record.LocalPlayers.Contains(player.Id),
-                relation == Relation.Stranger, relation == Relation.RequestReceived);
-        });
+        if (OlderLayout.InUse) AllSmallProfilesManager.Instance.Open(player);
+        else SeatFacts.Describe(player, Init);
     }
 
     public void Hide() => card?.Hide();

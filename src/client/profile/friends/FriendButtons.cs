@@ -14,7 +14,11 @@ public sealed class FriendButtons : Component
     {
         (AddButton.Object.Active, RemoveButton.Object.Active, AcceptButton.Object.Active, RejectButton.Object.Active) = (add, remove, answer, answer);
         SetUsable(true);
+        AddButton.Object.Find("Icon")!.Active = true;
     }
+
+    /// <summary>Leaves "Add" standing, without its icon and not to be pressed.</summary>
+    public void LockAdd() => AddButton.Interactable = AddButton.Object.Find("Icon")!.Active = false;
 
     /// <summary>Takes no second click while an action is on its way.</summary>
     public Promise During(Promise action)

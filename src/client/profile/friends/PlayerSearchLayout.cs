@@ -5,7 +5,8 @@ static class PlayerSearchLayout
 {
     public static PlayerSearchManager AddPlayerSearch(this SceneObject page, float x, float width)
     {
-        var sheet = page.AddTitledSheet("Search", Term("Profile/SearchTitle"), x, width).Hidden();
+        var alwaysOpen = OlderLayout.InUse;
+        var sheet = page.AddTitledSheet("Search", Term("Profile/SearchTitle"), x, width).Hidden(!alwaysOpen);
         var field = sheet.AddField("Text", Term("Profile/SearchName")).At(12, 46, width - 60, 28);
         var go = sheet.AddRaised("Go", Palette.Gold, flat: false, out var face).CentredAt(width - 26, 60, 28, 28).WithTooltip(Term("Generic/Search"));
         face.AddIcon("Icon", "search").Centred(15, 15);
@@ -14,10 +15,11 @@ static class PlayerSearchLayout
             Field = field,
             Results = sheet.AddPeople(top: 84),
             Tweener = sheet.Object.Add(new qvPanelTweener { Fades = true })
-                .State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit"),
+                .State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt(alwaysOpen ? "Enter" : "Exit"),
         });
         go.Clicked += search.Search;
-        sheet.AddRoundButton("Close", "close", flat: true).CentredAt(width - 25, 23, Sizes.RoundButton, Sizes.RoundButton).OnClick(search.Hide);
+        sheet.AddRoundButton("Close", "close", flat: true).CentredAt(width - 25, 23, Sizes.RoundButton, Sizes.RoundButton).OnClick(search.Hide)
+            .Hidden(alwaysOpen);
         return search;
     }
 }

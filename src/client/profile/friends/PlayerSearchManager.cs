@@ -27,7 +27,7 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
     public void Hide()
     {
         Clear();
-        Tweener.Exit();
+        if (!OlderLayout.InUse) Tweener.Exit();
     }
 
     public void Search()
@@ -48,7 +48,17 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
             (list, user) => list.AddFoundRow(user), Term("Profile/SearchNothing")), failed: () => Results.Fail(Term("Errors/General"), Search));
     }
 
-    protected override void SetUp() => Field.Submitted += _ => Search();
+    protected override void SetUp()
+    {
+        if (OlderLayout.InUse) Field.Ended += TypingEnded;
+        else Field.Submitted += _ => Search();
+    }
+
+    // The keys pass through the empty field on their way, and that ends a typing too.
+    void TypingEnded(string text)
+    {
+        if (text != "") Search();
+    }
 
     void Clear()
     {

@@ -11,6 +11,7 @@ static class ProfileSmallButton
     /// <param name="mine">It is the player's own list, so a request in it is his to answer.</param>
     public static Shape AddFriendRow(this IElement list, FriendInfo friend, bool mine)
     {
+        if (OlderLayout.InUse) return list.AddOlderFriendRow(friend);
         var (asks, asked) = (!friend.AcceptedSelf, friend is { AcceptedSelf: true, AcceptedOther: false });
         var row = list.AddRow(friend.korvoAccountID, friend.DisplayName, friend.ProfilePicUrl, withNote: !asks, out var details, out var name);
         row.Fill = asks ? Palette.ToneNews : asked ? Palette.PlateShut : Palette.Plate;
@@ -24,7 +25,7 @@ static class ProfileSmallButton
         if (asks && mine) AddAnswers(row, friend);
         if (asks) return row;
 
-        details.AddText("Seen", default, Lettering.Note).Fill(WordsLeft, 15, 100, 0).OneLine(Align.Start).ShowLastOnline(friend.GamesInfo);
+        AddSeen(details, friend.GamesInfo);
         AddBadges(details, friend.GamesInfo);
         details.Faded(asked ? 0.5f : 1);
         return row;
@@ -33,9 +34,22 @@ static class ProfileSmallButton
     public static Shape AddFoundRow(this IElement list, korvoAccountInfo account)
     {
         var row = list.AddRow(account.korvoId, account.DisplayName, account.ProfilePicUrl, withNote: false, out var details, out _);
-        AddBadges(details, account.GamesInfo);
+        if (!OlderLayout.InUse) AddBadges(details, account.GamesInfo);
         return row;
     }
+
+    // A request is only named here. It is answered on the profile of who asks.
+    static Shape AddOlderFriendRow(this IElement list, FriendInfo friend)
+    {
+        var state = !friend.AcceptedOther ? " (Pending Reply)" : !friend.AcceptedSelf ? " (Reply needed)" : "";
+        var row = list.AddRow(friend.korvoAccountID, friend.DisplayName + state, friend.ProfilePicUrl, withNote: true, out var details, out _);
+        AddSeen(details, friend.GamesInfo);
+        if (friend.GamesInfo.Games.Count > 0) details.AddOwnGameBadge().CentredAt(-21, Height / 2, 20, 20, from: 1).ShowPlayed(friend.GamesInfo);
+        return row;
+    }
+
+    static void AddSeen(SceneObject row, GamesInfo games) =>
+        row.AddText("Seen", default, Lettering.Note).Fill(WordsLeft, 15, 100, 0).OneLine(Align.Start).ShowLastOnline(LastOnline.Since(games));
 
     static Shape AddRow(this IElement list, Guid id, string? title, string? picture, bool withNote, out SceneObject details, out Text name)
     {

@@ -19,21 +19,23 @@ static class ReplayLayout
         AddTime(strip, "Start", data.GameStartTime, Lettering.Remark, Palette.TextSoft).At(74, 17, 132, 20);
         AddTime(strip, "End", data.GameEndTime, Lettering.CountSmall, Palette.Text).At(74, 37, 132, 20);
 
-        foreach (var (index, seat) in data.PlayerOrder.Select(data.PlayerDict.GetValueOrDefault).OfType<ReplayPlayerInfo>().Take(6).Index())
+        var (older, me) = (OlderLayout.InUse, ProfileRepo.MyId);
+        foreach (var (index, seat) in data.PlayerOrder.Select(data.PlayerDict.GetValueOrDefault).OfType<ReplayPlayerInfo>().Take(older ? 2 : 6).Index())
         {
             var player = strip.Object.Add("Player").At(PlayersLeft + index * PlayerPitch, 0, PlayerPitch, Strips.Height);
             player.AddAvatarElement().CentredAt(37, 29, 36, 36).Init(seat.ProfilePic);
             player.AddText("Name", Literal(seat.Name), Lettering.Place).CentredAt(37, 60, PlayerPitch, 16).OneLine();
         }
 
-        var deletes = own && data.PlayerDict.ContainsKey(ProfileRepo.MyId);
+        var deletes = own && data.PlayerDict.ContainsKey(me) && (!older || data.PlayerDict.Keys.First() == me || data.PlayerDict.Keys.Last() == me);
         AddPill(strip, "Watch", "Running/Watch", "view", deletes ? 8 : 23.5f).Clicked += replay.Clicked;
         if (deletes) AddPill(strip, "Delete", "Generic/Delete", "bin", 39).Clicked += replay.DeleteReplay;
         return replay;
     }
 
     static Text AddTime(Shape strip, string name, DateTime time, Letters letters, Color colour) =>
-        strip.AddText(name, Term("Profile/" + name) + Literal(": " + time.ToUniversalTime().ToString("g", CultureInfo.CurrentCulture)),
+        strip.AddText(name,
+            Words.Join(": ", OlderLayout.InUse ? default : Term("Profile/" + name), Literal(time.ToUniversalTime().ToString("g", CultureInfo.CurrentCulture))),
             letters with { Width = FontWidth.SemiCondensed }, colour).OneLine(Align.Start).Fitted();
 
     static Button AddPill(Shape strip, string name, string term, string icon, float y) =>

@@ -11,6 +11,9 @@ public sealed class AchievementsDisplayManager : qvSceneSingleton<AchievementsDi
     }
 
     public void SetAchievementIcon(string name, int counter) => Elements.FirstOrDefault(element => element.Key == name)?.SetCounter(counter);
+
+    /// <summary>Whether a rosette has its colour already. Only the older layout tells.</summary>
+    public bool AchievementSet(string name) => OlderLayout.InUse && Elements.Any(element => element.Key == name && !element.Image.Grey);
 }
 
 /// <summary>One achievement: grey until it is earned, and with a number when it was earned more than once.</summary>
@@ -20,7 +23,7 @@ public sealed record AchievementElement(string Key, Image Image, Text Title, Bad
     {
         Image.Faded(counter < 1 ? 0.45f : 1).Grey = counter < 1;
         Title.Fill = counter < 1 ? Palette.TextSoft : Palette.Text;
-        Times.Counter = counter > 1 ? counter : 0;
+        Times.Counter = counter > 1 && !OlderLayout.InUse ? counter : 0;
     }
 }
 

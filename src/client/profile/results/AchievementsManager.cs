@@ -47,8 +47,10 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
         Db.Log(string.Join(' ', achievementsToUnlock.Select(entry => entry.Name)), this);
         while (achievementsToUnlock.TryDequeue(out var next))
         {
-            if (ProfileManagerBase.InstanceOrNull is { IsOwn: true }) AchievementsDisplayManager.Instance.SetAchievementIcon(next.Name, next.Counter);
-            if (unlocked.Add(next.Name) && shownotification)
+            var rosettes = ProfileManagerBase.InstanceOrNull is { IsOwn: true } ? AchievementsDisplayManager.Instance : null;
+            var seen = rosettes?.AchievementSet(next.Name) == true;
+            rosettes?.SetAchievementIcon(next.Name, next.Counter);
+            if (unlocked.Add(next.Name) && shownotification && !seen)
                 NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationAchievement", Title(next.Name)));
             if (sendtoservice && ParameterHolder.Instance.PlatformAchievementIds.TryGetValue(next.Name, out var id)) UnlockedOnPlatform?.Invoke(id);
         }

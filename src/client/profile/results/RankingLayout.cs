@@ -32,6 +32,13 @@ static class RankingLayout
         return row;
     }
 
+    /// <summary>The older layout keeps all ten lines, and crosses out those that nobody holds.</summary>
+    public static void AddClearRankData(this SceneObject rows)
+    {
+        var row = rows.AddRankData(new(), own: false);
+        foreach (var text in row.Object.AllBelow<Text>(includeInactive: true)) (text.Words, text.Fill) = (Literal("X"), Palette.TextFaint);
+    }
+
     static NoticedList AddList(Shape sheet)
     {
         sheet.AddText("Column", Term("Profile/RatingLabel"), Lettering.Note, Palette.TextSoft).At(-82, 17, 60, 16, from: 1).OneLine(Align.End);

@@ -5,10 +5,13 @@ namespace Vineyard.Client.Profile;
 /// <summary>What stands over all four pages: picture, name and rank under a pergola whose grapes ripen with the achievements.</summary>
 public sealed class ProfileHead : Component
 {
+    const int OlderOnlineMinutes = 2;
+
     public required AvatarElement Avatar { get; init; }
     public required InputField NameField { get; init; }
     public required FriendButtons Friendship { get; init; }
     public required (Image Badge, Image Corner) Marks { private get; init; }
+    public required Image GameBadge { private get; init; }
     public required (Image Sign, Image Frame, Image Left, Image Right) Rank { private get; init; }
     public required Text RankName { private get; init; }
     public required Text Rating { private get; init; }
@@ -24,13 +27,19 @@ public sealed class ProfileHead : Component
     public void Show(korvoAccountInfo account, bool isOwn)
     {
         Avatar.Init(account.ProfilePicUrl);
-        Marks.Badge.ShowRemote("badges/", account.BadgePicUrl);
-        Marks.Corner.ShowRemote("corners/", account.CornerPicUrl);
         NameField.SetWithoutEvent(account.DisplayName ?? "");
         NameField.Interactable = isOwn;
-        Seen.ShowLastOnline(account.GamesInfo).Object.Active = !isOwn;
         foreach (var part in OnlyOwn) part.Active = isOwn;
-        BackToOwn.Object.Active = !isOwn;
+        BackToOwn.Object.Active = !isOwn && !OlderLayout.InUse;
+        if (OlderLayout.InUse)
+        {
+            Seen.ShowLastOnline(isOwn ? TimeSpan.Zero : LastOnline.Since(account.GamesInfo), OlderOnlineMinutes);
+            GameBadge.ShowPlayed(account.GamesInfo);
+            return;
+        }
+        Seen.ShowLastOnline(LastOnline.Since(account.GamesInfo)).Object.Active = !isOwn;
+        Marks.Badge.ShowRemote("badges/", account.BadgePicUrl);
+        Marks.Corner.ShowRemote("corners/", account.CornerPicUrl);
         BackToOwn.Object.Find<AvatarElement>("Avatar").Init(Preferences.ProfileImage.Value);
     }
 

@@ -36,15 +36,19 @@ static class ProfileHeadLayout
         back.Object.Find<Text>("Label").Fill(34, 0, 8, 0).OneLine(Align.Start).Fitted().Object.Parent!.AddAvatarElement().CentredAt(16, 15, 24, 24);
         foreach (var button in (Button[])[picture, account, back]) button.Object.Add(new ClickSound());
 
+        var older = OlderLayout.InUse;
+        foreach (var trimming in ornaments.SelectMany(pair => pair).Concat([frame, twigs.Left, twigs.Right])) trimming.Hidden(older);
+
         return head.Add(new ProfileHead
         {
             Avatar = avatar,
             NameField = name,
             Friendship = head.AddFriendButtons(PillWidth, onSheet: false).At(Right - PillWidth, 90, PillWidth, FriendButtonsLayout.Height),
             Marks = marks,
+            GameBadge = head.AddOwnGameBadge().CentredAt(Middle - 48, 104, 26, 26).Hidden(!older),
             Rank = (rank.AddImage("Sign").At(8, 7, 60, 60), frame, twigs.Left, twigs.Right),
             RankName = AddLine(lines, "Title", Lettering.Subheading, Palette.Text),
-            Rating = AddLine(lines, "Rating", Lettering.Typed, Palette.TextSoft),
+            Rating = AddLine(lines, "Rating", Lettering.Typed, Palette.TextSoft).Hidden(older),
             Seen = AddLine(lines, "Seen", Lettering.Note, Palette.TextSoft),
             Ornaments = ornaments,
             OnlyOwn = [picture.Object, pencil.Object, account.Object, logOut.Object],

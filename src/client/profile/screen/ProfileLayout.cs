@@ -22,7 +22,7 @@ static class ProfileLayout
         var top = results.Add("Top").Sized(Signposts.Wide, StatisticsLayout.Height);
         var achievements = top.AddAchievements(out var progress).At(302, 0, 454, StatisticsLayout.Height);
         var statistics = top.AddStatistics(ParameterHolder.Instance.Prefix, progress).At(0, 0, 290, StatisticsLayout.Height);
-        var computers = results.AddComputerResults();
+        var computers = results.AddComputerResults().Hidden(OlderLayout.InUse);
         var others = results.Add("OtherGames");
         var half = new Vector2((Signposts.Wide - Signposts.Gap) / 2, StatisticsLayout.Height);
         others.Add(new Grid { Columns = 2, CellSize = half, Spacing = Signposts.Gap, FitsHeight = true });
@@ -31,7 +31,7 @@ static class ProfileLayout
         var friends = people.AddTitledSheet("List", Term("Profile/TabFriends"), 0, FriendsWidth);
         var search = people.AddPlayerSearch(Signposts.Wide - SearchWidth, SearchWidth);
         friends.AddFlatPill("Find", Term("Profile/SearchTitle"), "search").At(316, 10, 112, Sizes.Button).IconBesideWords().OnClick(search.Show)
-            .Object.Add(new ClickSound());
+            .Hidden(OlderLayout.InUse).Object.Add(new ClickSound());
         if (Localization.Translate(FriendsFilm) is { Length: > 0 } film)
             friends.AddRoundButton("Help", "help", flat: true).CentredAt(297, 23.5f, 27, 27).OnClick(() => VideoPlayerManager.Show(film));
 

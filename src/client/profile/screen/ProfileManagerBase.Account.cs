@@ -21,7 +21,8 @@ public sealed partial class ProfileManagerBase
     public static void DeleteProfile()
     {
         var question = YesNoActionPanelManager.Instance;
-        question.Init(Term("Account/DeleteAccountInfo"), yes: () => question.Init(Term("Account/DeleteAccountConfirmation"), yes: Delete));
+        var (first, second) = OlderLayout.InUse ? ("DeleteAccount1", "DeleteAccount2") : ("Account/DeleteAccountInfo", "Account/DeleteAccountConfirmation");
+        question.Init(Term(first), yes: () => question.Init(Term(second), yes: Delete));
 
         static void Delete() => Change("Profile/Deleting", Net.Social.DeleteAccount(), reply =>
         {

@@ -30,8 +30,9 @@ public sealed partial class ProfileManagerBase
     void UpdateFriends(IEnumerable<FriendInfo> all)
     {
         var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, StringComparer.CurrentCulture).ToList();
-        RequestsNotice.Object.Active = IsOwn && sorted.Exists(friend => !friend.AcceptedSelf);
-        if (IsOwn && !RequestsNotice.Object.Active) MenuManager.Instance.ShowProfileNotification(false);
+        var asked = IsOwn && sorted.Exists(friend => !friend.AcceptedSelf);
+        RequestsNotice.Object.Active = asked && !OlderLayout.InUse;
+        if (IsOwn && !asked) MenuManager.Instance.ShowProfileNotification(false);
         Friends.Show(sorted, (list, friend) => list.AddFriendRow(friend, IsOwn), Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
     }
 

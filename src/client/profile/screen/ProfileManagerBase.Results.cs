@@ -28,6 +28,7 @@ public sealed partial class ProfileManagerBase
         var games = profile?.GamesInfo.Games ?? [];
         MainStatistics.Object.Active = games.Contains(Prefix);
         foreach (var prefix in games.Where(prefix => prefix != WithoutStatistics)) LoadStatistics(prefix);
+        if (OlderLayout.InUse) return;
         statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)).AsPromise(), reply =>
         {
             if (!reply.IsError) Computers.Show(reply.Value.LocalAiStatistics ?? []);

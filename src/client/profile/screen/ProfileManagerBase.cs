@@ -78,7 +78,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         }, failed: () => Failed(Why(call), () => Open(id), signedIn: false));
     }
 
-    /// <param name="tab">With <see cref="Tab.None"/> the open page stays open.</param>
+    /// <param name="tab">With <see cref="Tab.None"/>, and in the older layout, the open page stays open.</param>
     public void Init(korvoAccountInfo? profile, bool isOwn, bool canAddFriend, bool acceptrejectfriend, Tab tab)
     {
         if (profile == null || profile.korvoId == Guid.Empty)
@@ -97,7 +97,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         Head.Show(profile, isOwn);
         Head.Friendship.Show(add: canAddFriend && !isOwn, remove: !isOwn && !canAddFriend && !acceptrejectfriend, answer: acceptrejectfriend);
         ShowContent(true);
-        if (tab != Tab.None) ShowTab(tab);
+        if (tab != Tab.None && !OlderLayout.InUse) ShowTab(tab);
 
         LoadFriends();
         LoadAchievements();

@@ -1,0 +1,97 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Profile;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Online;
+
+namespace Vineyard.Client.Tests.Profile;
+
+public sealed class OlderLayoutTests : ProfileVisit
+{
+    public OlderLayoutTests() => MenuManager.Instance.Version = Client.Frontend.Version.v0;
+
+    [Fact]
+    public void TheProfileHasAStandingSearchAndAnswersARequestOnlyAtWhoAsks()
+    {
+        var (eve, bob) = (Asking("Eve"), Visit.Join("Bob"));
+        var ended = GameWith(bob);
+        Visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(ended)));
+        Visit.Click("Bar/Profile");
+        Look("older-profile");
+        Assert.Equal(("Online now", "GameBadge"), (Visit.Read("Head/Seen"), Shown("Content", "GameBadge", "Computers", "Grapes left 0")));
+        Assert.Empty(Visit.Calls("LocalAiStatistics"));
+        Visit.Click("RankingTab");
+        Assert.Equal(Enumerable.Repeat("X", 10), Texts("TopTen", "Name"));
+        Visit.Click("ReplaysTab");
+        Assert.DoesNotContain("Start", Visit.Read($"Replay {ended}/Start"), StringComparison.Ordinal);
+
+        Visit.Click("FriendsTab", "Search/Text").Host.Type("Bob").Type(Key.Escape);
+        Visit.Run();
+        Look("older-friends");
+        Assert.Equal(["Bob"], Texts("FriendsPage/Search", "Name"));
+        Assert.Equal(["Eve (Reply needed)"], Texts("FriendsPage/List", "Name"));
+        Assert.Equal("", Shown("FriendsPage", "Find", "Close", "Requests", "Accept"));
+        Visit.Click($"Player {eve.Id}");
+        Assert.Equal("FriendsPage Accept", Shown("Content", "FriendsPage", "Accept", "BackToOwn"));
+    }
+
+    [Fact]
+    public void EachSeatHasACardThatStaysWithItsPlayer()
+    {
+        var bob = Visit.Join("Bob");
+        Visit.Open(GameWith(bob));
+        Visit.Until(() => Visit.Calls("Statistics").Any(call => call.Request<StatisticsSignal>().UserId == bob.Id));      // before any click
+
+        var own = Open(Visit.Me.Id);
+        Assert.Equal(("Marta", "Add", null), (Visit.Read(own + "/Name"), Buttons(own), Visit.Offered(own + "/Add")));
+        Visit.Click(own + "/Close");
+        var other = Open(bob.Id);
+        Visit.Click(other + "/Add");
+        Look("older-seat");
+        Assert.Equal(("Bob", "Add", null), (Visit.Read(other + "/Name"), Buttons(other), Visit.Offered(other + "/Add")));
+        Assert.True(Repo.SentFriendRequestTo(bob.Id));
+        Visit.Click(other + "/Close");
+        Assert.Equal("Remove", Buttons(Open(bob.Id)));
+
+        string Buttons(string card) => Shown(card, "Add", "Remove", "Accept", "Reject");
+
+        string Open(Guid id)
+        {
+            MainGameScreenManager.Instance.ShowSmallProfile(GameHolder.Game.PlayerGuidsSorted.IndexOf(id));
+            Visit.Run();
+            return $"SeatProfile {GameHolder.Game.Players.Keys.ToList().IndexOf(id)}";
+        }
+    }
+
+    [Fact]
+    public void TheStatisticsPanelClearsItsTwoRowsApartAndLeadsBack()
+    {
+        Visit.Click("Bar/Profile", "RankingTab");
+        var panel = ProfileManagerBase.Instance.AddStatisticsPanel();
+        panel.Init(new()
+        {
+            PlayedMatches = 7, WonMatches = 4, LostMatches = 3, HighestELOScore = 900,
+            PlantedWineCards = 21, FilledWineOrders = 12, SummerVisitorsPlayed = 9, WinterVisitorsPlayed = 8,
+        });
+        Look("older-statistics");
+        Assert.Equal("7,4,3,900,21,12,9,8", Numbers());
+        panel.Clear();
+        Assert.Equal(",,,,21,12,9,8", Numbers());
+        panel.ClearAdditional();
+        Assert.Equal(",,,,0,0,0,0", Numbers());
+        Visit.Click("StatisticsPanel/Close");
+        Assert.Equal((false, ProfileManagerBase.Tab.Profile), (panel.Live, ProfileManagerBase.Instance.OpenTab));
+
+        string Numbers()
+        {
+            Visit.Run();
+            return string.Join(',', Texts("StatisticsPanel", "Count"));
+        }
+    }
+
+    [Fact]
+    public void TheTimeSinceAVisitHasItsOwnLimits() => Assert.Equal(["Online now", "5 min ago", "2 h ago", "40000 d ago", ""],
+        ((double[])[90, 299, 9000, 40000 * 86400.0, 100000 * 86400.0])
+            .Select(seconds => LastOnline.DescribeOlder(TimeSpan.FromSeconds(seconds), 2).ToString()));
+}
