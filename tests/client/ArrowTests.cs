@@ -23,6 +23,12 @@ public partial class ArrowTests
     [GeneratedRegex(@"using Vineyard\.Client\.|korvo\.Logic")]
     private static partial Regex OtherRoomOrGame { get; }
 
+    [GeneratedRegex("""\bHex\(|"#[0-9A-Fa-f]{6}|new Color\(0""")]
+    private static partial Regex OwnColour { get; }
+
+    [GeneratedRegex(@"new Letters\(|Letters \w+ = new\(|(?:new|AddText)\([^;]*, FontWeight\.|using static .*FontWeight|FontSize = \d|with \{ Size = \d")]
+    private static partial Regex OwnLettering { get; }
+
     [Theory]
     [InlineData("basics")]
     [InlineData("toolkit", "basics")]
@@ -43,7 +49,7 @@ public partial class ArrowTests
 
     [Fact]
     public void EachRoomHasItsNamespace() => Assert.Empty(
-        from room in Directory.GetDirectories(Client).Select(Path.GetFileName).Except(["bin", "obj"])
+        from room in Rooms
         let expected = "Vineyard.Client." + room switch
         {
             "screen" => "Table",        // "Screen" is the scene's word
@@ -53,6 +59,22 @@ public partial class ArrowTests
         from file in FilesOf(room)
         where Namespace.Match(File.ReadAllText(file)).Groups[1].Value != expected
         select file);
+
+    [Fact]
+    public void ColoursAndLetteringsAreWrittenOnlyInTheirTables()
+    {
+        Assert.Empty(LinesWith(OwnColour, "Palette", "CardColour", "PlayerColour", "SeasonLight"));
+        Assert.Empty(LinesWith(OwnLettering, "Lettering"));
+    }
+
+    static IEnumerable<string> LinesWith(Regex pattern, params string[] tables) =>
+        from file in Rooms.SelectMany(FilesOf)
+        where !tables.Contains(Path.GetFileNameWithoutExtension(file))
+        from line in File.ReadLines(file)
+        where pattern.IsMatch(line)
+        select $"{Path.GetFileName(file)}: {line.Trim()}";
+
+    static IEnumerable<string> Rooms => Directory.GetDirectories(Client).Select(room => Path.GetFileName(room)).Except(["bin", "obj"]);
 
     static IEnumerable<string> TypesOf(string room) => FilesOf(room).SelectMany(file => Type.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value);
 

@@ -5,13 +5,12 @@ namespace Vineyard.Client.Cards;
 /// <summary>A card on the screen, on an object of its own. Resting on it or pressing it shows it large.</summary>
 public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    const float Frame = 4, RaisedBy = 125;
+    const float Frame = 4;
 
     readonly Shape highlight;
     readonly SceneObject face;
     readonly Image back;
     bool canBePressed, pressed;
-    (Vector2, Vector3, Quaternion, int) basePosition;
     string? language;
 
     protected Card(SpecificCardType id)
@@ -72,18 +71,6 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     {
         canBePressed = pressable;
         if (!pressable) Release();
-    }
-
-    /// <summary>Remembers where the card lies in the hand. It comes back there whenever it has been elsewhere.</summary>
-    public void SetBasePosition() => basePosition = (Object.AnchoredPosition, Object.LocalScale, Object.LocalRotation, Object.SiblingIndex);
-
-    /// <summary>The card stands out of the hand, in front of its neighbours, or lies in its place.</summary>
-    public void Raise(bool raised)
-    {
-        (Object.AnchoredPosition, Object.LocalScale, Object.LocalRotation, Object.SiblingIndex) = basePosition;
-        if (!raised) return;
-        Object.AnchoredPosition = Object.AnchoredPosition with { Y = RaisedBy };
-        Object.BringToFront();
     }
 
     /// <summary>Makes this card of the hand the chosen one.</summary>

@@ -43,7 +43,7 @@ static class CardRules
 
     static void AddDivider(SceneObject area, string word, float y)
     {
-        var label = area.AddText("Or", Markup(word), new Letters(Smallest, FontWeight.Bold), Palette.TextSoft).At(0, y, area.Width, Divider);
+        var label = area.AddText("Or", Markup(word), Lettering.CardOr, Palette.TextSoft).At(0, y, area.Width, Divider);
         var line = (area.Width - label.PreferredSize.X) / 2 - 8;
         area.AddShape("Line", Palette.Line).At(2, y + Divider / 2, line, 1);
         area.AddShape("Line", Palette.Line).At(-2 - line, y + Divider / 2, line, 1, from: 1);

@@ -83,7 +83,7 @@ public static class OptionPlates
         if (sign.Value != "") AddNumber(sign.Value);
 
         void AddNumber(string number) =>
-            row.AddText("Number", Literal(number), new Letters(size * 0.42f, FontWeight.ExtraBold)).With(text => text.Sized(text.PreferredSize.X, size));
+            row.AddText("Number", Literal(number), Lettering.Number(size * 0.42f)).With(text => text.Sized(text.PreferredSize.X, size));
     }
 
     /// <summary>An icon as often as it counts: cards one behind the other as in a hand, other things side by side.</summary>

@@ -27,7 +27,7 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
 
         face.AddRosette("Points", order.Score, 44).CentredAt(44, 161, 44, 44);
         face.AddIcon("Income", "income").CentredAt(95, 160, 36, 36);
-        face.AddText("More income", $"+{order.ResidualPayment}", 14, FontWeight.ExtraBold, Palette.Text).CentredAt(117, 161, 20, 18);
+        face.AddText("More income", Literal($"+{order.ResidualPayment}"), Lettering.CountMedium).CentredAt(117, 161, 20, 18);
 
         void AddWord(Words word, Letters letters) => asked.AddText("Word", word, letters).With(text => text.Sized(text.PreferredSize.X + 1.5f, 16));
     }

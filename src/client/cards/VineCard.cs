@@ -28,7 +28,7 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
         face.AddPaper(Colour, TemplateHolder.GetCardSprite(SpecificType));
         face.AddTitle(Colour, SpecificType + "_Title", left: 15 + 18 * grapes.Length);
         for (var i = 0; i < grapes.Length; i++)
-            face.AddIndex(grapes[i].Name, 18 + 18 * i, grapes[i].Colour).AddText("Value", $"{grapes[i].Value}", 14, FontWeight.ExtraBold, grapes[i].Text).Fill();
+            face.AddIndex(grapes[i].Name, 18 + 18 * i, grapes[i].Colour).AddText("Value", grapes[i].Value, Lettering.CountMedium, grapes[i].Text).Fill();
 
         // What it yields and what it needs, once more in the open.
         var (icon, number, gap) = grapes.Length == 1 ? (30, 22, 6) : (25, 18, 5);
@@ -38,19 +38,20 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
         {
             if (yields.Object.Children.Count > 0) yields.Object.Add("Gap").Sized(gap, 1);
             yields.AddIcon(name, "grape-" + name.ToLowerInvariant()).Sized(icon, icon);
-            yields.AddText("Value", $"{value}", number, FontWeight.ExtraBold, Palette.Text).With(text => text.Sized(text.PreferredSize.X + 3, 28));
+            yields.AddText("Value", value, Lettering.Number(number)).With(text => text.Sized(text.PreferredSize.X + 3, 28));
         }
         if (vine.Trellis || vine.Irrigation) yields.Object.Add("Gap").Sized(gap, 1);
         if (vine.Trellis) AddNeed(yields, StructureType.Trellis);
         if (vine.Irrigation) AddNeed(yields, StructureType.Irrigation);
-        var (weight, ink) = lacking == null ? (FontWeight.Medium, Palette.TextSoft) : (FontWeight.Bold, StageLook.Red);
-        face.AddText("Needs", Term(Needs(vine)), new(9.2f, weight, FontWidth.SemiCondensed), ink).At(6, 163, Sizes.Card.X - 12, 16).Fitted();
+        var (letters, ink) = lacking == null ? (Lettering.VineNeeds, Palette.TextSoft) : (Lettering.VineLacks, Palette.Refusal);
+        face.AddText("Needs", Term(Needs(vine)), letters, ink).At(6, 163, Sizes.Card.X - 12, 16).Fitted();
     }
 
     void AddNeed(Stack row, StructureType building)
     {
         var icon = row.AddIcon(building.ToString(), Icons.NameOf(building)).Sized(23, 23);
-        if (building == lacking) icon.AddBox("Lacking", Color.Clear, line: StageLook.Red, lineWidth: 2).Fill(-3.5f).AddTick(bad: true, 12).At(20, -3, 12, 12);
+        if (building == lacking)
+            icon.AddBox("Lacking", Color.Clear, line: Palette.Refusal, lineWidth: 2).Fill(-3.5f).AddTick(bad: true, 12).At(20, -3, 12, 12);
     }
 
     static string Needs(korvo.Logic.QLN.VineCard vine) => (vine.Trellis, vine.Irrigation) switch

@@ -19,7 +19,7 @@ public static class Awnings
 
     /// <summary>The name on an awning, cut to fit.</summary>
     public static Text AddName(this SceneObject awning, Words name, PlayerColour colour, float size, float left = 8, Align align = Align.Start) =>
-        awning.AddText("Name", name, new(size, FontWeight.Bold), colour.TextOn).Fill(left, 0, 8, 0).OneLine(align);
+        awning.AddText("Name", name, Lettering.Name(size), colour.TextOn).Fill(left, 0, 8, 0).OneLine(align);
 
     /// <summary>A player's picture in the ring of his colour.</summary>
     public static Shape AddFace(this IElement parent, string name, string? imageUrl, PlayerColour colour, float size)

@@ -10,7 +10,7 @@ public static class Fields
     /// <summary>A field for a longer text. Each line asks for 15 in height, the edges for 12.</summary>
     public static InputField AddTextArea(this IElement parent, string name, Words hint, int lines)
     {
-        var box = parent.AddBox(name);
+        var box = parent.AddFieldBox(name);
         var room = box.Object.Add("Room").Fill(Inset - 4, 0, Inset - 4, 0);
         room.Add<Clip>();
         var field = new InputField
@@ -40,7 +40,7 @@ public static class Fields
 
     public static Dropdown AddDropdown(this IElement parent, string name, IReadOnlyList<Words> options, int value = 0)
     {
-        var box = parent.AddBox(name);
+        var box = parent.AddFieldBox(name);
         var caption = box.AddText("Caption", default, Lettering.Typed).Fill(Inset, 0, 30, 0);
         caption.OneLine(Align.Start);
         box.AddShape("Arrow").CentredAt(-17.5f, 0, 11, 5.5f, from: 1, fromDown: 0.5f).With(arrow =>
@@ -55,7 +55,7 @@ public static class Fields
         return list;
     }
 
-    static Shape AddBox(this IElement parent, string name)
+    static Shape AddFieldBox(this IElement parent, string name)
     {
         var box = parent.AddShape(name, Palette.Field).Sized(166, Height);
         (box.Radius, box.Line, box.LineWidth, box.LineInside) = (Corner, Palette.PanelLine, 1.2f, true);

@@ -68,11 +68,85 @@ public static class Lettering
         FilterName = new(11,    SemiBold, SemiCondensed),
         SignNote   = new(9.4f,  SemiBold, SemiCondensed),
         Reading    = new(12.4f, Medium, LineHeight: 1.42f),
+        ReadingLarge = Reading with { Size = 13.4f },
         Paragraph  = new(11.4f, Medium),
         Chat       = new(11,    Medium, LineHeight: 1.32f),
         ChatTime   = new(8.6f,  Medium),
         Remark     = new(10.5f, Medium),
         Badge      = new(9.5f,  ExtraBold);
+
+    // All over the table
+    public static readonly Letters
+        SmallHeading = new(11.5f, Bold),
+        SmallName    = new(10.5f, Bold),
+        NameNarrow   = new(9.4f,  Bold, Condensed),
+        Caption      = new(11,    SemiBold),
+        CountMedium  = new(14,    ExtraBold),
+        CountNarrow  = new(11,    Bold, SemiCondensed),
+        ButtonLarge  = new(12.5f, Bold),
+        Stamp        = new(15,    ExtraBold);
+
+    // Decisions, and the cards in them
+    public static readonly Letters
+        DecisionTitle      = new(16,    Bold),
+        PlateName          = new(11.5f, Bold, Normal, 1.15f),
+        PlateRow           = new(10.5f, Bold, SemiCondensed, 1.1f),
+        PlateTag           = new(10,    Bold, SemiCondensed),
+        PlateLabel         = new(9.6f,  Bold, SemiCondensed),
+        PlateRemark        = new(9.6f,  SemiBold, SemiCondensed, 1.15f),
+        Answer             = new(15,    Bold, Normal, 1.2f),
+        AnswerDetail       = new(11,    Medium, SemiCondensed, 1.25f),
+        AnswerNumber       = new(48,    ExtraBold),
+        BuildingText       = new(11,    Medium, Normal, 1.1f),
+        BuildingCost       = new(13.5f, Bold),
+        GiftText           = new(10,    Medium, SemiCondensed, 1.2f),
+        WorkerText         = new(11,    Medium, SemiCondensed, 1.2f),
+        HandNote           = new(10,    SemiBold),
+        CardOr             = new(Smallest,Bold),
+        VineNeeds          = new(9.2f,  Medium, SemiCondensed),
+        VineLacks          = StructureKind,
+        StructureText      = new(9.6f,  Medium, SemiCondensed, 1.18f),
+        StructureTextTight = new(9.6f,  Medium, SemiCondensed, 1.1f);
+
+    // The board
+    public static readonly Letters
+        PlaceLarge     = new(10,    Bold, SemiCondensed, 1.1f),
+        PlaceRule      = new(10.4f, SemiBold, SemiCondensed, 1.15f),
+        PlaceNote      = new(8.6f,  SemiBold, Condensed, 1.05f),
+        PlaceText      = new(11.5f, Medium, Normal, 1.28f),
+        PlaceBadge     = new(9.2f,  ExtraBold),
+        RegionName     = ParentName,
+        Season         = RivalName,
+        SeasonAway     = new(9.6f,  SemiBold),
+        Year           = new(15.5f, ExtraBold),
+        YearLabel      = new(8.8f,  Bold),
+        RowNumber      = new(11,    ExtraBold),
+        WakeUpRow      = new(21,    ExtraBold),
+        WakeUpRule     = new(11.5f, Bold, SemiCondensed, 1.2f),
+        WakeUpRuleLong = new(11,    Bold, SemiCondensed, 1.2f);
+
+    // The players, the end and the lessons
+    public static readonly Letters
+        PlanCaption   = new(9.8f,  Bold, SemiCondensed),
+        PlanNote      = new(9.8f,  SemiBold, SemiCondensed),
+        PlanText      = new(10,    Medium),
+        EstateHeading = new(9,     Bold, SemiCondensed),
+        FieldLoad     = StructureKind,
+        YourTurn      = new(20,    Bold),
+        ColumnHead    = new(10.5f, SemiBold, SemiCondensed),
+        Rank          = new(16,    ExtraBold),
+        LessonTitle   = new(13.5f, Bold, SemiCondensed, 1.2f),
+        Speech        = new(13.5f, SemiBold, Normal, 1.33f),
+        SpeechNote    = new(10.2f, Bold);
+
+    /// <summary>The sizes of the headline over the final score, and over that of a game that goes on.</summary>
+    public const float EndHeadline = 54, StandingsHeadline = 40;
+
+    /// <summary>A number that grows with the token it stands on.</summary>
+    public static Letters Number(float size) => new(size, ExtraBold);
+
+    /// <summary>A name that grows with the sign it stands on.</summary>
+    public static Letters Name(float size) => new(size, Bold);
 
     public static Text AddText(this IElement parent, string name, Words words, Letters letters, Color? color = null) =>
         parent.AddText(name, color: color ?? Palette.Text).In(letters).With(text => text.Words = words);

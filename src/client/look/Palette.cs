@@ -106,6 +106,56 @@ public static class Palette
         Papa            = Hex("#3F6A7C"),
         FreeSlot        = Hex("#FFFBEF");
 
+    // Of decisions
+    public static readonly Color
+        Gain            = Hex("#46782A"),      // as Refusal, dark enough to carry the colour of paper
+        ChosenPlace     = Hex("#FFEDB5"),
+        Coming          = Hex("#E4F0CF"),
+        Refused         = Hex("#F9DCD6"),
+        Given           = Hex("#EEF5DF"),
+        Band            = Hex("#DDEBC2"),      // the values that will do
+        BandLine        = Hex("#A9C67E"),
+        ChosenPlateGlow = Hex("#FFE9A0"),
+        DecisionShadow  = Hex("#140A14");
+
+    // Of a player's vineyard
+    public static readonly Color
+        Soil             = Hex("#EDD188"),
+        SoilLine         = Hex("#B79450"),
+        VineRows         = Hex("#7FA548").WithAlpha(0.42f),
+        Furrows          = Hex("#B98A45").WithAlpha(0.42f),
+        FieldLimit       = Hex("#EFE2C6"),
+        Yard             = Hex("#D9E4AE"),
+        Halo             = Hex("#F6EDC0"),      // around letters on the land
+        StructureGround  = Hex("#F6DCC8"),
+        CellarOpen       = Hex("#F6E8C8"),
+        CellarClosed     = Hex("#CDBA9E"),
+        CellarNumber     = Hex("#A48A63"),
+        RackClosed       = Hex("#D8C8AC"),
+        RackClosedHollow = Hex("#C8B69A"),
+        RackClosedLine   = Hex("#B7A384"),
+        RackClosedNumber = Hex("#9C886C"),
+        BottleRed        = Hex("#3E5A34"),
+        BottleWhite      = Hex("#A9B96B"),
+        BottleBlush      = Hex("#E8A79A"),
+        BottleSparkling  = Hex("#2F5B46");
+
+    // Of the table
+    public static readonly Color
+        Tabletop     = Hex("#EADBBB"),
+        TimberShadow = Hex("#6B4A20"),
+        Lamplight    = Hex("#FFF0D2"),
+        ErrorOnDark  = Hex("#FF8C7E");
+
+    // Of the land and the table, from one colour to another
+    public static readonly Fill
+        SoilFill     = Fill.Down(Hex("#F1D995"), Hex("#E0BA66")),
+        TimberFill   = Fill.Down(Hex("#EBCB9F"), Wood),
+        WinnerFill   = Fill.Down(Hex("#FFF6D8"), Hex("#FFE6A6")),
+        DawnSky      = Fill.Stops(FillKind.Across, (0, Hex("#6F74A8")), (0.22f, Hex("#D9A0A0")), (0.5f, Hex("#FFD9A0")), (1, Hex("#BFE0E2"))),
+        DawnFarHills = Fill.Across(Hex("#6E8A78"), Hex("#B4CC8C"), Hex("#C6DDB0")),
+        DawnHills    = Fill.Across(Hex("#587C58"), Hex("#8DB65E"), Hex("#9CC468"));
+
     /// <summary>The gold of the one step forward.</summary>
     public static readonly Fill GoldFill = Fill.Down(Hex("#FFE08A"), Gold);
 

@@ -20,7 +20,7 @@ public static class Tokens
             bead.AddShape("Light", Color.Clear).Fill().With(light => (light.Path, light.Line, light.LineWidth, light.CatchesPointer) = (
                 $"M{size * 0.14f} {size * 0.44f}A{size * 0.37f} {size * 0.37f} 0 0 1 {size * 0.27f} {size * 0.215f}", Color.White.WithAlpha(0.45f),
                     size * 0.05f, false));
-        bead.AddText("Number", value, new(size * (value > 9 ? 0.56f : 0.67f), FontWeight.ExtraBold), Palette.TextOn(colour)).Fill().Wraps = false;
+        bead.AddText("Number", value, Lettering.Number(size * (value > 9 ? 0.56f : 0.67f)), Palette.TextOn(colour)).Fill().Wraps = false;
         return bead;
     }
 
@@ -47,7 +47,7 @@ public static class Tokens
     static Image AddToken(this IElement parent, string name, string picture, int number, float size, float letters, Color color, float down = 0)
     {
         var token = parent.AddImage(name, picture).Sized(size, size);
-        var text = token.AddText("Number", $"{number}", size * letters, FontWeight.ExtraBold, color).Fill(0, size * down, 0, -size * down);
+        var text = token.AddText("Number", number, Lettering.Number(size * letters), color).Fill(0, size * down, 0, -size * down);
         text.Wraps = false;
         if (number is > 9 or < 0) (text.FontSize, text.LetterWidth) = (size * letters * 0.84f, FontWidth.SemiCondensed);
         return token;

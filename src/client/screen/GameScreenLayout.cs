@@ -61,8 +61,8 @@ public static class GameScreenLayout
             Blocker = root.In(Layer.InputBlocker).AddBlocker(
                 buttons.Menu, buttons.Chat, bar.Faster, next.Button, replay.PauseButton, replay.PlayButton, replay.StepButton),
             UndoPrompt = warnings.AddUndoPrompt(keys.Undo),
-            CardDrawNotice = warnings.AddNotice("CardDrawWarning", Term("CardDrawWarning")),
-            SkipActionNotice = warnings.AddNotice("SkipActionWarning", Term("SkipActionWarning")),
+            CardDrawNotice = warnings.AddWordOfCare("CardDrawWarning", Term("CardDrawWarning")),
+            SkipActionNotice = warnings.AddWordOfCare("SkipActionWarning", Term("SkipActionWarning")),
         });
         screen.SmallProfileWanted += player => SmallProfileManager.InstanceOrNull?.ShowSeat(player);
         screen.SetUpFor += _ => AllSmallProfilesManager.InstanceOrNull?.UpdateData();

@@ -5,8 +5,6 @@ namespace Vineyard.Client.Tutorial;
 /// <summary>What all lessons are made of.</summary>
 static class LessonLayout
 {
-    public static readonly Letters Speech = new(13.5f, FontWeight.SemiBold, LineHeight: 1.33f), Small = new(10.2f, FontWeight.Bold);
-
     /// <summary>A hidden view that takes all clicks, but for those on its holes, and all keys.</summary>
     public static SceneObject AddLessonView(this SceneObject root, Action clicked, Action submit, Action cancel, params SceneObject[] holes)
     {
@@ -40,5 +38,5 @@ static class LessonLayout
         parent.AddSheet(name).With(sheet => (sheet.Shadows, sheet.CatchesPointer) = (Shadows.SheetRaised, false));
 
     public static Text AddSpeech(this IElement parent) =>
-        parent.AddText("Text", default, Speech).With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
+        parent.AddText("Text", default, Lettering.Speech).With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
 }

@@ -91,22 +91,6 @@ public sealed class CardTests : IDisposable
         Assert.Empty(zoom.Object.Children);
     }
 
-    [Fact]
-    public void ARaisedCardReturnsToItsPlaceInTheHand()
-    {
-        var (card, neighbour) = (Deal(S_Broker), Deal(S_Patron));
-        (card.Object.AnchoredPosition, card.Object.Angle) = (new(-200, -1.5f), 2.5f);
-        card.SetBasePosition();
-        card.Raise(true);
-        Assert.Equal(new(-200, 125), card.Object.AnchoredPosition);
-        Assert.True(card.Object.IsInFrontOf(neighbour.Object));
-
-        card.Object.Angle = 0;
-        card.Raise(false);
-        Assert.Equal((new Vector2(-200, -1.5f), 2.5f), (card.Object.AnchoredPosition, MathF.Round(card.Object.Angle, 3)));
-        Assert.False(card.Object.IsInFrontOf(neighbour.Object));
-    }
-
     /// <summary>Each option in pictures: "cost > gain", with numbers, and "*2" for what stands there twice.</summary>
     [Theory]
     [InlineData(S_Broker,              "coin 9 > points 3", "points 2 > coin 6")]

@@ -4,6 +4,7 @@ using korvo.Logic.QLN.AI;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
+using Vineyard.Dev;
 
 namespace Vineyard.Client.Tests.Session;
 
@@ -17,9 +18,8 @@ sealed class Sitting : IDisposable
         Preferences.Speed.Value = 4;
         if (screens) Screens.Build(Host.Stage);
         else Host.Stage.Content.AddSession();
-        AIHolder.Instance.ThinksInFrame = true;
+        PastTheViews.LetComputersPlayAtRandom();
         GameRoads.Instance.DrawsAhead = false;
-        for (var i = 0; i < AIHolder.Instance.AITemplates.Count; i++) AIHolder.Instance.AITemplates[i] = game => new RandomAI(game);
         Messages.CommandStarted += Started.Add;
         Host.Step();
     }
@@ -48,9 +48,8 @@ sealed class Sitting : IDisposable
     public Sitting Start(string seats, int seed = 1, bool expansion = false, string personName = "Ada")
     {
         var players = seats.Select((kind, seat) => new PlayerIdNamePic { Id = Id(seat), Name = kind == 'c' ? "Pino (easy)" : personName }).ToList();
-        Guid[] Of(char kind) => [.. players.Where((_, seat) => seats[seat] == kind).Select(player => player.Id)];
-        var options = new QLNAdditionalData { RandomSeed = seed, Brambling = expansion, LorvaneOptions = [expansion, expansion, expansion, false] };
-        Messages.DisplayStartGame(true, GameType.Local, Of('c'), players, Of('p'), Id(100 + seed), 3600, options);
+        Guid[] people = [.. players.Where((_, seat) => seats[seat] == 'p').Select(player => player.Id)];
+        PastTheViews.Start(Id(100 + seed), players, people, seed, extended: expansion, structureCards: expansion);
         Host.Step();
         return this;
     }
@@ -62,9 +61,7 @@ sealed class Sitting : IDisposable
         {
             if (frame == 200_000) Assert.Fail($"Stuck in {Messages.Running}\n{OpenPromises.Describe()}");
             if (Asked) Answer();
-            else if (Messages.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
-            else if (Messages.Running is DisplayChangeCurrentPlayerCommand) PlayerSwitchController.Instance.PressNextButton();
-            else if (YesNoActionPanelManager.InstanceOrNull is { Active: true } notice) notice.DoAction1();
+            else PastTheViews.PressOn();
             Host.Step();
         }
         return this;

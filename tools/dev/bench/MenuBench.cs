@@ -16,8 +16,7 @@ static class MenuBench
 
     public static int Run()
     {
-        var folder = Directory.CreateTempSubdirectory("vineyard-bench-");
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
+        using (new PlayersFolder())
         using (var host = new Headless(1920, 1080))
         using (var timer = new FrameTimer(host))
         {
@@ -37,7 +36,6 @@ static class MenuBench
             foreach (var name in way)
                 Report(name, timer.Measure(() => host.Click(name).Run(1)));
         }
-        folder.Delete(recursive: true);
         return 0;
     }
 

@@ -10,12 +10,13 @@ static class ColoursPage
     {
         page.Heading(16, 8, "Colours by name");
         var names = typeof(Palette).GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.FieldType == typeof(Color)).ToList();
+        var table = page.AddScrollArea("Colours").At(8, 28, 676, 450).Content.Add("Table").Sized(0, (names.Count + 8) / 9 * 46);
         for (var i = 0; i < names.Count; i++)
         {
-            var (x, y) = (16 + i % 9 * 72, 32 + i / 9 * 46);
-            var swatch = page.AddShape(names[i].Name, (Color)names[i].GetValue(null)!).At(x, y, 64, 26);
+            var (x, y) = (4 + i % 9 * 72, i / 9 * 46);
+            var swatch = table.AddShape(names[i].Name, (Color)names[i].GetValue(null)!).At(x, y, 64, 26);
             (swatch.Radius, swatch.Line, swatch.LineWidth) = (Radius.Inset, Palette.Ink.WithAlpha(0.15f), 1);
-            page.Caption(x + 32, y + 33, names[i].Name);
+            table.Caption(x + 32, y + 33, names[i].Name);
         }
 
         page.Heading(690, 8, "Players");

@@ -10,12 +10,13 @@ static class LetteringPage
     {
         page.Heading(16, 8, "Lettering");
         var styles = typeof(Lettering).GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.FieldType == typeof(Letters)).ToList();
+        var table = page.AddScrollArea("Letterings").At(8, 28, 586, 450).Content.Add("Table").Sized(0, (styles.Count + 1) / 2 * 44);
         for (var i = 0; i < styles.Count; i++)
         {
             var letters = (Letters)styles[i].GetValue(null)!;
-            var (x, y) = (16 + i / 10 * 290, 32 + i % 10 * 44);
-            page.AddText("Sample", Literal("Give a tour, gain 2"), letters).At(x, y, 280, 22).Align = Align.Start;
-            page.AddText("Name", Literal($"{styles[i].Name} {letters.Size:0.#} {letters.Weight} {letters.Width}"), new Letters(8.6f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft)
+            var (x, y) = (4 + i % 2 * 284, i / 2 * 44);
+            table.AddText("Sample", Literal("Give a tour, gain 2"), letters with { Size = Math.Min(letters.Size, 24) }).At(x, y, 280, 22).OneLine(Align.Start);
+            table.AddText("Name", Literal($"{styles[i].Name} {letters.Size:0.#} {letters.Weight} {letters.Width}"), new Letters(8.6f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft)
                 .At(x, y + 20, 280, 12).Align = Align.Start;
         }
 

@@ -4,7 +4,6 @@ using korvo.Logic.QLN.AI;
 using Vineyard.Client;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
-using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
@@ -15,12 +14,11 @@ sealed class PlayedTable : IDisposable
 {
     static readonly string[] Names = ["Marta", "Bruno", "Cosima", "Teodoro", "Nilde", "Pinuccio della Valle Lunga"];
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vineyard-table-");
+    readonly PlayersFolder folder = new();
     readonly RandomAI person = new(new SubtractiveRandom(5));
 
     public PlayedTable(int width, int height, bool compact = false)
     {
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
         Host = new(width, height) { DrawsAtTheEnd = false };
         Preferences.DesktopViewEnabled.On = !compact;
         Screens.Build(Host.Stage);
@@ -36,13 +34,10 @@ sealed class PlayedTable : IDisposable
     /// <param name="atRandom">Else the computers are the easy ones, and think on the pool.</param>
     public void Start(int seats, bool extended, bool structureCards, int seed = 1, bool atRandom = true)
     {
-        AIHolder.Instance.ThinksInFrame = atRandom;
-        for (var i = 0; atRandom && i < AIHolder.Instance.AITemplates.Count; i++) AIHolder.Instance.AITemplates[i] = game => new RandomAI(game);
+        if (atRandom) PastTheViews.LetComputersPlayAtRandom();
         var players = Names[..seats].Select((name, seat) =>
             new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name, ImageUrl = $"qln_{seat}" }).ToList();
-        var options = new QLNAdditionalData { RandomSeed = seed, Brambling = extended, LorvaneOptions = [extended, structureCards, structureCards, false] };
-        Messages.DisplayStartGame(true, GameType.Local, [.. players.Skip(1).Select(p => p.Id)], players, [players[0].Id], new(seed, 1, 0, new byte[8]), 3600,
-            options);
+        PastTheViews.Start(new(seed, 1, 0, new byte[8]), players, [players[0].Id], seed, extended, structureCards);
         Host.Step();
     }
 
@@ -56,8 +51,7 @@ sealed class PlayedTable : IDisposable
             if (AIHolder.Instance.Thinking) Thread.Sleep(10);
             if (Asked) Host.Run(looks);
             if (Asked) Messages.OpenDecision!.Ask(person, GameHolder.Game, Messages);
-            else if (Messages.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
-            else if (YesNoActionPanelManager.Instance is { Active: true } notice) notice.DoAction1();
+            else PastTheViews.PressOn();
         }
     }
 
@@ -67,7 +61,6 @@ sealed class PlayedTable : IDisposable
     public void Dispose()
     {
         Host.Dispose();
-        SaveFiles.Settle();
-        folder.Delete(recursive: true);
+        folder.Dispose();
     }
 }

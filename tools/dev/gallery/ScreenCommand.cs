@@ -16,9 +16,7 @@ static class ScreenCommand
         }
         var size = args.Length > 1 ? SizeOf(args[1]) : null;
 
-        // What is clicked here must not change the developer's own options.
-        var data = Directory.CreateTempSubdirectory("vineyard-screen-");
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", Environment.GetEnvironmentVariable("VINEYARD_DATA") ?? data.FullName);
+        using (Environment.GetEnvironmentVariable(PlayersFolder.Variable) == null ? new PlayersFolder() : null)
         using (var host = new Headless(size?.Width ?? 1280, size?.Height ?? 720))
         {
             Screens.Build(host.Stage);
@@ -26,7 +24,6 @@ static class ScreenCommand
             foreach (var element in args[(size == null ? 1 : 2)..]) host.Click(element).Run(seconds: 1);
             host.SavePng(args[0]);
         }
-        data.Delete(recursive: true);
         return 0;
     }
 

@@ -22,7 +22,7 @@ sealed partial class Sitting : IDisposable
     readonly Tally tally;
     readonly Random random;
     /// <summary>None where the player's folder is somebody else's to keep.</summary>
-    readonly DirectoryInfo? folder;
+    readonly PlayersFolder? folder;
     readonly Headless host;
     readonly Viewer? viewer;
     readonly Person person;
@@ -36,8 +36,8 @@ sealed partial class Sitting : IDisposable
     public Sitting(PlayOptions options, TableSetup setup, Tally tally, string? keptFolder = null)
     {
         (this.options, this.setup, this.tally, random) = (options, setup, tally, new(setup.Seed));
-        folder = keptFolder == null ? Directory.CreateTempSubdirectory("vineyard-play-") : null;
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", keptFolder ?? folder!.FullName);
+        if (keptFolder == null) folder = new();
+        else Environment.SetEnvironmentVariable(PlayersFolder.Variable, keptFolder);
         host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Pictures != null ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
         person = new(host, options.Keys) { Pad = options.Pad };
@@ -78,7 +78,7 @@ sealed partial class Sitting : IDisposable
         viewer?.Dispose();
         host.Dispose();
         SaveFiles.Settle();
-        folder?.Delete(recursive: true);
+        folder?.Dispose();
     }
 
     void Open()

@@ -40,20 +40,12 @@ static class ShowcaseCommand
             Console.WriteLine(StringCipher.Encrypt(Console.ReadLine() ?? "", Console.ReadLine() ?? ""));
             return 0;
         }
-        var data = Directory.CreateTempSubdirectory("vineyard-showcase-");
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", data.FullName);
+        using var data = new PlayersFolder();
         using var server = new StandIn();
-        server.WriteOptions(data.FullName);
-        try
-        {
-            if (args.Text("--png") is not { } folder) return Window.Run(new("Showcase") { Icon = "app" }, window => Build(window.Stage, server));
-            Draw(folder, [.. (args.Text("--size") ?? "1280x720").Split('x').Select(side => int.Parse(side, CultureInfo.InvariantCulture))], server);
-            return 0;
-        }
-        finally
-        {
-            data.Delete(recursive: true);
-        }
+        server.WriteOptions(data.Path);
+        if (args.Text("--png") is not { } folder) return Window.Run(new("Showcase") { Icon = "app" }, window => Build(window.Stage, server));
+        Draw(folder, [.. (args.Text("--size") ?? "1280x720").Split('x').Select(side => int.Parse(side, CultureInfo.InvariantCulture))], server);
+        return 0;
     }
 
     static void Build(Stage stage, StandIn server)

@@ -16,7 +16,7 @@ sealed class Pupil : IDisposable
     public const int AllChapters = Lessons + 1;
     const double LongestSilence = 30;
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vineyard-tutorial-");
+    readonly PlayersFolder folder = new();
     readonly Headless host;
     readonly Person person;
     readonly string? pictures;
@@ -24,7 +24,6 @@ sealed class Pupil : IDisposable
 
     public Pupil(int width, int height, bool compact, string? pictures)
     {
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", folder.FullName);
         host = new(width, height) { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = 0.1f };
         (person, this.pictures) = (new(host, keys: false), pictures);
         Preferences.DesktopViewEnabled.On = !compact;
@@ -58,7 +57,7 @@ sealed class Pupil : IDisposable
         }
         AwaitMenu();
         WalkThroughTheMenu();
-        if (Directory.EnumerateFiles(folder.FullName, "*.gam*", SearchOption.AllDirectories).Any()) Count("A lesson has been saved");
+        if (Directory.EnumerateFiles(folder.Path, "*.gam*", SearchOption.AllDirectories).Any()) Count("A lesson has been saved");
     });
 
     /// <summary>Takes each lesson again and again, one step further each time, and leaves it through the game's menu while the next step begins.</summary>
@@ -81,7 +80,7 @@ sealed class Pupil : IDisposable
     public void Dispose()
     {
         host.Dispose();
-        folder.Delete(recursive: true);
+        folder.Dispose();
     }
 
     static bool Runs(int lesson) => MainGameScreenManager.InstanceOrNull is { InTutorial: true } table && table.Tutorial == lesson;

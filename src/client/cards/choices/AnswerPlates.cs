@@ -7,7 +7,6 @@ namespace Vineyard.Client.Cards;
 static class AnswerPlates
 {
     const int MostLarge = 3, MostNarrow = 5;
-    static readonly Letters Large = new(15, FontWeight.Bold, LineHeight: 1.2f), Detail = new(11, FontWeight.Medium, FontWidth.SemiCondensed, 1.25f);
 
     /// <summary>The plates are named "Answer" and their value.</summary>
     public static Dictionary<int, Choosable> AddAnswers(this SceneObject scene, IReadOnlyList<Answer> answers)
@@ -39,7 +38,7 @@ static class AnswerPlates
         area.AddDisc().With(disc => disc.AddIcon("Icon", icon).Fill(disc.Object.Width * 0.16f));
 
     public static void AddNumberArt(this SceneObject area, int number) =>
-        area.AddDisc().AddText("Number", number, new Letters(48, FontWeight.ExtraBold)).Fill();
+        area.AddDisc().AddText("Number", number, Lettering.AnswerNumber).Fill();
 
     public static void AddWorkerArt(this SceneObject area, WorkerType type) => area.AddDisc().With(disc =>
         TemplateHolder.GetWorker(new() { Owner = Answering.Player.Id, WorkerType = type })
@@ -54,7 +53,7 @@ static class AnswerPlates
     static Shape AddDisc(this SceneObject area)
     {
         var size = Math.Min(140, Math.Min(area.Width, area.Height));
-        return area.AddBox("Disc", StageLook.Block).Centred(size, size);
+        return area.AddBox("Disc", Palette.CellarOpen).Centred(size, size);
     }
 
     static void FillPlate(Choosable plate, Answer answer, int index, IReadOnlyList<Answer> all)
@@ -65,11 +64,11 @@ static class AnswerPlates
         var art = priced ? 104 : detailed ? 146 : height - (count <= MostLarge ? 72 : 58);
         answer.Art(plate.Content.Add("Art").At(10, 14, width - 20, art));
 
-        var label = plate.Content.AddText("Label", answer.Label, count <= MostLarge ? Large : Lettering.PanelName);
+        var label = plate.Content.AddText("Label", answer.Label, count <= MostLarge ? Lettering.Answer : Lettering.PanelName);
         label.At(6, 16 + art, width - 12, detailed ? 28 : height - art - 20).Fitted().Balanced = true;
         if (!answer.Detail.IsEmpty)
         {
-            var text = plate.Content.AddText("Detail", answer.Detail, Detail).At(10, art + 42, width - 20, priced ? 66 : 50).Fitted();
+            var text = plate.Content.AddText("Detail", answer.Detail, Lettering.AnswerDetail).At(10, art + 42, width - 20, priced ? 66 : 50).Fitted();
             (text.AlignDown, text.Balanced) = (Align.Start, true);
         }
         if (answer.Price != null) plate.Content.AddPieces("Price", width / 2f, height - 19, Align.Middle, 4, answer.Price);

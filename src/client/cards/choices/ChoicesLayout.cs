@@ -49,7 +49,7 @@ public static class ChoicesLayout
         sheet.DestroyAllChildren();
         sheet.Add("Art").At(10, 10, BadgeWidth - 20, 104).AddWorkerArt(type);
         sheet.AddLine("Name", Term("WorkerTypes/" + type), Lettering.Heading, BadgeWidth / 2, 126, BadgeWidth - 12, Align.Middle);
-        var text = sheet.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.CardText with { Size = 11, LineHeight = 1.2f })
+        var text = sheet.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.WorkerText)
             .Fill(9, 139, 9, 5).Fitted();
         (text.AlignDown, text.Balanced) = (Align.Start, true);
     }
@@ -80,7 +80,7 @@ public static class ChoicesLayout
 
     internal static Piece RivalThing(Player rival) => Beside(5,
         row => row.AddFace("Face", rival.ImageUrl, ShownGame.ColourOf(rival.Id), 32),
-        row => row.Add("Name").Sized(90, 20).AddLine("Name", Literal(rival.Name), StageLook.Name, 0, 10, 90));
+        row => row.Add("Name").Sized(90, 20).AddLine("Name", Literal(rival.Name), Lettering.PlateName, 0, 10, 90));
 
     /// <summary>Cards side by side, alone or as the tops of their piles.</summary>
     internal static Dictionary<int, Choosable> AddCardRow(this SceneObject scene, List<SpecificCardType> cards, bool piles)

@@ -99,7 +99,7 @@ public sealed partial class VisitorChoiceController
         return Ask(new(show, chosen => send(chosen[0])), backdrop);
 
         static Piece Named(Answer answer) =>
-            Below(0, Said(answer.Label, StageLook.Name), answer.Remark.IsEmpty ? null : Said(answer.Remark, StageLook.Remark, Palette.TextSoft));
+            Below(0, Said(answer.Label, Lettering.PlateName), answer.Remark.IsEmpty ? null : Said(answer.Remark, Lettering.PlateRemark, Palette.TextSoft));
     }
 
     void Begin(string icon, Words title, Ground ground, WorkerType worker = WorkerType.Normal)

@@ -15,7 +15,7 @@ public static class HandLayout
         var shown = from.Add("Shown").Fill();
         var pill = shown.AddShape("Pill", Palette.Prompt).CentredAt(0, -80, 150, 18, from: 0.5f);
         (pill.Radius, pill.CatchesPointer) = (Radius.Pill, false);
-        var label = pill.AddText("Label", default, new Letters(10, FontWeight.SemiBold), Palette.TextOnDark).Fill(6, 0, 6, 0).Fitted();
+        var label = pill.AddText("Label", default, Lettering.HandNote, Palette.TextOnDark).Fill(6, 0, 6, 0).Fitted();
 
         return root.Add(new HandCardController
         {

@@ -62,7 +62,7 @@ public static class InteractionsLayout
     static Switch AddCharmat(SceneObject corner)
     {
         var charmat = corner.AddSwitch("Charmat").At(-14 - Sizes.Switch.X, 6.5f, Sizes.Switch.X, Sizes.Switch.Y, from: 1);
-        charmat.AddLine("Label", Term("Choice/CharmatSwitch"), StageLook.Plain, -7, Sizes.Switch.Y / 2, 170, Align.End);
+        charmat.AddLine("Label", Term("Choice/CharmatSwitch"), Lettering.Button, -7, Sizes.Switch.Y / 2, 170, Align.End);
         return charmat;
     }
 }

@@ -37,7 +37,7 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
     }
 
     void ShowDeal(Piece? worker) =>
-        View.Deal([worker], [worker == null ? null : Said(Term("Workers/Home"), StageLook.Name)], Term("Decision/YouChoose"), Term("Decision/Then"));
+        View.Deal([worker], [worker == null ? null : Said(Term("Workers/Home"), Lettering.PlateName)], Term("Decision/YouChoose"), Term("Decision/Then"));
 
     static Piece Figure(Worker worker) => row => TemplateHolder.GetWorker(worker).StandOn(row.Add("Figure").Sized(24, 32), 12, 32, 0.42f);
 }

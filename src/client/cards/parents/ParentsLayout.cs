@@ -5,7 +5,6 @@ namespace Vineyard.Client.Cards;
 public static class ParentsLayout
 {
     const float Side = 262, PortraitY = 159, Width = 340, Height = 112, Fixed = 86;
-    static readonly Letters Caption = new(11, FontWeight.SemiBold), Small = new(10, FontWeight.Medium, FontWidth.SemiCondensed, 1.2f);
 
     public static ParentController AddParents(this IElement parent)
     {
@@ -26,12 +25,12 @@ public static class ParentsLayout
     {
         const float pitch = 92, size = 48;
         var sheet = area.AddGiftSheet();
-        sheet.AddText("Caption", Term(own ? "Parents/BringsYou" : "Parents/Brings"), Caption, Palette.TextSoft).At(0, 10, Width, 16);
+        sheet.AddText("Caption", Term(own ? "Parents/BringsYou" : "Parents/Brings"), Lettering.Caption, Palette.TextSoft).At(0, 10, Width, 16);
         var x = (Width - pitch * gifts.Sum(Count)) / 2;
         foreach (var gift in gifts)
         {
             for (var i = 0; i < Count(gift); i++) sheet.AddGift(gift, size).CentredAt(x + pitch * (i + 0.5f), 56, size, size);
-            sheet.AddText("Name", NameOf(gift), Caption).At(x, 86, pitch * Count(gift), 16).OneLine().Fitted();
+            sheet.AddText("Name", NameOf(gift), Lettering.Caption).At(x, 86, pitch * Count(gift), 16).OneLine().Fitted();
             x += pitch * Count(gift);
         }
         return [];
@@ -43,10 +42,10 @@ public static class ParentsLayout
     internal static IReadOnlyList<Choosable> AddPapaGifts(this SceneObject area, List<QLNActionBase> gifts, bool own)
     {
         var sheet = area.AddGiftSheet();
-        sheet.AddText("Caption", Term("Parents/Gives"), Caption, Palette.TextSoft).At(0, 10, Fixed, 16);
+        sheet.AddText("Caption", Term("Parents/Gives"), Lettering.Caption, Palette.TextSoft).At(0, 10, Fixed, 16);
         sheet.AddCoin("Coins", gifts.OfType<EarnLiraAction>().Sum(coins => coins.Amount), 42).CentredAt(Fixed / 2, 60, 42, 42);
         sheet.AddShape("Line", Palette.Line).At(Fixed, 16, 1.2f, Height - 32);
-        sheet.AddText("Choice", Term(own ? "Parents/Choice" : "Parents/AChoice"), Caption, Palette.TextSoft).At(Fixed, 8, Width - Fixed, 16);
+        sheet.AddText("Choice", Term(own ? "Parents/Choice" : "Parents/AChoice"), Lettering.Caption, Palette.TextSoft).At(Fixed, 8, Width - Fixed, 16);
 
         var choices = gifts.OfType<SelectActionAction>().Single().ActionsToSelectFrom;
         Words note = choices[0] switch
@@ -59,7 +58,7 @@ public static class ParentsLayout
         {
             var pill = area.AddShape("Info", Palette.Prompt).At(0, Height + 6, Width, 32);
             pill.Radius = Radius.Sheet;
-            pill.AddText("Text", note, Small, Palette.TextOnDark).Fill(12, 1, 12, 1).Fitted().Balanced = true;
+            pill.AddText("Text", note, Lettering.GiftText, Palette.TextOnDark).Fill(12, 1, 12, 1).Fitted().Balanced = true;
         }
         return [.. choices.Select((gift, i) =>
         {
@@ -83,19 +82,20 @@ public static class ParentsLayout
             var row = sheet.Add(type.ToString()).At(0, top + i * height, sheet.Width, height);
             TemplateHolder.GetWorker(new() { Owner = player.Id, WorkerType = type }).StandOn(row, 32, 68, scale: 0.9f);
             row.AddText("Name", Term("WorkerTypes/" + type), Lettering.PanelName).At(64, 4, 90, 16).OneLine(Align.Start);
-            var text = row.AddText("Description", Term($"WorkerTypes/{type}Description"), Small).Fill(64, 21, 8, 0).Fitted();
+            var text = row.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.GiftText).Fill(64, 21, 8, 0).Fitted();
             (text.Align, text.AlignDown) = (Align.Start, Align.Start);
             if (player.SpecialWorkers[i])
                 row.AddText("Owned", Term("Parents/Trained"), Lettering.Label, Palette.LeafDeep).At(-78, 4, 70, 16, from: 1).OneLine(Align.End);
         }
-        if (replaced) sheet.AddText("Replaced", Term("InnkeeperNotAllowed"), Small, Palette.TextSoft).At(8, -32, sheet.Width - 16, 28, fromDown: 1).Fitted();
+        if (replaced)
+            sheet.AddText("Replaced", Term("InnkeeperNotAllowed"), Lettering.GiftText, Palette.TextSoft).At(8, -32, sheet.Width - 16, 28, fromDown: 1).Fitted();
     }
 
     static ParentSide AddSide(this SceneObject root, string name, float x, float switchX)
     {
         var side = root.Add(name).Fill();
         side.AddImage("Cord", "parents/cord").CentredAt(x, 50, 90, 38);
-        var role = side.AddText("Role", default, new Letters(12.5f, FontWeight.Bold), Palette.WoodDeep).CentredAt(x, 18, 220, 18).OneLine();
+        var role = side.AddText("Role", default, Lettering.ParentName, Palette.WoodDeep).CentredAt(x, 18, 220, 18).OneLine();
         var portrait = side.AddImage("Portrait").CentredAt(x, PortraitY, 190, 206);
         var ribbon = side.AddImage("Ribbon", "parents/ribbon").CentredAt(x, 256, 182, 30);
 

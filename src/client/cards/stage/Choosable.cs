@@ -36,10 +36,10 @@ public sealed class Choosable : Button
         ring = body.AddBox("Ring", Color.Clear, radius).Hidden();
         var still = body.Add("Still").Fill();
         if (round || onPaper) paper = still.AddBox("Paper", Palette.Paper, radius).Fill().Hidden(round);
-        if (onPaper) paper!.Grained(0.35f).Shadows = StageLook.PlateShadow;
+        if (onPaper) paper!.Grained(0.35f).Shadows = Shadows.Plate;
         if (onPaper) still.Add<DrawnOnce>();
         Content = still.Add("Content").Fill();
-        if (onPaper) pallor = still.AddBox("Pallor", StageLook.Shut.WithAlpha(0.55f), radius).Fill().Hidden();
+        if (onPaper) pallor = still.AddBox("Pallor", Palette.NotNow.WithAlpha(0.55f), radius).Fill().Hidden();
         Over = body.Add("Over").Fill();
         badge = body.Add("Badge").Fill();
         StateChanged += state => body.AnchoredPosition = new(0, state switch { WidgetState.Highlighted => Lift, WidgetState.Pressed => -1, _ => 0 });
@@ -84,9 +84,9 @@ public sealed class Choosable : Button
         }
         else if (paper != null)
         {
-            paper.Fill = mark == Mark.Shut ? StageLook.Shut : mark == Mark.Coming ? StageLook.Coming
-                : mark == Mark.Chosen || open ? StageLook.Chosen : Palette.Paper;
-            paper.Shadows = mark is Mark.Shut or Mark.Coming ? Shadows.None : StageLook.PlateShadow;
+            paper.Fill = mark == Mark.Shut ? Palette.NotNow : mark == Mark.Coming ? Palette.Coming
+                : mark == Mark.Chosen || open ? Palette.ChosenPlace : Palette.Paper;
+            paper.Shadows = mark is Mark.Shut or Mark.Coming ? Shadows.None : Shadows.Plate;
         }
 
         badge.DestroyAllChildren();
@@ -99,10 +99,10 @@ public sealed class Choosable : Button
     {
         var width = mark switch { Mark.May => round ? 3 : Stroke.Chosen, Mark.Coming => round ? 4 : 3, _ => round ? 4.8f : Stroke.ChosenLarge };
         ring.Fill(-width).Hidden(mark is Mark.Plain or Mark.Shut).Radius = radius + width;
-        ring.Fill = mark switch { Mark.Bad => StageLook.Red, Mark.Coming => StageLook.Coming, _ => Palette.Gold };
-        (ring.Line, ring.LineWidth) = mark == Mark.Coming ? (StageLook.Green, 2) : (picked ? Palette.Ink : Color.Clear, Stroke.Ink);
+        ring.Fill = mark switch { Mark.Bad => Palette.Refusal, Mark.Coming => Palette.Coming, _ => Palette.Gold };
+        (ring.Line, ring.LineWidth) = mark == Mark.Coming ? (Palette.Gain, 2) : (picked ? Palette.Ink : Color.Clear, Stroke.Ink);
         ring.Dashes = mark == Mark.Coming ? StageLook.ComingDashes : null;
-        ring.Shadows = mark switch { Mark.May => Shadows.GlowUsable, Mark.Chosen => round ? StageLook.GlowBead : StageLook.GlowChosen, _ => Shadows.None };
+        ring.Shadows = mark switch { Mark.May => Shadows.GlowUsable, Mark.Chosen => round ? Shadows.GlowBead : Shadows.GlowPlate, _ => Shadows.None };
     }
 }
 

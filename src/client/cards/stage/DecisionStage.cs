@@ -46,7 +46,7 @@ public sealed class DecisionStage : Component
     {
         Title.DestroyAllChildren();
         Title.AddIcon("Icon", icon).CentredAt(24, 18.5f, 26, 26);
-        Title.AddLine("Title", title, StageLook.Title, 43, 18.5f, 380);
+        Title.AddLine("Title", title, Lettering.DecisionTitle, 43, 18.5f, 380);
         Aside();
     }
 
@@ -68,7 +68,7 @@ public sealed class DecisionStage : Component
     public void Deal(IEnumerable<Piece?> give, IEnumerable<Piece?> gain, Words from = default, Words to = default)
     {
         var middle = Give(give, from, Palette.Ink2);
-        Foot.AddLine("To", to.IsEmpty ? Term("Decision/YouGain") : to, StageLook.Label, middle + 32, 11.5f, 200, color: Palette.TextSoft);
+        Foot.AddLine("To", to.IsEmpty ? Term("Decision/YouGain") : to, Lettering.PlateLabel, middle + 32, 11.5f, 200, color: Palette.TextSoft);
         Foot.AddPieces("Gain", middle + 32, 37, Align.Start, 14, gain.OfType<Piece>().DefaultIfEmpty(Open()));
     }
 
@@ -84,7 +84,7 @@ public sealed class DecisionStage : Component
     }
 
     /// <summary>The foot of a decision that needs no confirming.</summary>
-    public void OneClick() => Note(Said(Term("Decision/OneClick"), new(12, FontWeight.SemiBold), Palette.TextSoft));
+    public void OneClick() => Note(Said(Term("Decision/OneClick"), Lettering.Option, Palette.TextSoft));
 
     // While it fades it is one picture: its parts don't shine through each other, and a frame costs one stamp.
     protected override void EndOfFrame() => Object.GetOrAdd<DrawnOnce>().Enabled = Object.Get<CanvasGroup>()?.Opacity < 1;
@@ -93,7 +93,7 @@ public sealed class DecisionStage : Component
     {
         var middle = Object.Width / 2 - 46;
         Foot.DestroyAllChildren();
-        Foot.AddLine("From", from.IsEmpty ? Term("Decision/YouGive") : from, StageLook.Label, middle - 32, 11.5f, 200, Align.End, Palette.TextSoft);
+        Foot.AddLine("From", from.IsEmpty ? Term("Decision/YouGive") : from, Lettering.PlateLabel, middle - 32, 11.5f, 200, Align.End, Palette.TextSoft);
         var things = give.OfType<Piece>().DefaultIfEmpty(Open()).ToList();
         Foot.AddPieces("Give", middle - 32, 37, Align.End, things.Count > 6 ? 215f / things.Count - 29 : 8, things);     // many close up
         Foot.AddStroke("Arrow", $"M{middle - 12} 37h22m-7 -8l9 8l-9 8", arrow, 3.4f);

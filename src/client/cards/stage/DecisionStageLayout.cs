@@ -18,7 +18,7 @@ public static class DecisionStageLayout
         var root = parent.Object.Add(name).At(-width / 2, Top - Sizes.Canvas.Y / 2, width, Height, from: 0.5f, fromDown: 0.5f);
         var back = root.Add("Back").Fill();
         back.Add<DrawnOnce>();
-        back.AddSheet("Sheet").Fill().Shadows = StageLook.StageShadow;
+        back.AddSheet("Sheet").Fill().Shadows = Shadows.Decision;
         var window = back.Add("Ground").At(Edge, HeadHeight, width - 2 * Edge, SceneHeight);
         window.Add(new Clip { Radius = 6 });
         var land = window.AddImage("Land").Fill();

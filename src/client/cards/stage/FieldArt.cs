@@ -8,8 +8,6 @@ public static class FieldArt
 {
     public static readonly Vector2 Vine = new(54, 70), Structure = new(101, 160);
 
-    static readonly Fill Soil = Fill.Down(Color.Hex("#F1D995"), Color.Hex("#E0BA66"));
-    static readonly Color Leaves = Color.Hex("#7FA548").WithAlpha(0.42f), Furrows = Color.Hex("#B98A45").WithAlpha(0.42f);
     static readonly float[] Dots = [0.1f, 8.5f];
 
     /// <summary>Furrows that run towards the player, green where vines grow.</summary>
@@ -17,9 +15,9 @@ public static class FieldArt
     {
         var soil = parent.Object.Add("Soil").At(x, y, width, height);
         soil.Add(new Clip { Radius = Radius.Inset });
-        soil.AddBox("Earth", Soil, 0).Fill().Grained(0.4f);
+        soil.AddBox("Earth", Palette.SoilFill, 0).Fill().Grained(0.4f);
         var rows = string.Concat(Enumerable.Range(-7, 15).Select(row => Invariant($"M{width / 2 + row * 13} 0L{width / 2 + row * 27} {height + 6}")));
-        soil.AddStroke("Rows", $"{rows}", planted ? Leaves : Furrows, planted ? 7 : 2.2f, planted ? Dots : null);
+        soil.AddStroke("Rows", $"{rows}", planted ? Palette.VineRows : Palette.Furrows, planted ? 7 : 2.2f, planted ? Dots : null);
         return soil;
     }
 
@@ -29,7 +27,7 @@ public static class FieldArt
         var vine = ShownGame.Find<korvo.Logic.QLN.VineCard>(id)!;
         var paper = AddSmallCard(parent, id, Vine, border: 2.5f, band: 14, picture: 32, CardColour.Vine);
         var name = Localization.Translate(id + "_Title").Split(' ')[0];
-        paper.AddLine("Name", Literal(name), new(9.4f, FontWeight.Bold, FontWidth.Condensed), 4.5f, 9.4f, 47, color: Palette.Paper);
+        paper.AddLine("Name", Literal(name), Lettering.NameNarrow, 4.5f, 9.4f, 47, color: Palette.Paper);
         foreach (var (i, (kind, value)) in GrapesOf(vine.Red, vine.White).Index())
             paper.AddBead(kind, kind, value, 17.2f).CentredAt(13 + i * 17.5f, 58.5f, 17.2f, 17.2f);
         return paper;
@@ -40,9 +38,10 @@ public static class FieldArt
     {
         var paper = AddSmallCard(parent, id, Structure, border: 3, band: 18.5f, picture: 62, CardColour.Structure);
         var (kind, icon) = StructureCardController.KindOf(id);
-        paper.AddLine("Name", Term(id + "_Title"), StageLook.Row, Structure.X / 2, 12.3f, 91, Align.Middle, Palette.Paper);
-        paper.AddPieces("Kind", Structure.X / 2, 93, Align.Middle, 3, Pieces.Icon(icon, 12.5f), Pieces.Said(Term(kind), StageLook.Label, Palette.ClayDeep));
-        paper.AddText("Rules", Term(id + "_Text"), new(9.6f, FontWeight.Medium, FontWidth.SemiCondensed, 1.1f)).At(4, 101, 93, 56).Fitted().Balanced = true;
+        paper.AddLine("Name", Term(id + "_Title"), Lettering.PlateRow, Structure.X / 2, 12.3f, 91, Align.Middle, Palette.Paper);
+        paper.AddPieces("Kind", Structure.X / 2, 93, Align.Middle, 3,
+            Pieces.Icon(icon, 12.5f), Pieces.Said(Term(kind), Lettering.PlateLabel, Palette.ClayDeep));
+        paper.AddText("Rules", Term(id + "_Text"), Lettering.StructureTextTight).At(4, 101, 93, 56).Fitted().Balanced = true;
         return paper;
     }
 
@@ -53,7 +52,7 @@ public static class FieldArt
         var middle = Math.Max(22, height / 2 - 18);
         cover.AddBox("Post", Palette.WoodDeep, 1.5f, Palette.Ink, Stroke.Ink).At(width / 2 - 3, middle + 10, 6, Math.Min(44, height - middle - 16));
         cover.AddBox("Board", Fill.Down(Palette.WoodLight, Palette.Wood), 4, Palette.Ink, Stroke.Ink).CentredAt(width / 2, middle, 72, 30).Turned(-5)
-            .AddLine("Word", Term("Mat/Sold"), new(15, FontWeight.ExtraBold), 36, 15, 66, Align.Middle);
+            .AddLine("Word", Term("Mat/Sold"), Lettering.Stamp, 36, 15, 66, Align.Middle);
         return cover.Object;
     }
 

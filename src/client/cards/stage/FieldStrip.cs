@@ -71,7 +71,7 @@ public sealed class FieldStrip
         content.Find("Gives")?.Destroy();
         if (red + white == 0 || foot == 0) return;
         content.AddPieces("Gives", Width / 2, height - Math.Min(20, foot / 2), Align.Middle, 5, [
-            Said(Term("Field/Gives"), StageLook.Tag, Palette.TextSoft),
+            Said(Term("Field/Gives"), Lettering.PlateTag, Palette.TextSoft),
             .. FieldArt.GrapesOf(red, white).Select(grape => Beside(0.5f, Icon(grape.Kind, 19), Bead(grape.Kind, grape.Value, 20)))]);
     }
 
@@ -126,7 +126,7 @@ public sealed class FieldStrip
         var limit = ActionController.FieldValue(field);
         if (look.Adding is not { } vine)
         {
-            plate.Content.AddLine("Load", Term("Mat/ValueOf", red + white, limit), new(10.5f, FontWeight.Bold),
+            plate.Content.AddLine("Load", Term("Mat/ValueOf", red + white, limit), Lettering.SmallName,
                 Width - 20, 14.5f, 46, Align.End, Palette.TextSoft);
             return;
         }
@@ -144,14 +144,14 @@ public sealed class FieldStrip
         var count = Math.Max(limit, cells.Length);
         var size = Math.Min(21, (Width - 24) / count);
         var (left, y) = (Width / 2 - count * size / 2, height - foot + 21);
-        content.AddBox("Limit", Color.Hex("#EFE2C6"), line: Palette.Ink2, lineWidth: 1.2f).At(left - 2, y - size / 2 - 2, limit * size + 4, size + 4);
+        content.AddBox("Limit", Palette.FieldLimit, line: Palette.Ink2, lineWidth: 1.2f).At(left - 2, y - size / 2 - 2, limit * size + 4, size + 4);
         for (var i = 0; i < count; i++)
         {
             var x = left + size * (i + 0.5f) + (i >= limit ? 5 : 0);
             if (i >= cells.Length) Disc(4.8f, Palette.Line);
             else if (i < present) Disc(size * 0.76f, cells[i], Palette.Ink, Stroke.Ink);
-            else if (i >= limit && !noLimit) Disc(size * 0.8f, StageLook.Refused, StageLook.Red).AddIcon("Cross", "close", StageLook.Red).Fill(size * 0.17f);
-            else Disc(size * 0.8f, StageLook.Coming, StageLook.Green).With(ring => ring.Dashes = CellDashes).AddBox("Grape", cells[i]).Fill(size * 0.16f);
+            else if (i >= limit && !noLimit) Disc(size * 0.8f, Palette.Refused, Palette.Refusal).AddIcon("Cross", "close", Palette.Refusal).Fill(size * 0.17f);
+            else Disc(size * 0.8f, Palette.Coming, Palette.Gain).With(ring => ring.Dashes = CellDashes).AddBox("Grape", cells[i]).Fill(size * 0.16f);
 
             Shape Disc(float across, Color fill, Color? line = null, float lineWidth = 1.4f) =>
                 content.AddBox("Cell", fill, line: line, lineWidth: lineWidth).CentredAt(x, y, across, across);

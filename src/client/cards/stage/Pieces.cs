@@ -33,8 +33,8 @@ public static class Pieces
         var (fill, ink, sign) = tone switch
         {
             Tone.Shut => (Palette.Ink2,    Palette.Paper, icon ?? "lock"),
-            Tone.Bad  => (StageLook.Red,   Palette.Paper, icon ?? "alert"),
-            Tone.Good => (StageLook.Green, Palette.Paper, icon ?? ""),
+            Tone.Bad  => (Palette.Refusal,   Palette.Paper, icon ?? "alert"),
+            Tone.Good => (Palette.Gain, Palette.Paper, icon ?? ""),
             Tone.Note => (Palette.Paper,   Palette.Ink,   icon ?? ""),
             _         => (Palette.Ink,     Palette.Paper, icon ?? ""),
         };
@@ -42,28 +42,28 @@ public static class Pieces
         tag.Add(new Stack { Spacing = 3, AlignDown = Align.Middle, Sizes = true, MarginLeft = sign == "" ? 8 : 5, MarginRight = 8 });
         tag.Add(new LayoutElement { PreferredHeight = TagHeight });
         var size = tone == Tone.Note && sign != "confirm" ? 14 : 10.5f;
-        if (sign != "") tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? StageLook.Green : ink)
+        if (sign != "") tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? Palette.Gain : ink)
             .Centred(size, size);
-        Said(words, StageLook.Tag, ink)(tag);
+        Said(words, Lettering.PlateTag, ink)(tag);
     };
 
     public static Piece Said(Words words, Letters? letters = null, Color? color = null) =>
-        row => row.AddText("Words", words, letters ?? StageLook.Plain, color).Wraps = false;
+        row => row.AddText("Words", words, letters ?? Lettering.Button, color).Wraps = false;
 
     /// <summary>The small word that tells what the things after it are: "You give".</summary>
-    public static Piece Label(Words words) => Said(words, StageLook.Label, Palette.TextSoft);
+    public static Piece Label(Words words) => Said(words, Lettering.PlateLabel, Palette.TextSoft);
 
     /// <summary>"1 of 2", green and with a tick when that is enough.</summary>
     public static Piece Count(int chosen, int of, bool complete, bool upTo = false) => row =>
     {
-        row.AddText("Count", Term(upTo ? "Decision/UpTo" : "Generic/Count", chosen, of), StageLook.Count, complete ? StageLook.Green : Palette.TextSoft)
+        row.AddText("Count", Term(upTo ? "Decision/UpTo" : "Generic/Count", chosen, of), Lettering.CountMedium, complete ? Palette.Gain : Palette.TextSoft)
             .Wraps = false;
-        if (complete) row.AddIcon("Complete", "confirm", StageLook.Green).Sized(14, 14);
+        if (complete) row.AddIcon("Complete", "confirm", Palette.Gain).Sized(14, 14);
     };
 
     /// <summary>A picture with its name, and a remark below that.</summary>
     public static Piece Thing(Piece picture, Words name, Words remark = default) => Beside(5, picture, name.IsEmpty ? null : Below(0,
-        Said(name, StageLook.Name), remark.IsEmpty ? null : Said(remark, StageLook.Remark, Palette.TextSoft)));
+        Said(name, Lettering.PlateName), remark.IsEmpty ? null : Said(remark, Lettering.PlateRemark, Palette.TextSoft)));
 
     public static Piece Beside(float gap, params IEnumerable<Piece?> pieces) => row => Group(row.AddRow("Beside", gap), pieces);
 
@@ -95,7 +95,7 @@ public static class Pieces
     {
         var ring = row.AddBox("Open", Color.Clear, line: Palette.Ink3, lineWidth: 1.4f).Sized(size, size);
         ring.Dashes = StageLook.OpenDashes;
-        ring.AddText("Mark", Literal("?"), new(13, FontWeight.Bold), Palette.Ink3).Fill();
+        ring.AddText("Mark", Literal("?"), Lettering.Subheading, Palette.Ink3).Fill();
     };
 
     static void Group(Stack group, IEnumerable<Piece?> pieces)

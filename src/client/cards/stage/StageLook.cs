@@ -1,39 +1,8 @@
-using System.Collections.Immutable;
-using static Vineyard.Scene.Color;
-using static Vineyard.Scene.FontWeight;
-using static Vineyard.Scene.FontWidth;
-
 namespace Vineyard.Client.Cards;
 
-/// <summary>The colours, lettering and small marks that all decisions share.</summary>
+/// <summary>The small marks that all decisions share.</summary>
 public static class StageLook
 {
-    public static readonly Color
-        Red       = Hex("#B92A20"),     // both are dark enough to carry the colour of paper
-        Green     = Hex("#46782A"),
-        Chosen    = Hex("#FFEDB5"),
-        Shut      = Hex("#E3D6BE"),
-        Coming    = Hex("#E4F0CF"),
-        Refused   = Hex("#F9DCD6"),
-        Sheet     = Hex("#FFF6E0"),
-        Block     = Hex("#F6E8C8");
-
-    public static readonly Letters
-        Title     = new(16,    Bold),
-        Count     = new(14,    ExtraBold),
-        Name      = new(11.5f, Bold, Normal, 1.15f),
-        Plain     = new(11,    Bold),
-        Row       = new(10.5f, Bold, SemiCondensed, 1.1f),
-        Tag       = new(10,    Bold, SemiCondensed),
-        Label     = new(9.6f,  Bold, SemiCondensed),
-        Remark    = new(9.6f,  SemiBold, SemiCondensed, 1.15f);
-
-    public static readonly ImmutableArray<Shadow>
-        PlateShadow = [new(0, 1.6f, 2, Palette.Ink.WithAlpha(0.35f))],
-        StageShadow = [new(0, 4, 7, Hex("#140A14").WithAlpha(0.5f))],
-        GlowChosen  = [new(0, 0, 6, Hex("#FFE9A0").WithAlpha(0.95f))],
-        GlowBead    = [new(0, 0, 3, Hex("#FFD35C").WithAlpha(0.95f))];
-
     public static readonly float[] ComingDashes = [4, 3.6f], OpenDashes = [3, 3.4f];
 
     /// <summary>A shape that is only seen: the pointer goes through it.</summary>
@@ -43,7 +12,7 @@ public static class StageLook
 
     /// <summary>A line along SVG path data, which counts from the parent's upper left.</summary>
     public static Shape AddStroke(this IElement parent, string name, FormattableString path, Color color, float width, float[]? dashes = null) =>
-        parent.AddBox(name, Clear, 0, color, width).Fill().With(stroke => (stroke.Path, stroke.Dashes) = (FormattableString.Invariant(path), dashes));
+        parent.AddBox(name, Color.Clear, 0, color, width).Fill().With(stroke => (stroke.Path, stroke.Dashes) = (FormattableString.Invariant(path), dashes));
 
     /// <summary>One line of words whose middle stands at a height. It begins, is centred or ends at x, and shrinks to its width.</summary>
     public static Text AddLine(this IElement parent, string name, Words words, Letters letters, float x, float y,
@@ -53,14 +22,14 @@ public static class StageLook
     /// <summary>The sign of what is chosen.</summary>
     public static Shape AddTick(this IElement parent, bool bad, float size, Words letter = default)
     {
-        var disc = parent.AddBox("Tick", bad ? Red : Palette.Gold, line: Palette.Ink, lineWidth: size * 0.06f).Sized(size, size);
+        var disc = parent.AddBox("Tick", bad ? Palette.Refusal : Palette.Gold, line: Palette.Ink, lineWidth: size * 0.06f).Sized(size, size);
         var ink = bad ? Palette.Paper : Palette.Ink;
         if (letter.IsEmpty) disc.AddIcon("Sign", bad ? "alert" : "confirm", ink).Fill(size * 0.21f);
-        else disc.AddText("Letter", letter, new(size * 0.65f, ExtraBold), ink).Fill().Wraps = false;
+        else disc.AddText("Letter", letter, Lettering.Number(size * 0.65f), ink).Fill().Wraps = false;
         return disc;
     }
 
     /// <summary>The sign of what will come.</summary>
     public static Shape AddPlus(this IElement parent, string icon = "plus") =>
-        parent.AddBox("Plus", Green, line: Palette.Paper, lineWidth: 1.2f).With(disc => disc.AddIcon("Sign", icon, Palette.Paper).Fill(2.6f));
+        parent.AddBox("Plus", Palette.Gain, line: Palette.Paper, lineWidth: 1.2f).With(disc => disc.AddIcon("Sign", icon, Palette.Paper).Fill(2.6f));
 }

@@ -11,22 +11,22 @@ public sealed partial class TokenRack
         [("Cellar/Small", null), ("MediumCellar_Title", "medium-cellar"), ("LargeCellar_Title", "large-cellar")];
 
     static readonly (Color Block, Color Hollow, Color Line, Color Number)
-        OpenThird = (StageLook.Block,      Color.Hex("#EBDCBD"), Palette.Line,         Color.Hex("#A88F66")),
-        ShutThird = (Color.Hex("#D8C8AC"), Color.Hex("#C8B69A"), Color.Hex("#B7A384"), Color.Hex("#9C886C"));
+        OpenThird = (Palette.CellarOpen, Palette.Track, Palette.Line, Palette.CellarNumber),
+        ShutThird = (Palette.RackClosed, Palette.RackClosedHollow, Palette.RackClosedLine, Palette.RackClosedNumber);
 
     void DrawBack(Player player, RackLook look)
     {
         var highest = ActionController.CellarValue(9, ignoreCellar: !wines || look.AllBuilt, player);
         back.DestroyAllChildren();
-        back.AddBox("Sheet", StageLook.Sheet, 9).At(13, top, DecisionStage.Width - 26, head + Rows * pitch + 5).Grained(0.4f).Shadows = StageLook.PlateShadow;
-        if (head > 20) back.AddLine("Title", Term(wines ? "Mat/Cellar" : "Mat/CrushPad"), StageLook.Name, 24, top + head / 2 + 1, 74);
+        back.AddBox("Sheet", Palette.CardGround, 9).At(13, top, DecisionStage.Width - 26, head + Rows * pitch + 5).Grained(0.4f).Shadows = Shadows.Plate;
+        if (head > 20) back.AddLine("Title", Term(wines ? "Mat/Cellar" : "Mat/CrushPad"), Lettering.PlateName, 24, top + head / 2 + 1, 74);
         for (var third = 0; third < 3; third++) AddThird(third, shut: highest <= 3 * third, look);
         for (var row = 0; row < Rows; row++) AddRow(row, highest, look);
         foreach (var place in Places)
         {
             var colours = place.Value > highest ? ShutThird : OpenThird;
             back.AddBox("Hollow", colours.Hollow, line: colours.Line).CentredAt(Column(place.Value), Row(place.Type), 22, 22)
-                .AddText("Value", place.Value, StageLook.Name, colours.Number).Fill();
+                .AddText("Value", place.Value, Lettering.PlateName, colours.Number).Fill();
         }
     }
 
@@ -40,7 +40,7 @@ public sealed partial class TokenRack
         [
             icon == null ? null : row => row.AddBox("Mark", Color.Clear, line: limits ? Palette.Limit : null, lineWidth: 1.8f).Sized(20, 20)
                 .AddIcon("Icon", icon).Fill(2).Faded(shut && !limits ? 0.5f : 1),
-            Said(Term(name), StageLook.Tag, limits ? StageLook.Red : Palette.TextSoft),
+            Said(Term(name), Lettering.PlateTag, limits ? Palette.Refusal : Palette.TextSoft),
             shut ? Tag(Term("Cellar/NotBuilt"), limits ? Tone.Bad : Tone.Shut) : null,
         ]);
     }
@@ -49,13 +49,13 @@ public sealed partial class TokenRack
     {
         var (y, first, worth) = (Row(row), new Token(wines, row, 1), look.Worth?.Invoke(row));
         back.AddIcon("Icon", first.Icon).CentredAt(33, y, 25, 25);
-        if (head > 20) back.AddLine("Name", Term(RowNames[row]), StageLook.Row, 47, worth == null ? y : y - 13, 52);
-        else back.AddText("Name", first.Title, StageLook.Row).At(49, y - 15, 40, 30).Fitted().Align = Align.Start;
+        if (head > 20) back.AddLine("Name", Term(RowNames[row]), Lettering.PlateRow, 47, worth == null ? y : y - 13, 52);
+        else back.AddText("Name", first.Title, Lettering.PlateRow).At(49, y - 15, 40, 30).Fitted().Align = Align.Start;
         if (worth != null) back.AddPieces("Worth", 60, y + 10, Align.Middle, 0, worth);
         if (look.Beside?.Invoke(row) is { } beside) back.AddPieces("Beside", Column(1) - 16, y, Align.Start, 3, beside);
         if (look.Band?.Invoke(row) is not { } asked) return;
         var from = Math.Max(asked, Lowest(row));
-        back.AddBox("Band", Color.Hex("#DDEBC2"), line: Color.Hex("#A9C67E"))
+        back.AddBox("Band", Palette.Band, line: Palette.BandLine)
             .At(Column(from) - 22, y - pitch / 2 + 3, Column(Math.Max(highest, from)) - Column(from) + 44, pitch - 6);
     }
 }

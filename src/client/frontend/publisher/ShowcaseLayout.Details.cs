@@ -21,7 +21,7 @@ static partial class ShowcaseLayout
         var heading = below.AddText("Awards title", Term("MoreGames/Awards"), Lettering.Button, Palette.TextSoft).At(0, IconSize + 8, IconSize, 18)
             .OneLine(Align.Start);
         var awards = below.Add("Awards").At(0, IconSize + 28, IconSize, 0).Add(new Grid { CellSize = new(52, 56), Columns = 2, Spacing = 6 });
-        var description = below.AddText("Description", default, Lettering.Reading with { Size = 13.4f })
+        var description = below.AddText("Description", default, Lettering.ReadingLarge)
             .With(text => text.Align = text.AlignDown = Align.Start);
         var digital = below.AddLargePill("Digital", Term("MoreGames/PlayNow"), "play", ShopWidth, 44).At(-ShopWidth, 2, ShopWidth, 44, from: 1).Sounding();
         var boxed = below.AddFlatPill("Boxed", Term("MoreGames/BoardGame"), "sell").Sounding();

@@ -33,13 +33,6 @@ public static class GameSettingsRowsLayout
         return row.Add<GameSettingsRow>();
     }
 
-    public static GameSettingsRow AddSettingsButton(this IElement form, string name, Words words, Action clicked)
-    {
-        var row = form.Object.Add(name).Sized(200, 40);
-        row.AddFlatPill("Button", words).Fill(0, 5, 0, 5).Clicked += clicked;
-        return row.Add<GameSettingsRow>();
-    }
-
     static SceneObject AddSettingsRow(this IElement form, string name, string? icon, Words words, Action? info, bool first)
     {
         var row = form.AddFormRow(name, icon, words, first: first);

@@ -1,33 +1,15 @@
-using System.Collections.Immutable;
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
-using static Vineyard.Scene.Color;
-using static Vineyard.Scene.FontWeight;
-using static Vineyard.Scene.FontWidth;
 
 namespace Vineyard.Client.Table;
 
-/// <summary>The colours, lettering and small pieces that the parts of the board share.</summary>
+/// <summary>The measures and small pieces that the parts of the board share.</summary>
 static class BoardLook
 {
     /// <summary>Where the places stand on the canvas of 16:9.</summary>
     public const float Left = 182.5f, Top = 101, Width = 613.3f, Pitch = 155.3f;
     /// <summary>What would be put down by a click floats over its place.</summary>
     public const float Floats = 4, GhostOpacity = 0.78f;
-
-    public static readonly Color OpenPad = Hex("#FFFBEF"), Tabletop = Hex("#EADBBB");
-    public static readonly Fill Timber = Fill.Down(Hex("#EBCB9F"), Palette.Wood);
-
-    public static readonly ImmutableArray<Shadow>
-        PadGlow      = [new(0, 0, 2.6f, Palette.GoldLight), new(0, 0, 2.2f, Palette.Gold.WithAlpha(0.8f))],
-        TimberShadow = [new(0, 1.3f, 1.3f, Hex("#6B4A20").WithAlpha(0.35f))];
-
-    public static readonly Letters
-        LargePlace  = new(10,    Bold,      SemiCondensed, 1.1f),
-        Rule        = new(10.4f, SemiBold,  SemiCondensed, 1.15f),
-        Note        = new(8.6f,  SemiBold,  Condensed,     1.05f),
-        Description = new(11.5f, Medium,    Normal,        1.28f),
-        Badge       = new(9.2f,  ExtraBold);
 
     public static SeasonLight LightOf(Season season) => season switch
     {
@@ -69,7 +51,7 @@ static class BoardLook
     public static void ShowRooster(this Image rooster, Guid player) =>
         rooster.Picture = player == Guid.Empty ? null : Pictures.Get("players/rooster", ShownGame.ColourOf(player).Slots);
 
-    public static Shape AddTimber(this IElement parent, string name, float radius) => parent.AddBox(name, Timber, radius, Palette.Ink, Stroke.Ink);
+    public static Shape AddTimber(this IElement parent, string name, float radius) => parent.AddBox(name, Palette.TimberFill, radius, Palette.Ink, Stroke.Ink);
 
     public static Shape AddLock(this IElement parent, float size) =>
         parent.AddBox("Lock", Palette.Ink2).With(disc => disc.AddIcon("Sign", "lock", Palette.Paper).Fill(size * 0.2f));
@@ -83,6 +65,6 @@ static class BoardLook
         element.Object.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, time).State("Exit", _ => { }, time).BeginAt("Exit");
 
     /// <summary>Covers the window behind a small panel, which a click on it closes.</summary>
-    public static SceneObject AddBlocker(this IElement parent, Color color, Action close) =>
+    public static SceneObject AddClickAway(this IElement parent, Color color, Action close) =>
         parent.AddShape("Blocker", color).Fill().OnClick(close).With(button => button.Colors = StateColors.None).Object;
 }

@@ -105,7 +105,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         Parts.Close.Hidden(ended);
         Parts.Tie.Hidden();
         Parts.Title.Words = Term("Board/Scores");
-        Parts.Title.FontSize = ended ? 54 : 40;
+        Parts.Title.FontSize = ended ? Lettering.EndHeadline : Lettering.StandingsHeadline;
         var rows = Parts.Table.DrawRows(game, order, ended);
         Parts.View.Open();
         Parts.Tweener.Enter();

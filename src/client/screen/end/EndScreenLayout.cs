@@ -9,8 +9,6 @@ sealed record EndScreenParts(
 public static class EndScreenLayout
 {
     const float Left = 92, Width = 793.8f, Top = 132, ButtonLine = 506, ButtonHeight = 38;
-    static readonly Color Lamplight = Color.Hex("#FFF0D2");
-    static readonly Fill WinnerFill = Fill.Down(Color.Hex("#FFF6D8"), Color.Hex("#FFE6A6"));
 
     static readonly (string Name, string Icon, Func<Player, Game, int> Count)[] Columns =
     [
@@ -34,14 +32,14 @@ public static class EndScreenLayout
         var page = shown.Add("Page").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
         var title = page.AddHeadline("Title", default, 54).CentredAt(0, 68, 760, 76, from: 0.5f).OneLine().Fitted(30);
         var table = page.Add("Table").At(Left, 0, Width, Sizes.Canvas.Y);
-        var tie = page.AddText("Tie", Term("End/TieInfo"), Lettering.Note with { Size = 10.5f }, Lamplight).CentredAt(0, 537, 600, 15, from: 0.5f);
+        var tie = page.AddText("Tie", Term("End/TieInfo"), Lettering.Remark, Palette.Lamplight).CentredAt(0, 537, 600, 15, from: 0.5f);
 
         var buttons = page.AddRow("Buttons", 10).CentredAt(0, ButtonLine, 600, ButtonHeight, from: 0.5f);
         buttons.Align = Align.Middle;
         Large(buttons.AddPill("SeeBoard", Term("End/SeeBoard"), "view")).Clicked += Clear;
         var keep = buttons.AddPanel("KeepReplay").Sized(170, ButtonHeight);
         keep.Radius = Radius.Pill;
-        keep.AddText("Label", Term("End/KeepReplay"), Lettering.Button with { Size = 12.5f }).Fill(14, 0, 58, 0).OneLine().Fitted();
+        keep.AddText("Label", Term("End/KeepReplay"), Lettering.ButtonLarge).Fill(14, 0, 58, 0).OneLine().Fitted();
         var replay = keep.AddSwitch("Switch", on: true).CentredAt(-31, 0, Sizes.Switch.X, Sizes.Switch.Y, 1, 0.5f);
         var leave = Large(buttons.AddGoldPill("Leave", Term("End/Leave"), "exit")).OnClick(() => EndGameScreenManager.Instance.QuitClicked());
         var close = Large(page.AddGoldPill("Close", Term("End/Close"))).CentredAt(0, ButtonLine, 140, ButtonHeight, from: 0.5f).OnClick(Clear);
@@ -57,7 +55,7 @@ public static class EndScreenLayout
 
         static Button Large(Button pill)
         {
-            pill.Object.Find<Text>("Label").FontSize = 12.5f;
+            pill.Object.Find<Text>("Label").FontSize = Lettering.Prompt.Size;
             pill.Object.Find("Icon")?.CentredAt(24, 0, 22, 22, fromDown: 0.5f);
             return pill.Sized(154, ButtonHeight);
         }
@@ -82,7 +80,7 @@ public static class EndScreenLayout
         })];
 
         void AddHead(string name, float x) =>
-            table.AddText("Head", Term("End/" + name), new(10.5f, FontWeight.SemiBold, FontWidth.SemiCondensed), Lamplight)
+            table.AddText("Head", Term("End/" + name), Lettering.ColumnHead, Palette.Lamplight)
                 .CentredAt(x, y - 13, 56, 14).OneLine().Fitted();
     }
 
@@ -96,14 +94,14 @@ public static class EndScreenLayout
         var still = face.Add("Still").Fill();
         still.Add<DrawnOnce>();
         var sheet = still.AddSheet("Sheet").Fill();
-        if (won) (sheet.Fill, sheet.Line, sheet.LineWidth, sheet.Shadows) = (WinnerFill, Palette.Gold, 3, [new(0, 0, 9, Palette.UsableGlow)]);
+        if (won) (sheet.Fill, sheet.Line, sheet.LineWidth, sheet.Shadows) = (Palette.WinnerFill, Palette.Gold, 3, [new(0, 0, 9, Palette.UsableGlow)]);
 
         var (centre, size) = (place == null ? 35f : won ? 56 : 53, Math.Min(height - 4, won ? 64 : 50));
         var awning = sheet.AddAwning("Awning", colour, hang: 8).At(centre, middle - (won ? 19 : 16), 212 - centre, won ? 26 : 21);
         awning.AddName(Literal(player.Name), colour, won ? 16 : 13.5f, left: size / 2 + 5).Fitted(11);
         sheet.AddFace("Picture", player.ImageUrl, colour, size).CentredAt(centre, middle, size, size);
         if (won) sheet.AddIcon("Winner", "trophy").CentredAt(9, 10, 42, 42);
-        else if (place is { } rank) sheet.AddText("Place", rank + 1, new(16, FontWeight.ExtraBold), Palette.TextSoft).At(3, 0, 24, height);
+        else if (place is { } rank) sheet.AddText("Place", rank + 1, Lettering.Rank, Palette.TextSoft).At(3, 0, 24, height);
 
         foreach (var (i, (type, icon)) in Estate.AllBuildings.Index())
         {

@@ -5,7 +5,6 @@ namespace Vineyard.Client.Table;
 public static class InGameMenuLayout
 {
     const float Width = 250, Margin = 10, RowHeight = 37;
-    static readonly Letters Label = new(12, FontWeight.SemiBold, FontWidth.SemiCondensed);
 
     static MainGameScreenManager Screen => MainGameScreenManager.Instance;
 
@@ -59,7 +58,7 @@ public static class InGameMenuLayout
     {
         var button = sheet.AddRaised(name, gold ? Palette.Gold : Palette.Plate, flat: true, out var content, Radius.Plate)
             .Sized(Width - 2 * Margin, RowHeight);
-        content.AddCaption(icon, term, gold ? Palette.Ink : Palette.ClayDeep, right: Margin).Weight = gold ? FontWeight.Bold : Label.Weight;
+        content.AddCaption(icon, term, gold ? Palette.Ink : Palette.ClayDeep, right: Margin).Weight = gold ? FontWeight.Bold : Lettering.OptionLong.Weight;
         return button.OnClick(() =>
         {
             if (InGameMenuManager.Instance.Shown) pressed();       // not while the menu fades away
@@ -76,6 +75,6 @@ public static class InGameMenuLayout
     static Text AddCaption(this IElement row, string icon, string term, Color color, float right)
     {
         row.AddIcon("Icon", icon, color).CentredAt(20, 0, 16, 16, fromDown: 0.5f);
-        return row.AddText("Label", Term(term), Label).Fill(38, 0, right, 0).OneLine(Align.Start).Fitted();
+        return row.AddText("Label", Term(term), Lettering.OptionLong).Fill(38, 0, right, 0).OneLine(Align.Start).Fitted();
     }
 }

@@ -78,7 +78,7 @@ static class CardListLayout
         list.Arrows[0].Clicked += () => list.Leaf(-1);
         list.Arrows[1].Clicked += () => list.Leaf(1);
         veil.Object.Add(new ClickArea(list.Hide));
-        root.Add(new KeyboardPanel { First = sheet.AddRoundButton("Close", "close").CentredAt(-5, 5, 28, 28, from: 1).OnClick(list.Hide) });
+        root.Add(new KeyboardPanel { First = sheet.AddClose(list.Hide) });
         root.Add(new Modal { Cancel = list.Hide, IsOpen = () => list.Open });
         return root.Add(list);
     }

@@ -21,7 +21,7 @@ public static partial class PlanLayout
         }
         if (!structures)
         {
-            area.AddText("Heading", Term("End/Workers"), Heading).At(Aside, FieldTop, 200, 16).OneLine(Align.Start).WithHalo();
+            area.AddText("Heading", Term("End/Workers"), Lettering.SmallHeading).At(Aside, FieldTop, 200, 16).OneLine(Align.Start).WithHalo();
             area.Add("Crew").At(Aside, FieldTop + 24, Width - Aside - Side, 76).DrawCrew(Crew.Of(player, game), 0.85f, 44, Align.Middle);
             return;
         }
@@ -54,7 +54,7 @@ public static partial class PlanLayout
             if (!field.Sold) plot.AddIcon("Free", structures ? "structure" : "plant").CentredAt(0, 62, 30, 30, from: 0.5f)
                 .Color = Color.White.WithAlpha(0.45f);
             var note = field.Sold ? Term("Mat/BuyBack", field.Capacity) : Term(structures ? "Mat/Free" : "Mat/FreeForVines");
-            plot.AddText("Note", note, Caption with { Weight = FontWeight.SemiBold }).At(0, field.Sold ? 104 : 86, FieldWidth, 16);
+            plot.AddText("Note", note, Lettering.PlanNote).At(0, field.Sold ? 104 : 86, FieldWidth, 16);
         }
         return frame.OnClick(() => PlantController.Instance.ShowFieldInfo(index)).With(button => button.Colors = StateColors.None);
     }
@@ -64,7 +64,7 @@ public static partial class PlanLayout
         var pill = plot.AddShape(name, Palette.Paper.WithAlpha(0.92f)).At(x, 7, width, 17);
         pill.Radius = Radius.Pill;
         if (icon != null) pill.AddIcon("Icon", icon).CentredAt(11, 8.5f, 13, 13);
-        pill.AddText("Text", words, icon == null ? new(10.5f, FontWeight.Bold) : Caption).Fill(icon == null ? 2 : 18, 0, 2, 0).OneLine().Fitted();
+        pill.AddText("Text", words, icon == null ? Lettering.SmallName : Lettering.PlanCaption).Fill(icon == null ? 2 : 18, 0, 2, 0).OneLine().Fitted();
     }
 
     static void AddStructure(this SceneObject area, StructureCard card, Player owner, float x)
@@ -79,7 +79,7 @@ public static partial class PlanLayout
         var place = area.AddShape("FreePlace", Palette.Paper.WithAlpha(0.35f));
         (place.Radius, place.Line, place.LineWidth, place.Dashes) = (6, Palette.Paper, 1.6f, [5, 4]);
         place.AddIcon("Icon", "structure").CentredAt(0, 48, 28, 28, from: 0.5f).Color = Color.White.WithAlpha(0.5f);
-        place.AddText("Note", Term("Mat/FreePlace"), Caption with { Weight = FontWeight.SemiBold }).Fill(2, 70, 2, 20);
+        place.AddText("Note", Term("Mat/FreePlace"), Lettering.PlanNote).Fill(2, 70, 2, 20);
         return place;
     }
 }

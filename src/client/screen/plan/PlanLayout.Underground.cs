@@ -6,8 +6,6 @@ namespace Vineyard.Client.Table;
 public static partial class PlanLayout
 {
     const float Below = 306, PlateHeight = 156, CellarLeft = 320, CellarWidth = Width - CellarLeft - Side, BlockPitch = (CellarWidth - 48) / 3;
-    static readonly Color PlateColour = Color.Hex("#FFF4DC"), OpenBlock = Color.Hex("#F6E6C4"), ClosedBlock = Color.Hex("#CDBA9E");
-    static readonly Color FreeSlot = Color.Hex("#EBDCBD"), FreeNumber = Color.Hex("#A08660");
 
     static void DrawUnderground(SceneObject area, Estate estate)
     {
@@ -25,16 +23,16 @@ public static partial class PlanLayout
     static Shape AddRoom(this SceneObject area, string name, string term, float x, float width)
     {
         var plate = area.AddPanel(name).At(x, Below, width, PlateHeight);
-        plate.Fill = PlateColour;
+        plate.Fill = Palette.CardGround;
         plate.Object.Add<DrawnOnce>();
-        plate.AddText("Heading", Term(term), Heading).At(12, 5, 150, 16).OneLine(Align.Start);
+        plate.AddText("Heading", Term(term), Lettering.SmallHeading).At(12, 5, 150, 16).OneLine(Align.Start);
         return plate;
     }
 
     static void AddBlock(this Shape cellar, SceneObject area, Estate estate, int block)
     {
         var (x, missing) = (38 + block * BlockPitch, estate.MissingCellar(block) != null);
-        var floor = cellar.AddShape("Block", missing ? ClosedBlock : OpenBlock).At(x, 26, BlockPitch - 5, 121);
+        var floor = cellar.AddShape("Block", missing ? Palette.CellarClosed : Palette.CellarOpen).At(x, 26, BlockPitch - 5, 121);
         floor.Radius = Radius.Place;
         if (block == 0) return;
 
@@ -47,12 +45,12 @@ public static partial class PlanLayout
             var pill = button.AddPanel("Price").CentredAt(0, 90, 116, 23, from: 0.5f);
             pill.Radius = Radius.Pill;
             pill.AddCoin("Coin", GameComponentController.GetStructureCost(type), 18).CentredAt(13, 11.5f, 18, 18);
-            pill.AddText("Name", Term(type + "_Title"), Caption).Fill(24, 0, 6, 0).OneLine().Fitted();
+            pill.AddText("Name", Term(type + "_Title"), Lettering.PlanCaption).Fill(24, 0, 6, 0).OneLine().Fitted();
             return;
         }
         button.At(CellarLeft + x, Below + 3.5f, BlockPitch - 5, 20);
         button.AddIcon("Icon", icon).CentredAt(12, 10, 16, 16);
-        button.AddText("Name", Term(type + "_Title"), Caption, Palette.TextSoft).Fill(24, 0, 0, 0).OneLine(Align.Start);
+        button.AddText("Name", Term(type + "_Title"), Lettering.PlanCaption, Palette.TextSoft).Fill(24, 0, 0, 0).OneLine(Align.Start);
     }
 
     static void AddTrack(this Shape room, Estate estate, int track, float left, float y, Func<int, float> placeOf)
@@ -67,9 +65,9 @@ public static partial class PlanLayout
             }
             else if (track < 2 || estate.MissingCellar((value - 1) / 3) == null)
             {
-                var slot = room.AddShape("Free", FreeSlot).CentredAt(placeOf(value), y, 22, 22);
+                var slot = room.AddShape("Free", Palette.Track).CentredAt(placeOf(value), y, 22, 22);
                 (slot.Ellipse, slot.Line) = (true, Palette.Line);
-                slot.AddText("Number", value, Heading, FreeNumber).Fill();
+                slot.AddText("Number", value, Lettering.SmallHeading, Palette.CellarNumber).Fill();
             }
         }
     }

@@ -16,7 +16,6 @@ public static partial class PlanLayout
     /// <summary>How far down the middle of the plan lies in a lesson.</summary>
     public const float LessonMiddle = 228;
     const float Width = 818, Height = 476, Side = 18, Aside = 596, LessonScale = 0.75f;
-    static readonly Letters Caption = new(9.8f, FontWeight.Bold, FontWidth.SemiCondensed), Heading = new(11.5f, FontWeight.Bold);
 
     public static PlantController AddPlan(this IElement parent)
     {
@@ -94,7 +93,7 @@ public static partial class PlanLayout
             var built = estate.Has(type);
             var button = area.AddBuildingButton(built ? $"{type}" : $"No {type}", type).At(Side + i * pitch + 3, 43, pitch - 6, 96);
             button.AddImage("Picture", "buildings/" + type).CentredAt(0, 40, 86, 66.3f, from: 0.5f).Color = Color.White.WithAlpha(built ? 1 : 0.34f);
-            button.AddText("Name", Term(type + "_Title"), Caption).At(0, 74, pitch - 6, 14).Fitted().WithHalo();
+            button.AddText("Name", Term(type + "_Title"), Lettering.PlanCaption).At(0, 74, pitch - 6, 14).Fitted().WithHalo();
             if (!built) button.AddCoin("Price", GameComponentController.GetStructureCost(type), 20).CentredAt(28, 15, 20, 20, from: 0.5f);
             if (estate.Used(type) == true) button.AddUsedMark().CentredAt(28, 15, 15, 15, from: 0.5f).WithTooltip(Term("Mat/UsedThisYear"));
             if (estate.Used(type) == false) button.AddRosette("Ready", 1, 25).CentredAt(28, 16, 25, 25, from: 0.5f).WithTooltip(Term($"Panel/{type}Ready"));
@@ -106,12 +105,12 @@ public static partial class PlanLayout
         if (building is not { } type) return;
         var sheet = area.AddPanel("Sheet").Fill();
         sheet.AddIcon("Icon", Array.Find(Estate.AllBuildings, entry => entry.Type == type).Icon).CentredAt(26, 26, 36, 36);
-        sheet.AddText("Title", Term(type + "_Title"), new(13, FontWeight.Bold)).At(49, 8, 148, 18).OneLine(Align.Start);
+        sheet.AddText("Title", Term(type + "_Title"), Lettering.Subheading).At(49, 8, 148, 18).OneLine(Align.Start);
         var state = estate.Used(type) == true ? Term("Mat/UsedThisYear")
             : estate.Has(type) ? Term("Mat/Built")
             : Term("Mat/ToBuild", Markup(TextIcons.Replace($"({GameComponentController.GetStructureCost(type)}L)")));
-        sheet.AddText("State", state, new(10.5f, FontWeight.SemiBold), Palette.TextSoft).At(49, 27, 148, 16).OneLine(Align.Start);
-        sheet.AddText("Text", Term(type + "_Info"), new(10, FontWeight.Medium)).Fill(12, 49, 10, 5).Fitted()
+        sheet.AddText("State", state, Lettering.Tooltip, Palette.TextSoft).At(49, 27, 148, 16).OneLine(Align.Start);
+        sheet.AddText("Text", Term(type + "_Info"), Lettering.PlanText).Fill(12, 49, 10, 5).Fitted()
             .With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
     }
 
@@ -127,14 +126,12 @@ public static partial class PlanLayout
     }
 
     /// <summary>Makes letters readable on the land.</summary>
-    static Text WithHalo(this Text text) => text.With(_ => (text.Edge, text.EdgeWidth) = (Color.Hex("#F6EDC0"), 0.13f));
+    static Text WithHalo(this Text text) => text.With(_ => (text.Edge, text.EdgeWidth) = (Palette.Halo, 0.13f));
 }
 
 /// <summary>A building of the plan. The one whose text is shown stands on a pale plate.</summary>
 sealed class BuildingButton : Button
 {
-    static readonly Color Pale = Color.Hex("#FFF6DA");
-
     readonly Shape plate;
 
     public BuildingButton(StructureType type, Shape plate)
@@ -148,7 +145,7 @@ sealed class BuildingButton : Button
 
     void Show()
     {
-        plate.Fill = Pale.WithAlpha(Chosen ? 0.92f : State is WidgetState.Highlighted or WidgetState.Pressed ? 0.45f : 0);
+        plate.Fill = Palette.CardGround.WithAlpha(Chosen ? 0.92f : State is WidgetState.Highlighted or WidgetState.Pressed ? 0.45f : 0);
         (plate.Line, plate.LineWidth) = (Chosen ? Palette.Chosen : (Fill?)null, 2);
     }
 }

@@ -6,8 +6,6 @@ namespace Vineyard.Client.Table;
 static class EstateLayout
 {
     const float Left = 19.5f, Pitch = 15, Block = 45.5f;
-    static readonly Color Soil = Color.Hex("#EDD188"), SoilLine = Color.Hex("#B79450"), Done = Color.Hex("#46782A");
-    static readonly Letters Small = new(9.2f, FontWeight.Bold, FontWidth.SemiCondensed);
 
     public static float Height(bool dense) => dense ? 161 : 222;
 
@@ -38,7 +36,7 @@ static class EstateLayout
     }
 
     public static Text AddSmallHeading(this IElement parent, Words words) =>
-        parent.AddText("Heading", words, Small with { Size = 9 }, Palette.TextSoft).With(text => text.Align = Align.Start);
+        parent.AddText("Heading", words, Lettering.EstateHeading, Palette.TextSoft).With(text => text.Align = Align.Start);
 
     /// <summary>The values of a field's vines, side by side around a middle.</summary>
     public static void AddYield(this IElement parent, Estate.Field field, float y, float size)
@@ -51,7 +49,7 @@ static class EstateLayout
     /// <summary>This year's point of a building has been taken.</summary>
     public static Shape AddUsedMark(this IElement parent)
     {
-        var disc = parent.AddShape("Used", Done);
+        var disc = parent.AddShape("Used", Palette.Gain);
         (disc.Ellipse, disc.Line, disc.CatchesPointer) = (true, Palette.Paper, false);
         disc.AddIcon("Sign", "confirm", Palette.Paper).Fill(1.8f);
         return disc;
@@ -59,16 +57,16 @@ static class EstateLayout
 
     static Shape AddField(this SceneObject area, string name, Estate.Field field, float height)
     {
-        var plot = area.AddInset(name, field.Sold ? Palette.PanelClosed : Soil);
-        plot.Line = field.Sold ? Palette.Line : SoilLine;
+        var plot = area.AddInset(name, field.Sold ? Palette.PanelClosed : Palette.Soil);
+        plot.Line = field.Sold ? Palette.Line : Palette.SoilLine;
         if (field.Sold)
         {
-            plot.AddText("Load", Term("Mat/Sold"), Small).Fill();
+            plot.AddText("Load", Term("Mat/Sold"), Lettering.FieldLoad).Fill();
             return plot;
         }
         if (field.BuiltOn) plot.AddIcon("Structure", "structure").CentredAt(0, height * 0.36f, 18, 18, from: 0.5f);
         plot.AddYield(field, height * 0.35f, 15.6f);
-        plot.AddText("Load", Term("Mat/ValueOf", field.Red + field.White, field.Capacity), Small).At(0, height - 13.5f, 47, 12);
+        plot.AddText("Load", Term("Mat/ValueOf", field.Red + field.White, field.Capacity), Lettering.FieldLoad).At(0, height - 13.5f, 47, 12);
         if (field.Harvested) plot.AddIcon("Harvested", "harvest").CentredAt(-3, 2, 12, 12, from: 1);
         var harvested = field.Harvested ? Term("Mat/Harvested") : default;
         return plot.WithTooltip(Words.Join("\n", Term("Panel/FieldInfo", field.Capacity), Term("Panel/VinesPlanted", field.Vines), harvested));

@@ -10,7 +10,7 @@ public static class HandOverLayout
         var wall = root.Add("Wall").Fill();
         wall.AddParlour();
         var next = root.AddGoldPill("Next", default).CentredAt(0, 100, 200, 42, 0.5f, 0.5f).Hidden();
-        next.Object.Find<Text>("Label").Fill(16, 0, 16, 0).OneLine().Fitted(11).FontSize = 15;
+        next.Object.Find<Text>("Label").Fill(16, 0, 16, 0).OneLine().Fitted(11).FontSize = Lettering.Heading.Size;
         next.OnClick(() => PlayerSwitchController.Instance.PressNextButton()).Object.Add(new ClickSound());
         root.Add<KeyboardPanel>();
         root.Add(new Modal { IsOpen = () => next.Live, Submit = next.Click, Cancel = () => TopPanelManager.Instance.BackPressed() });
@@ -32,6 +32,6 @@ public static class HandOverLayout
         }
         var pill = card.AddShape("Pill", Palette.Prompt).CentredAt(0, 54, 170, 40);
         (pill.Radius, pill.CatchesPointer) = (Radius.Pill, false);
-        pill.AddText("Text", Term("Panel/YourTurn"), new(20, FontWeight.Bold), Palette.TextOnDark).Fill(10, 0, 10, 0).OneLine().Fitted();
+        pill.AddText("Text", Term("Panel/YourTurn"), Lettering.YourTurn, Palette.TextOnDark).Fill(10, 0, 10, 0).OneLine().Fitted();
     }
 }

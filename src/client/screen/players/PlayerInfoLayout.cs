@@ -34,7 +34,6 @@ static class PlayerInfoLayout
 {
     public const float Width = 161, Edge = 8, Top = 42, ClosedHeight = 53;
     const float BelowMap = 178, AllStars = 6;
-    static readonly Letters Counted = new(11, FontWeight.Bold, FontWidth.SemiCondensed);
 
     public static float SeatHeight(Game game) => IsDense(game) ? 93 : 86;
     public static float SeatGap(Game game) => IsDense(game) ? 6.5f : 9;
@@ -194,7 +193,7 @@ static class PlayerInfoLayout
         {
             var cell = area.AddShape(name, Color.Clear).At(i * pitch, 0, pitch, area.Height).WithTooltip(Term("Panel/" + name));
             cell.AddIcon("Icon", icon).At(0, 0.3f, 14.4f, 14.4f).Color = Color.White.WithAlpha(count > 0 ? 1 : 0.4f);
-            var number = cell.AddText("Number", count, Counted, count > 0 ? Palette.Text : Palette.TextFaint).Fill(14, 0, -2, 0).Fitted();
+            var number = cell.AddText("Number", count, Lettering.CountNarrow, count > 0 ? Palette.Text : Palette.TextFaint).Fill(14, 0, -2, 0).Fitted();
             (number.Align, number.Wraps) = (Align.Start, false);
         }
     }

@@ -18,8 +18,6 @@ sealed record StructureRow(IReadOnlyList<SpecificCardType> Cards)
 /// <summary>Structures in small: a picture, a place on the own panel, or picture and text side by side.</summary>
 static class StructureLayout
 {
-    static readonly Color Ground = Color.Hex("#F6DCC8"), FreePad = Color.Hex("#FFFBEF"), RestingPad = Color.Hex("#E9D8B4");
-
     public static void DrawThumbs(SceneObject area, StructureRow row)
     {
         var pitch = Math.Min(24, (area.Width - 22) / Math.Max(1, row.Cards.Count - 1));
@@ -49,9 +47,9 @@ static class StructureLayout
         entry.AddText("Title", Term(card + "_Title"), Lettering.Button).At(left, -1.5f, width - left, 14).OneLine(Align.Start);
         var (kind, icon) = StructureCardController.KindOf(card);
         entry.AddIcon("Icon", icon).At(left, 12.5f, 12, 12);
-        entry.AddText("Kind", Term(kind), new(9.2f, FontWeight.Bold, FontWidth.SemiCondensed), Palette.ClayDeep)
+        entry.AddText("Kind", Term(kind), Lettering.StructureKind, Palette.ClayDeep)
             .At(left + 15, 12, width - left - 15, 13).OneLine(Align.Start);
-        var text = entry.AddText("Text", Term(card + "_Text"), new(9.6f, FontWeight.Medium, FontWidth.SemiCondensed, 1.18f));
+        var text = entry.AddText("Text", Term(card + "_Text"), Lettering.StructureText);
         (text.Align, text.AlignDown) = (Align.Start, Align.Start);
         var height = text.Measure(width - left).Y;
         text.At(left, 25, width - left, height);
@@ -60,7 +58,7 @@ static class StructureLayout
 
     static void DrawPlace(this SceneObject area, int place, SpecificCardType? card, bool open)
     {
-        var plate = area.AddShape("Plate", card == null ? Color.Clear : Ground).Fill();
+        var plate = area.AddShape("Plate", card == null ? Color.Clear : Palette.StructureGround).Fill();
         plate.Radius = Radius.Inset;
         if (card is not { } structure)
         {
@@ -76,7 +74,7 @@ static class StructureLayout
             plate.AddIcon("Kind", icon).CentredAt(0, 35, 14, 14, from: 0.5f);
             return;
         }
-        var pad = plate.AddShape("Pad", open ? FreePad : RestingPad).CentredAt(0, 36, 21, 9.2f, from: 0.5f);
+        var pad = plate.AddShape("Pad", open ? Palette.FreeSlot : Palette.Sand).CentredAt(0, 36, 21, 9.2f, from: 0.5f);
         (pad.Ellipse, pad.CatchesPointer) = (true, false);
         (pad.Line, pad.LineWidth, pad.Shadows) = open ? (Palette.Usable, Stroke.Usable, Shadows.GlowUsable) : (Palette.Line, 1, Shadows.None);
     }

@@ -28,8 +28,6 @@ public enum Connectivity { Connected, Connecting, Offline }
 /// <summary>Three small signs: new messages, the queue for a game, the connection.</summary>
 sealed class Lights(Image mail, Image queue, Image connection) : Component
 {
-    static readonly Color Lost = Color.Hex("#FF8C7E");
-
     public bool Mail { get; set; }
     public bool Queue { get; set; }
     public Connectivity Connectivity { get; set; }
@@ -42,7 +40,7 @@ sealed class Lights(Image mail, Image queue, Image connection) : Component
         {
             Connectivity.Connected  => (Palette.ClockOther, "Panel/Connected"),
             Connectivity.Connecting => (Palette.ClockOwn.WithAlpha(Stage.Clock.Time % 1 < 0.5 ? 1 : 0.4f), "Panel/Connecting"),
-            _                       => (Lost, "Panel/Offline"),
+            _                       => (Palette.ErrorOnDark, "Panel/Offline"),
         };
         Show(connection, color, term);
     }

@@ -8,9 +8,9 @@ static class WarningLayout
         parent.Add(new WarningController { Left = parent.AddBanner("LeftWarning", side: 0), Right = parent.AddBanner("RightWarning", side: 1) });
 
     /// <summary>A word of care just above the bar, whose sun or undo it speaks of.</summary>
-    public static qvPanelTweener AddNotice(this SceneObject parent, string name, Words words)
+    public static qvPanelTweener AddWordOfCare(this SceneObject parent, string name, Words words)
     {
-        var notice = parent.AddPaper(name).CentredAt(0, ActionBar.Line - 50 - Sizes.Canvas.Y / 2, 330, 52, from: 0.5f, fromDown: 0.5f);
+        var notice = parent.AddWarningPaper(name).CentredAt(0, ActionBar.Line - 50 - Sizes.Canvas.Y / 2, 330, 52, from: 0.5f, fromDown: 0.5f);
         notice.AddIcon("Icon", "any-card").CentredAt(28, 0, 28, 28, fromDown: 0.5f);
         notice.AddText("Text", words, Lettering.Prompt).Fill(52, 4, 12, 4).Fitted().Align = Align.Start;
         return notice.AddRise();
@@ -31,7 +31,7 @@ static class WarningLayout
     /// <param name="side">0 at the left edge, 1 at the right one.</param>
     static WarningBanner AddBanner(this SceneObject parent, string name, int side)
     {
-        var banner = parent.AddPaper(name);
+        var banner = parent.AddWarningPaper(name);
         var inset = side == 0 ? Outside : 0;
         var alert = banner.AddShape("Alert", Palette.Refusal).CentredAt(inset + 21, 0, 23, 23, fromDown: 0.5f);
         (alert.Ellipse, alert.CatchesPointer) = (true, false);
@@ -49,6 +49,6 @@ static class WarningLayout
         void Place(SceneObject o, float x) => o.At(x, Top - Sizes.Canvas.Y / 2, Width, Height, from: side, fromDown: 0.5f);
     }
 
-    static Shape AddPaper(this SceneObject parent, string name) =>
+    static Shape AddWarningPaper(this SceneObject parent, string name) =>
         parent.AddShape(name, Palette.Warning).With(paper => (paper.Radius, paper.Shadows, paper.CatchesPointer) = (20, Shadows.Sheet, false));
 }

@@ -37,12 +37,12 @@ static class PanelLessonsLayout
 
         return sheet.Object.Add(new LessonPanel
         {
-            Number = sheet.AddText("Number", default, LessonLayout.Small, Palette.TextSoft).At(-92, 8, 80, 15, from: 1).OneLine(Align.End),
-            Title = sheet.AddText("Title", default, new(13.5f, FontWeight.Bold, FontWidth.SemiCondensed, 1.2f), Palette.WineRed)
+            Number = sheet.AddText("Number", default, Lettering.SpeechNote, Palette.TextSoft).At(-92, 8, 80, 15, from: 1).OneLine(Align.End),
+            Title = sheet.AddText("Title", default, Lettering.LessonTitle, Palette.WineRed)
                 .With(text => text.Align = Align.Start),
             Speech = sheet.AddSpeech(),
             Progress = (progress, done.Object,
-                progress.AddText("Count", default, LessonLayout.Small, Palette.TextSoft).At(Inset, -37, 58, 26, fromDown: 1).OneLine(Align.Start)),
+                progress.AddText("Count", default, Lettering.SpeechNote, Palette.TextSoft).At(Inset, -37, 58, 26, fromDown: 1).OneLine(Align.Start)),
             Exit = AtFoot(sheet.AddFlatPill("Exit", Term("Tutorial/Exit"), "exit"), 11, 37, 80).OnClick(() => Lesson.ExitTutorial()),
             Next = AtFoot(sheet.AddGoldPill("Next", Term("Tutorial/Next")), 11, 72, 144).OnClick(() => Lesson.NextTutorial()),
             End = (AtFoot(sheet.AddGoldPill("Finish", Term("Tutorial/Finish"), "play"), 11, 37, 124).OnClick(() => Lesson.EndOfTutorial()),

@@ -106,7 +106,7 @@ public sealed class SpeechBubble : Component
         float HeightOf(string text)
         {
             if (heights.TryGetValue((text, width), out var known)) return known;
-            return heights[(text, width)] = new Text { Words = Markup(text) }.In(LessonLayout.Speech).Measure((int)width - 2 * Inset).Y;
+            return heights[(text, width)] = new Text { Words = Markup(text) }.In(Lettering.Speech).Measure((int)width - 2 * Inset).Y;
         }
     }
 

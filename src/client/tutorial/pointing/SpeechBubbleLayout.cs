@@ -20,7 +20,7 @@ static class SpeechBubbleLayout
         beside.AddTeacher(54, 38, 31).LocalScale = new(-1, 1, 1);
 
         var hint = sheet.Object.Add("Hint").At(-200, -23, 186, 16, from: 1, fromDown: 1).Faded(0);
-        hint.AddText("Label", Term(GoOn), LessonLayout.Small, Palette.TextSoft).Fill(0, 0, 15, 0).OneLine(Align.End);
+        hint.AddText("Label", Term(GoOn), Lettering.SpeechNote, Palette.TextSoft).Fill(0, 0, 15, 0).OneLine(Align.End);
         hint.AddIcon("Icon", "arrow-right", Palette.TextSoft).CentredAt(-6, 0, 11, 11, 1, 0.5f);
         var buttons = sheet.AddRow("Buttons", 8).At(-(int)BubbleSize.XXXL + Inset, -41, (int)BubbleSize.XXXL - 2 * Inset, Sizes.Button, from: 1, fromDown: 1);
         buttons.Align = Align.End;

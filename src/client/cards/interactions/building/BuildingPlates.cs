@@ -27,7 +27,7 @@ public sealed class BuildingPlates
             plate.Clicked += () => Pressed?.Invoke(building);
             places[building] = (built, plate);
         }
-        scene.AddBox("Strip", Palette.Paper, 9).At(14, 240, DecisionStage.Width - 28, 29).Shadows = StageLook.PlateShadow;
+        scene.AddBox("Strip", Palette.Paper, 9).At(14, 240, DecisionStage.Width - 28, 29).Shadows = Shadows.Plate;
         strip = scene.Add("Info").At(14, 240, DecisionStage.Width - 28, 29);
     }
 
@@ -51,7 +51,7 @@ public sealed class BuildingPlates
     {
         strip.DestroyAllChildren();
         var words = info.IsEmpty ? name : Markup("<b>") + name + Markup("</b>   ") + info;
-        strip.AddText("Words", words, new(11, FontWeight.Medium, LineHeight: 1.1f), info.IsEmpty ? Palette.TextSoft : Palette.Text).Fill(8, 0, 8, 0).Fitted();
+        strip.AddText("Words", words, Lettering.BuildingText, info.IsEmpty ? Palette.TextSoft : Palette.Text).Fill(8, 0, 8, 0).Fitted();
     }
 
     /// <summary>The plate fades, and the building stays.</summary>
@@ -81,7 +81,7 @@ public sealed class BuildingPlates
         content.AddCoin("Price", offer.Price, 29).CentredAt(19, 19, 29, 29);
         if (offer.Price < offer.Cost) AddOldPrice(content, offer.Cost).CentredAt(19, 45, 19, 19);
         if (offer.GivesPoint) content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62, 26, 26);
-        plate.Over.AddLine("Name", Term(building + "_Title"), StageLook.Name, Width / 2, shut ? 80 : 89,
+        plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, shut ? 80 : 89,
             Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
         if (shut) plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5);
     }
@@ -89,8 +89,8 @@ public sealed class BuildingPlates
     static Shape AddOldPrice(SceneObject content, int cost)
     {
         var disc = content.AddBox("OldPrice", Palette.Paper, line: Palette.Ink3);
-        disc.AddStroke("Struck", $"M1.5 13.5l16 -8", StageLook.Red, 1.3f);
-        disc.AddText("Cost", cost, new(13.5f, FontWeight.Bold), Palette.TextSoft).Fill();
+        disc.AddStroke("Struck", $"M1.5 13.5l16 -8", Palette.Refusal, 1.3f);
+        disc.AddText("Cost", cost, Lettering.BuildingCost, Palette.TextSoft).Fill();
         return disc;
     }
 }

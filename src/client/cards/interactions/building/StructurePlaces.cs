@@ -30,8 +30,8 @@ public sealed class StructurePlaces
         plate.Mark = mark;
         content.DestroyAllChildren();
         plate.Over.DestroyAllChildren();
-        content.AddLine("Name", NameOf(place), StageLook.Row, 9, 14.6f, Width - 18);
-        if (field < 0) content.AddBox("Yard", Color.Hex("#D9E4AE"), 6).At(3, 28, Width - 6, Height - 31);
+        content.AddLine("Name", NameOf(place), Lettering.PlateRow, 9, 14.6f, Width - 18);
+        if (field < 0) content.AddBox("Yard", Palette.Yard, 6).At(3, 28, Width - 6, Height - 31);
         else content.AddSoil(3, 28, Width - 6, Height - 31, planted: vines.Count > 0);
 
         var size = FieldArt.Structure;
@@ -54,6 +54,6 @@ public sealed class StructurePlaces
     static void AddFree(SceneObject content)
     {
         content.AddIcon("Free", "structure").CentredAt(Width / 2, 104, 36, 36).Faded(0.4f);
-        content.AddLine("FreePlace", Term("Mat/FreePlace"), StageLook.Row, Width / 2, 138, Width - 12, Align.Middle);
+        content.AddLine("FreePlace", Term("Mat/FreePlace"), Lettering.PlateRow, Width / 2, 138, Width - 12, Align.Middle);
     }
 }

@@ -132,12 +132,12 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
 
     void ShowLoss(Token wine, int worth)
     {
-        Cellar.ShowSlide(wine.Type, worth, wine.Value, StageLook.Red);
+        Cellar.ShowSlide(wine.Type, worth, wine.Value, Palette.Refusal);
         if ((wine with { Value = worth }).IsWith(Player)) return;
-        var ghost = Cellar.Over.AddBox("Worth", StageLook.Refused, line: StageLook.Red, lineWidth: 1.8f)
+        var ghost = Cellar.Over.AddBox("Worth", Palette.Refused, line: Palette.Refusal, lineWidth: 1.8f)
             .CentredAt(TokenRack.Column(worth), Cellar.Row(wine.Type), 26, 26);
         ghost.Dashes = StageLook.ComingDashes;
-        ghost.AddText("Value", worth, new(15, FontWeight.ExtraBold), StageLook.Red).Fill();
+        ghost.AddText("Value", worth, Lettering.Stamp, Palette.Refusal).Fill();
     }
 
     Piece? Recipe(int row)

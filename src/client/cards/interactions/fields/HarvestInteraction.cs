@@ -109,7 +109,7 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
             Pad.Over.AddChip(Term("Cellar/NoRoom"), Tone.Bad, Math.Min(TokenRack.Column(worth), 510), y);
             return;
         }
-        Pad.ShowSlide(lands.Type, worth, lands.Value, StageLook.Green);
+        Pad.ShowSlide(lands.Type, worth, lands.Value, Palette.Gain);
         Pad.Over.AddChip(Term("Cellar/Taken", worth, lands.Value), Tone.Say,
             Math.Min((TokenRack.Column(worth) + TokenRack.Column(lands.Value)) / 2 + 8, 520), y);
     }

@@ -65,7 +65,7 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
             Tray.AddChip(Term("Field/OpenOne"), Tone.Note, DecisionStage.Width / 2, TrayTop + 20);
             return;
         }
-        Tray.AddBox("Sheet", Palette.Paper, Radius.Plate).At(14, TrayTop, DecisionStage.Width - 28, TrayHeight).Shadows = StageLook.PlateShadow;
+        Tray.AddBox("Sheet", Palette.Paper, Radius.Plate).At(14, TrayTop, DecisionStage.Width - 28, TrayHeight).Shadows = Shadows.Plate;
         Tray.AddStroke("Tip", $"M{FieldStrip.LeftOf(fieldIndex) + 80} {TrayTop + 1}l13 -13l13 13Z", Palette.Paper, 0).Fill = Palette.Paper;
         var (planted, size) = (Player.FieldsVine[fieldIndex], FieldArt.Vine * VineScale);
         var pitch = Math.Min(104, (DecisionStage.Width - 50 - size.X) / Math.Max(1, planted.Count - 1));
@@ -89,7 +89,7 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
             (vine.Mark, vine.Letter) = (picks.Contains(new(fieldIndex, index)) ? Mark.Chosen : Mark.May, LetterOf(new(fieldIndex, index)));
 
         var why = picks.Count != amountToSelect ? WrongCount(picks.Count, amountToSelect) : switchVines ? WhyNoSwap(picks[0], picks[1]) : null;
-        var hint = switchVines ? Said(Term("Field/SwapHint"), StageLook.Remark, Palette.TextSoft) : null;
+        var hint = switchVines ? Said(Term("Field/SwapHint"), Lettering.PlateRemark, Palette.TextSoft) : null;
         View.Aside(hint, Count(picks.Count, amountToSelect, picks.Count == amountToSelect));
         var (give, from) = (picks.Select(ThingOf), Term("Decision/YouChoose"));
         if (why != null) View.NoDeal(give, why, from);

@@ -20,14 +20,14 @@ static class HistoryLayout
         slider.Object.AddShape("Reach", Color.Clear).Fill(-14, 0, -14, 0);
 
         foreach (var (term, x, width) in new[] { ("Board/Scores", 14, 200), ("History/Visitors", 338, 90), ("Mat/DiscardPiles", 432, 160) })
-            sheet.AddLine("Label", Term(term), StageLook.Label, x, FootTop + 10.5f, width, color: Palette.TextSoft);
+            sheet.AddLine("Label", Term(term), Lettering.PlateLabel, x, FootTop + 10.5f, width, color: Palette.TextSoft);
         var piles = Piles.Select((type, i) => AddPile(sheet, type).At(432 + i * 35.5f, FootTop + 18, 25, 35)).ToArray();
         var history = root.Add(new HistoryController
         {
             Sheet = sheet,
             Board = sheet.Scene.AddSmallBoard(),
             HistorySlider = slider,
-            RoundText = sheet.AddLine("Year", default, StageLook.Count, 488, Line, 100),
+            RoundText = sheet.AddLine("Year", default, Lettering.CountMedium, 488, Line, 100),
             VisitorButton = sheet.AddFlatPill("Visitors", 0, "any-visitor").At(338, FootTop + 21, 66, 28)
                 .OnClick(() => HistoryController.Instance.ShowVisitors()),
             StructureDiscardPile = piles[^1].Object,
@@ -50,7 +50,7 @@ static class HistoryLayout
         stops.AddBox("Grown", Palette.Leaf).At(0, 12.5f, pitch * shown, 5);
         for (var year = 0; year <= last && pitch >= 16; year++)
             stops.AddBox("Stop", year < shown ? Palette.Leaf : Palette.Sand).CentredAt(pitch * year, 15, 16, 16)
-                .AddText("Number", year + 1, new(10, FontWeight.Bold), year < shown ? Palette.Paper : Palette.TextSoft).Fill().Wraps = false;
+                .AddText("Number", year + 1, Lettering.Season, year < shown ? Palette.Paper : Palette.TextSoft).Fill().Wraps = false;
         stops.AddBox("Knob", Palette.Paper, line: Palette.Ink, lineWidth: 1.3f).CentredAt(pitch * shown, 15, 25, 25).AddIcon("Grape", "grape-red").Fill(4);
     }
 

@@ -8,7 +8,6 @@ namespace Vineyard.Client.Table;
 public sealed class SmallBoard : Component
 {
     (bool Extended, bool StructureCards)? variant;
-    Action<ActionSpaceType>? pressed;
 
     public required SceneObject Tiles { private get; init; }
 
@@ -36,18 +35,11 @@ public sealed class SmallBoard : Component
             variant = wanted;
             Tiles.DestroyAllChildren();
             Actions = SmallBoardLayout.AddTiles(this, Tiles, wanted.Item1, wanted.Item2);
-            foreach (var tile in Actions) tile.Button.Clicked += () => pressed?.Invoke(tile.Type);
         }
         foreach (var tile in Actions)
         {
             tile.Button.Mark = Mark.Plain;
             tile.Setup(false, Guid.Empty, false, historyIndex, false, -1, false);
         }
-    }
-
-    public void OfferPlaces(Func<ActionSpaceType, bool> may, Action<ActionSpaceType> pressed)
-    {
-        this.pressed = pressed;
-        foreach (var tile in Actions) tile.Button.Mark = may(tile.Type) ? Mark.May : Mark.Shut;
     }
 }

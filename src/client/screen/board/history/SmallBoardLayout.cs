@@ -11,7 +11,7 @@ public static class SmallBoardLayout
     public static SmallBoard AddSmallBoard(this IElement scene)
     {
         var root = scene.Object.Add("SmallBoard").Fill();
-        root.AddBox("Ground", BoardLook.Tabletop, 6).Fill(4, 0, 4, 0);
+        root.AddBox("Ground", Palette.Tabletop, 6).Fill(4, 0, 4, 0);
         return root.Add(new SmallBoard { Tiles = root.Add("Tiles").Fill() });
     }
 
@@ -38,7 +38,7 @@ public static class SmallBoardLayout
             tile.Content.AddBox("Paper", Palette.Paper, 6).Fill().Shadows = Shadows.Token;
             tile.Content.AddBox("Ground", ground, 5).Fill(1.2f);
             tile.Content.AddIcon("Icon", icon).CentredAt(Width - 17, tall - 19, 25, 25);
-            tile.Content.AddLine("Title", title, StageLook.Label, 6, 8.2f, Width - 12);
+            tile.Content.AddLine("Title", title, Lettering.PlateLabel, 6, 8.2f, Width - 12);
             tiles.Add(cell.Add(new ActionOverview { Type = type, Title = title, Button = tile, Holder = cell.Add("Workers").Fill(), Board = board }));
         }
     }
@@ -55,7 +55,7 @@ public static class SmallBoardLayout
             return null;
         }
         var frame = holder.AddChoiceFrame($"Worker{index}", 7).At(x - 11.5f, foot - 28, 23, 28.5f);
-        frame.Content.AddBox("Paper", BoardLook.OpenPad, 7).Fill();
+        frame.Content.AddBox("Paper", Palette.FreeSlot, 7).Fill();
         figure.StandOn(frame.Content, 11.5f, 27, scale);
         frame.Object.Add(new Pulsate(1.08f));
         return frame;

@@ -168,7 +168,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         DetailsButton.Hidden(false);
         Sheet.Head("star", Term(choice == null ? "Region/Title" : choice.Moves ? "Region/Move" : "Region/Place"));
         if (choice != null) ShowDeal(choice);
-        else Sheet.Note(Said(Term(game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? "Region/NoPoints" : "Region/Rule"), BoardLook.Description,
+        else Sheet.Note(Said(Term(game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? "Region/NoPoints" : "Region/Rule"), Lettering.PlaceText,
             Palette.TextSoft));
     }
 

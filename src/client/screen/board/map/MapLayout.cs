@@ -43,7 +43,7 @@ static class MapLayout
             .Select(point => FormattableString.Invariant($"{point.X} {point.Y}"));
         var star = parent.AddBox(name, colour.Base, 0, Palette.Ink, size * 0.055f).Sized(size, size);
         star.Path = $"M{string.Join('L', points)}Z";
-        star.AddText("Number", number, new(size * 0.44f, FontWeight.ExtraBold), colour.TextOn).Fill(0, size * 0.06f, 0, 0).Wraps = false;
+        star.AddText("Number", number, Lettering.Number(size * 0.44f), colour.TextOn).Fill(0, size * 0.06f, 0, 0).Wraps = false;
         return star;
     }
 
@@ -58,7 +58,7 @@ static class MapLayout
     }
 
     public static Shape AddRivalCount(this IElement parent, int stars) => parent.AddBox("Rival", Palette.Paper, line: Palette.Ink).Sized(16, 16)
-        .With(disc => disc.AddText("Number", stars, new(11, FontWeight.ExtraBold)).Fill().Wraps = false);
+        .With(disc => disc.AddText("Number", stars, Lettering.RowNumber).Fill().Wraps = false);
 
     public static void AddKey(SceneObject key, PlayerColour colour, bool leaders)
     {
@@ -70,7 +70,7 @@ static class MapLayout
         void AddLine(IElement sign, string term, int line)
         {
             sign.CentredAt(16, 16 + 24 * line, sign.Object.Width, sign.Object.Height);
-            paper.AddLine("Meaning", Term(term), BoardLook.Rule, 32, 16 + 24 * line, 72);
+            paper.AddLine("Meaning", Term(term), Lettering.PlaceRule, 32, 16 + 24 * line, 72);
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class MapView(float scale, bool large) : Component
     {
         var (own, rival) = (region.StarsOf(me, game), region.Ranking(game).FirstOrDefault(entry => entry.Player != me).Stars);
         var at = region.Middle * scale + new Vector2(0, large ? 7 : 0);
-        if (large) Signs.AddLine("Name", region.Title, new(10.5f, FontWeight.Bold), at.X, at.Y - 18.5f, 70, Align.Middle);
+        if (large) Signs.AddLine("Name", region.Title, Lettering.SmallName, at.X, at.Y - 18.5f, 70, Align.Middle);
         Signs.AddPieces(region.Name, at.X, at.Y, Align.Middle, large ? -0.5f : -2,
             row => row.AddGift("Gift", region.Gift, large ? 19 : 16, region.Amount),
             own == 0 ? null : row => row.AddStar("Own", ShownGame.ColourOf(me), large ? 25 : 22, own),

@@ -24,7 +24,7 @@ public sealed class RegionButton(Shape area, Shape edge, SceneObject tick) : But
     {
         var pointed = State is WidgetState.Highlighted or WidgetState.Selected or WidgetState.Pressed;
         tick.Active = mark == Mark.Chosen;
-        area.Fill = mark == Mark.Chosen ? StageLook.Chosen : Palette.Paper.WithAlpha(pointed ? 0.45f : mark == Mark.Coming ? 0.3f : 0);
+        area.Fill = mark == Mark.Chosen ? Palette.ChosenPlace : Palette.Paper.WithAlpha(pointed ? 0.45f : mark == Mark.Coming ? 0.3f : 0);
         (area.Line, area.LineWidth) = (mark == Mark.Chosen || pointed && mark == Mark.May ? Palette.Ink : Color.Clear, mark == Mark.Chosen ? 1.9f : 1.2f);
         (edge.Line, edge.LineWidth, edge.Dashes) = mark switch
         {

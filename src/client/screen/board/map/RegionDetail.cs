@@ -11,17 +11,17 @@ static class RegionDetail
     public static void Fill(SceneObject page, Game game, int chosen)
     {
         page.DestroyAllChildren();
-        page.AddBox("Ground", BoardLook.Tabletop, 6).Fill(4, 0, 4, 0);
+        page.AddBox("Ground", Palette.Tabletop, 6).Fill(4, 0, 4, 0);
         var pitch = 266f / game.StarsInRegions.Length;
         foreach (var (i, region) in Region.All[..game.StarsInRegions.Length].Index())
-            AddRow(page.AddBox(region.Name, i == chosen ? StageLook.Chosen : Palette.Paper, 8)
+            AddRow(page.AddBox(region.Name, i == chosen ? Palette.ChosenPlace : Palette.Paper, 8)
                 .CentredAt(0, 5 + (i + 0.5f) * pitch, Width, 2 * Line, from: 0.5f), region, game);
     }
 
     static void AddRow(Shape row, Region region, Game game)
     {
         row.AddGift("Gift", region.Gift, 23, region.Amount).CentredAt(20, Line, 23, 23);
-        row.AddLine("Name", region.Title, new(12.5f, FontWeight.Bold), 41, Line, 72);
+        row.AddLine("Name", region.Title, Lettering.RegionName, 41, Line, 72);
         foreach (var (place, (player, stars)) in region.Ranking(game).Index())
         {
             var (colour, x) = (ShownGame.ColourOf(player), 131 + place * 38);
@@ -33,7 +33,7 @@ static class RegionDetail
         var leader = region.Leader(game);
         if (leader != null) row.AddFlag(ShownGame.ColourOf(leader.Value), 1.2f).With(flag => flag.CentredAt(361, Line, flag.Width, flag.Height));
         var words = leader == null ? Term("Region/Tie") : Term("Region/Leads", Literal(game.Players[leader.Value].Name));
-        row.AddText("Leader", words, BoardLook.Rule, leader == null ? Palette.TextSoft : Palette.Text).At(375, 0, 176, 2 * Line).OneLine(Align.Start);
+        row.AddText("Leader", words, Lettering.PlaceRule, leader == null ? Palette.TextSoft : Palette.Text).At(375, 0, 176, 2 * Line).OneLine(Align.Start);
         row.AddRosette("Points", region.Points, 31).CentredAt(Width - 23, Line + 1, 31, 31);
     }
 }

@@ -19,7 +19,7 @@ static class ActionDetailsLayout
             Keys = sheet.Add<KeyboardPanel>(),
         });
         sheet.AddClose(details.Hide);
-        root.AddBlocker(Palette.Veil.WithAlpha(0.45f), details.Hide).SendToBack();
+        root.AddClickAway(Palette.Veil.WithAlpha(0.45f), details.Hide).SendToBack();
         root.Add(new Modal { Cancel = details.Hide, IsOpen = () => details.Shown });
     }
 
@@ -34,14 +34,14 @@ static class ActionDetailsLayout
         var page = content.Add("Rules").Fill();
         page.Add<DrawnOnce>();
         page.AddLine("Title", place.Title, Lettering.Question, TextLeft, 26, TextWidth - 6);
-        var text = page.AddText("Rule", place.Description, BoardLook.Description);
+        var text = page.AddText("Rule", place.Description, Lettering.PlaceText);
         var y = 42 + text.Measure(TextWidth).Y;
         text.At(TextLeft, 42, TextWidth, y - 42).Align = Align.Start;
         y += Space.M;
         foreach (var (icon, rule) in rules)
         {
             page.AddBonus("Sign", icon, 21).At(TextLeft, y + 3, 21, 21);
-            page.AddText("Remark", rule, BoardLook.Rule).At(TextLeft + 28, y, TextWidth - 28, 27).Align = Align.Start;
+            page.AddText("Remark", rule, Lettering.PlaceRule).At(TextLeft + 28, y, TextWidth - 28, 27).Align = Align.Start;
             y += 28;
         }
         return view;

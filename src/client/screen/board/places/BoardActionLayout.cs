@@ -33,7 +33,7 @@ static class BoardActionLayout
         var pads = Enumerable.Range(0, light == null ? 1 : 3).Select(slot => root.AddPad($"Slot{slot}", shape, light)).ToArray();
         if (light == null) pads[0].At(shape.Size.X > 60 ? shape.Size.X - (shape.Size.X > 70 ? 20 : 15) : shape.Size.X / 2, shape.Foot, 0, 0);
         var count = pads[0].AddBox("Count", Palette.Paper, line: Palette.Ink).CentredAt(8, -4, 12, 12).Hidden();
-        count.AddText("Number", default, BoardLook.Badge).Fill().Wraps = false;
+        count.AddText("Number", default, Lettering.PlaceBadge).Fill().Wraps = false;
 
         var parts = new PlaceParts
         {
@@ -73,7 +73,7 @@ static class BoardActionLayout
 
     static void AddTitle(SceneObject root, Place place, PlaceShape shape, SeasonLight light)
     {
-        var (letters, top, width) = shape == PlaceShape.Extended ? (Lettering.Place, 3.5f, 104) : (BoardLook.LargePlace, 5, 84);
+        var (letters, top, width) = shape == PlaceShape.Extended ? (Lettering.Place, 3.5f, 104) : (Lettering.PlaceLarge, 5, 84);
         var title = root.AddText("Title", place.Title, letters, light.Deep.Mix(Palette.Ink, 0.7f)).At(7, top, width, 26);
         (title.Align, title.AlignDown) = (Align.Start, Align.Start);
     }
@@ -95,12 +95,12 @@ static class BoardActionLayout
         if (place.InYard)
         {
             info.AddBox("Paper", Palette.Paper, 5, Palette.Line).Fill();
-            info.AddText("Rule", shape.Size.X > 70 ? place.ShortRule : place.Title, BoardLook.Note).Fill(2);
+            info.AddText("Rule", shape.Size.X > 70 ? place.ShortRule : place.Title, Lettering.PlaceNote).Fill(2);
         }
         else
         {
             var note = info.AddBox("Paper", Palette.Paper.WithAlpha(0.95f), 5).Fill(4, shape == PlaceShape.Extended ? 26 : 48, 4, 4);
-            note.AddText("Rule", place.ShortRule, BoardLook.Rule).Fill(4).Balanced = true;
+            note.AddText("Rule", place.ShortRule, Lettering.PlaceRule).Fill(4).Balanced = true;
         }
         return info.Get<CanvasGroup>()!;
     }
@@ -119,8 +119,8 @@ static class BoardActionLayout
         var (width, height) = light != null ? (28, 12.8f) : (shape.Size.X > 70 ? 28 : 22, 9.2f);
         var ground = Ellipse("Ground", Palette.Sand, Palette.Line, 1);
         if (light != null) ground.Shadows = [new(0, 0.9f, 0, light.Deep.WithAlpha(0.35f))];
-        var lit = Ellipse("Lit", BoardLook.OpenPad, Palette.Usable, Stroke.Usable).Faded(0);
-        lit.Shadows = BoardLook.PadGlow;
+        var lit = Ellipse("Lit", Palette.FreeSlot, Palette.Usable, Stroke.Usable).Faded(0);
+        lit.Shadows = Shadows.GlowPad;
         return root.Add(new Pad
         {
             Ground = ground,

@@ -11,7 +11,7 @@ static class WorkerSelectorLayout
     {
         var root = layer.Object.Add("WorkerSelector").Fill();
         var selector = root.Add(new WorkerSelectorController { Tweener = root.AddFade(Times.Hover) });
-        root.AddBlocker(Color.Clear, selector.Hide);
+        root.AddClickAway(Color.Clear, selector.Hide);
         root.Add("Bubble").Add<KeyboardPanel>();
         root.Add(new Modal { Cancel = selector.Hide, IsOpen = () => selector.Shown });
     }
@@ -26,7 +26,7 @@ static class WorkerSelectorLayout
         var bubble = root.Find("Bubble")!.At(left, above ? down - AboveSpot - Height : down + BelowSpot, width, Height);
         bubble.DestroyAllChildren();
         var paper = bubble.AddShape("Paper", Palette.Paper).Fill();
-        (paper.Radius, paper.Shadows) = (13, StageLook.StageShadow);
+        (paper.Radius, paper.Shadows) = (13, Shadows.Decision);
         var (x, y, reach) = (Math.Clamp(spot.X - left, 22, width - 22), above ? Height - 1 : 1, above ? Tip : -Tip);
         bubble.AddBox("Tip", Palette.Paper).Fill().Path = FormattableString.Invariant($"M{x - 10} {y}l10 {reach}l10 {-reach}Z");
         return [.. workers.Select((worker, i) => AddWorker(bubble, worker).At(7 + Pitch * i, 7, 54, 78))];
@@ -37,7 +37,7 @@ static class WorkerSelectorLayout
         var type = worker.WorkerType;
         var plate = bubble.AddChoicePlate(type.ToString()).WithTooltip(Term($"WorkerTypes/{type}Description"));
         TemplateHolder.GetWorker(worker).StandOn(plate.Content, 27, 57, type == WorkerType.Grande ? 0.64f : 0.7f);
-        var letters = type == WorkerType.Grande ? StageLook.Label with { Width = FontWidth.Condensed } : StageLook.Label;
+        var letters = type == WorkerType.Grande ? Lettering.PlateLabel with { Width = FontWidth.Condensed } : Lettering.PlateLabel;
         plate.Content.AddLine("Name", Term("WorkerTypes/" + type), letters, 27, 68, 52, Align.Middle);
         return plate;
     }

@@ -32,7 +32,7 @@ sealed class SeasonHeading(Season season, float middle) : Button
         var face = this.AddBox("Face", fill, line: wanted.Open ? Palette.Ink : null, lineWidth: 1.4f).Fill();
         if (bright) face.Shadows = Shadows.Token;
         face.AddIcon("Icon", BoardLook.IconOf(season)).CentredAt(11.5f, height / 2, bright ? 14 : 11.5f, bright ? 14 : 11.5f);
-        var letters = new Letters(wanted.Tab ? 11 : bright ? 10 : 9.6f, bright ? FontWeight.Bold : FontWeight.SemiBold);
+        var letters = wanted.Tab ? (bright ? Lettering.Button : Lettering.Caption) : bright ? Lettering.Season : Lettering.SeasonAway;
         face.AddText("Name", BoardLook.NameOf(season), letters, bright ? Palette.Text : Palette.TextSoft).Fill(17, 0, 3, 0).OneLine().Fitted();
     }
 }

@@ -21,8 +21,8 @@ public sealed class Fence : Component
         var still = root.Add("Timber").Fill();
         still.Add<DrawnOnce>();
         var sign = still.AddTimber("Sign", 4).At(184, 38, 50, 34).With(Shade);
-        sign.AddLine("Label", Term("Board/Year"), new(8.8f, FontWeight.Bold), 25, 9.8f, 46, Align.Middle);
-        year = sign.AddText("Year", default, new Letters(15.5f, FontWeight.ExtraBold)).At(0, 12, 50, 22);
+        sign.AddLine("Label", Term("Board/Year"), Lettering.YearLabel, 25, 9.8f, 46, Align.Middle);
+        year = sign.AddText("Year", default, Lettering.Year).At(0, 12, 50, 22);
         foreach (var y in new[] { 11, 27 }) still.AddTimber("Rail", 1.8f).At(FirstPost - Pitch / 2, Top + y, Pitch * WakeUpGifts.Rows, 4.6f).With(Shade);
 
         Button = root.Add("WakeUpChart").At(FirstPost - Pitch / 2, Top - 28, Pitch * WakeUpGifts.Rows, 70).Add(new Button { Colors = StateColors.None });
@@ -31,7 +31,7 @@ public sealed class Fence : Component
         {
             var x = FirstPost + Pitch * row;
             still.AddTimber("Post", 0).At(x - 8.5f, Top - 3, 17, 45).With(Shade).Path = "M0 45V6C0 .5 17 .5 17 6V45Z";
-            still.AddText("Number", row + 1, new(11, FontWeight.ExtraBold)).CentredAt(x, Top + 8.6f, 17, 16);
+            still.AddText("Number", row + 1, Lettering.RowNumber).CentredAt(x, Top + 8.6f, 17, 16);
             roosters[row] = still.AddRooster($"Rooster{row}", x, Top + 1, 31);
             nextRoosters[row] = still.AddRooster($"NextRooster{row}", x + 23, Top + 12, 21);
             posts[row] = Button.AddShape($"Post{row}", Color.Clear).At(Pitch * row, 0, Pitch, 70);
@@ -40,7 +40,7 @@ public sealed class Fence : Component
         notes = root.Add("Notes").Fill().Hidden();
         root.Add(this);
 
-        static void Shade(Shape timber) => timber.Shadows = BoardLook.TimberShadow;
+        static void Shade(Shape timber) => timber.Shadows = Shadows.Timber;
     }
 
     public Button Button { get; }
@@ -55,7 +55,7 @@ public sealed class Fence : Component
             posts[row].WithTooltip(rule);
             var (top, height) = extended ? (4, 77) : (Top + 14, 30);
             var note = notes.AddBox("Note", Palette.Paper.WithAlpha(0.95f), 5).At(FirstPost + Pitch * (row - 0.5f) + 1, top, Pitch - 2, height);
-            note.AddText("Rule", extended ? Markup($"<b>{row + 1}</b> ") + rule : rule, BoardLook.Note).Fill(2);
+            note.AddText("Rule", extended ? Markup($"<b>{row + 1}</b> ") + rule : rule, Lettering.PlaceNote).Fill(2);
         }
     }
 

@@ -2,7 +2,6 @@ using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
 using static Vineyard.Client.Cards.DecisionStage;
 using static Vineyard.Client.Cards.Pieces;
-using static Vineyard.Scene.Color;
 
 namespace Vineyard.Client.Table;
 
@@ -11,7 +10,6 @@ static class WakeUpLayout
     const float SignTop = 104, SignHeight = 165, SeasonPitch = 51;
 
     static readonly Season[] Paying = [Season.Summer, Season.Fall, Season.Winter];
-    static readonly Letters Rule = new(11.5f, FontWeight.Bold, FontWidth.SemiCondensed, 1.2f), Ends = new(11.5f, FontWeight.Bold);
 
     public static void AddWakeUpChart(this SceneObject board, SceneObject table, IElement bar)
     {
@@ -41,7 +39,7 @@ static class WakeUpLayout
         {
             var label = rows.AddBox("Season", Palette.Paper.WithAlpha(0.9f), 8).At(8, 114 + i * SeasonPitch, 42, 44);
             label.AddIcon("Icon", BoardLook.IconOf(season)).CentredAt(21, 15, 19, 19);
-            label.AddLine("Name", BoardLook.NameOf(season), new(9.4f, FontWeight.Bold, FontWidth.Condensed), 21, 33.5f, 40, Align.Middle);
+            label.AddLine("Name", BoardLook.NameOf(season), Lettering.NameNarrow, 21, 33.5f, 40, Align.Middle);
         }
         var left = extended ? 52 : 10;
         var pitch = (Width - 10 - left) / WakeUpGifts.Rows;
@@ -52,14 +50,14 @@ static class WakeUpLayout
     public static void Label(DecisionStage chart, bool extended, int year, bool choosing, bool reading)
     {
         chart.Head("rooster", Term(extended || reading ? "WakeUpChart" : "Spring"));
-        chart.Aside(Said(Term("Board/YearShort", year), StageLook.Count, Palette.TextSoft), reading ? row => row.Add("Room").Sized(8, 1) : null);
+        chart.Aside(Said(Term("Board/YearShort", year), Lettering.CountMedium, Palette.TextSoft), reading ? row => row.Add("Room").Sized(8, 1) : null);
         chart.Foot.DestroyAllChildren();
-        chart.Foot.AddLine("Early", Term("WakeUp/Early"), Ends, 16, 21, 128);
-        chart.Foot.AddLine("Late", Term("WakeUp/Late"), Ends, Width - 16, 21, 128, Align.End);
+        chart.Foot.AddLine("Early", Term("WakeUp/Early"), Lettering.SmallHeading, 16, 21, 128);
+        chart.Foot.AddLine("Late", Term("WakeUp/Late"), Lettering.SmallHeading, Width - 16, 21, 128, Align.End);
         chart.Foot.AddStroke("Arrow", $"M150 21H{Width - 150}m-7 -6l7 6l-7 6", Palette.Line, 2.4f);
         var hint = !extended ? choosing ? Term("Decision/OneClick") : default
             : choosing ? Term("WakeUp/BonusInfo") + Literal(" ") + Term("Decision/OneClick") + Literal(".") : Term("WakeUp/BonusInfo");
-        chart.Foot.AddLine("Hint", hint, new(11, FontWeight.SemiBold), Width / 2, 43, Width - 32, Align.Middle, Palette.TextSoft);
+        chart.Foot.AddLine("Hint", hint, Lettering.Caption, Width / 2, 43, Width - 32, Align.Middle, Palette.TextSoft);
     }
 
     /// <summary>The tag with the name of who has a row.</summary>
@@ -67,7 +65,7 @@ static class WakeUpLayout
     {
         var tag = holder.AddBox("Tag", Palette.Ink2);
         var left = locked ? 19 : 8;
-        var text = tag.AddText("Name", Literal(name), StageLook.Tag, Palette.Paper).Fill(left, 0, 5, 0);
+        var text = tag.AddText("Name", Literal(name), Lettering.PlateTag, Palette.Paper).Fill(left, 0, 5, 0);
         tag.Centred(Math.Min(holder.Width, left + text.PreferredSize.X + 8), 18);
         text.OneLine(Align.Start);
         if (locked) tag.AddIcon("Lock", "lock", Palette.Paper).CentredAt(11, 9, 10.5f, 10.5f);
@@ -75,15 +73,14 @@ static class WakeUpLayout
 
     static void AddMorning(SceneObject ground)
     {
-        var sky = Scene.Fill.Stops(FillKind.Across, (0, Hex("#6F74A8")), (0.22f, Hex("#D9A0A0")), (0.5f, Hex("#FFD9A0")), (1, Hex("#BFE0E2")));
-        ground.AddBox("Sky", sky, 0).At(-4, 0, Width, 90);
+        ground.AddBox("Sky", Palette.DawnSky, 0).At(-4, 0, Width, 90);
         foreach (var (x, y) in new[] { (16, 14), (54, 30), (92, 10), (34, 44), (126, 24) }) ground.AddBox("Star", Palette.Paper).CentredAt(x, y, 2.4f, 2.4f);
         ground.AddImage("Daystar", "scenes/sun").At(396, -98, 260, 260);
-        ground.AddBox("FarHills", Scene.Fill.Across(Hex("#6E8A78"), Hex("#B4CC8C"), Hex("#C6DDB0")), 0).Fill()
+        ground.AddBox("FarHills", Palette.DawnFarHills, 0).Fill()
             .Path = "M-5 72Q60 59 120 60T300 73T470 59T620 70V120H-5Z";
-        ground.AddBox("Hills", Scene.Fill.Across(Hex("#587C58"), Hex("#8DB65E"), Hex("#9CC468")), 0).Fill()
+        ground.AddBox("Hills", Palette.DawnHills, 0).Fill()
             .Path = "M-5 98Q80 87 160 88T380 99T620 86V280H-5Z";
-        ground.AddBox("Grain", Clear, 0).Fill().Grained(0.45f);
+        ground.AddBox("Grain", Color.Clear, 0).Fill().Grained(0.45f);
         foreach (var y in new[] { 68, 88 }) ground.AddTimber("Rail", 1).At(-2, y, Width, 7);
     }
 
@@ -92,15 +89,15 @@ static class WakeUpLayout
         var root = rows.Add($"Row{row}").At(x, 0, 0, SceneHeight);
         var post = root.AddTimber("Post", 0).At(-14, 50, 28, 70);
         post.Path = "M0 70V10C0 0 28 0 28 10V70Z";
-        post.AddText("Number", row + 1, new(21, FontWeight.ExtraBold)).At(0, 10, 28, 31);
+        post.AddText("Number", row + 1, Lettering.WakeUpRow).At(0, 10, 28, 31);
         var padlock = root.AddLock(24).CentredAt(0, 38, 24, 24);
         var (rooster, next) = (root.AddRooster("Rooster", 0, 55, 50), root.AddRooster("NextRooster", 29, 69, 30));
         var ghost = root.AddRooster("Ghost", 0, 52 - BoardLook.Floats, 48).Faded(BoardLook.GhostOpacity);
 
         var sign = root.AddChoicePlate("Sign").At(-width / 2, SignTop, width, SignHeight);
-        sign.AddShape("PostArea", Clear).At(0, 6 - SignTop, width, SignTop);
+        sign.AddShape("PostArea", Color.Clear).At(0, 6 - SignTop, width, SignTop);
         if (!extended) AddGift(sign.Content, row, width);
-        else if (row == 0) sign.Content.AddText("Rule", Term("WakeUp/StartPlayerOnly"), Rule with { Size = 11 }).Fill(4);
+        else if (row == 0) sign.Content.AddText("Rule", Term("WakeUp/StartPlayerOnly"), Lettering.WakeUpRuleLong).Fill(4);
         else AddGiftsOfTheYear(sign.Content, row, width, structureCards);
         return root.Add(new WakeUpRow
         {
@@ -119,7 +116,7 @@ static class WakeUpLayout
     {
         if (WakeUpGifts.IconOf(row, Season.Spring, false) is { } icon) Centre(sign.AddGift("Gift", icon, 56), width / 2, 58);
         else sign.AddStroke("Nothing", $"M{width / 2 - 9} 58h18", Palette.Ink3, 3);
-        sign.AddText("Rule", WakeUpGifts.RuleOf(row, false, false), Rule).At(3, 100, width - 6, 62).AlignDown = Align.Start;
+        sign.AddText("Rule", WakeUpGifts.RuleOf(row, false, false), Lettering.WakeUpRule).At(3, 100, width - 6, 62).AlignDown = Align.Start;
     }
 
     static void AddGiftsOfTheYear(SceneObject sign, int row, float width, bool structureCards)
@@ -135,7 +132,7 @@ static class WakeUpLayout
             }
             var name = WakeUpGifts.NameOf(icon);
             Centre(sign.AddGift("Gift", icon, 27), width / 2, y);
-            var letters = name.ToString().Length > 12 ? StageLook.Label with { Width = FontWidth.Condensed } : StageLook.Label;
+            var letters = name.ToString().Length > 12 ? Lettering.PlateLabel with { Width = FontWidth.Condensed } : Lettering.PlateLabel;
             sign.AddLine("Name", name, letters, width / 2, y + 22, width - 4, Align.Middle);
         }
     }

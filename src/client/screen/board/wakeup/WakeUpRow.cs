@@ -30,7 +30,7 @@ public sealed class WakeUpRow : Component
         Rooster.Faded(1).ShowRooster(holder);
         NextRooster.ShowRooster(next);
         Lock.Active = closed && !taken;
-        Post.Fill = Lock.Active ? Palette.Stone : BoardLook.Timber;
+        Post.Fill = Lock.Active ? Palette.Stone : Palette.TimberFill;
         Name.DestroyAllChildren();
         if (taken) WakeUpLayout.AddHolder(Name, ShownGame.Current.Players[holder].Name, locked: choosing);
         ShowGhost();

@@ -4,7 +4,7 @@ using korvo.BaseLogic;
 namespace Vineyard.Client.Profile;
 
 /// <summary>The strip of a replay: when it began and ended, its players, two pills.</summary>
-static class ReplayLayout
+static class ReplayListLayout
 {
     const float PlayersLeft = 200, PlayerPitch = 74;
 
