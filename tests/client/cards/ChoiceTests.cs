@@ -65,6 +65,12 @@ public sealed class ChoiceTests
         Assert.Contains("Coins missing: 1", table.Said("Choice/Answer 1"), StringComparison.Ordinal);
         table.Press("Choice/Answer 0");
         Assert.Equal(["1", "[2, 0]"], table.Answers);
+
+        table.Press();
+        Me.Lira = 0;
+        _ = Choices.ShowChoice([Coins(-1), Coins(-2)], 1);
+        Assert.False(table.Press().Offers("Choice/Answer 0") || table.Offers("Choice/Answer 1"));
+        Assert.Equal(("List", 2), (Choices.OpenQuestion, table.Answers.Count));
     }
 
     [Fact]

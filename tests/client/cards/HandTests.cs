@@ -50,7 +50,8 @@ public sealed class HandTests
     [Fact]
     public void EveryCardOfAHugeHandCanBePointedAt()
     {
-        using var table = new OpenTable().Hold([.. Enumerable.Repeat<SpecificCardType[]>([V_Pinot, S_Broker, O_6B_3S_1R, W_Judge], 10).SelectMany(cards => cards)]);
+        SpecificCardType[] kinds = [V_Pinot, S_Broker, O_6B_3S_1R, W_Judge];
+        using var table = new OpenTable().Hold([.. kinds.SelectMany(card => Enumerable.Repeat(card, 10))]);
         table.Host.Run(1);
         Assert.Equal(40, Hand.Cards.Count(card => table.Host.Reach(card.Object) != null));
     }
@@ -93,6 +94,12 @@ public sealed class HandTests
         Assert.False(table.Offers("Hand/W_Judge"));
         table.Press("Card area/Next", "Bar/Sun");
         Assert.Equal(["2"], table.Answers);
+
+        var chosen = 0;
+        table.Hold(S_Banker, W_Judge);
+        Hand.ActivateCards(CardType.SummerVisitorCard, () => chosen++, 1);
+        Hand.SelectNext();
+        Assert.Equal((1, (1, 1)), (chosen, Hand.Browsing));
     }
 
     [Fact]

@@ -68,6 +68,7 @@ public sealed class InteractionTests : IDisposable
         ["place"]             = (Placing(T_Dock), "0:T_Cafe 1:T_Patio 0:V_Pinot", "", "3", "Taken|Vines grow here"),
         ["tear down"]         = (new DestroyStructureAction(), "0:T_Cafe 4:T_Fountain sold1", "Place4", "4", ""),
         ["take back"]         = (new RetrieveWorkerAction(), "Yoke yoked", "Yoke/Worker0", "-1 -1 -1", "It can work again this year"),
+        ["take back a pupil"] = (new RetrieveWorkerAction(), "trained", "W_TrainAWorker/Worker0", "-2 0 0", ""),
         ["discard"]           = (Discarding(2, from: 2), "V_Pinot V_Pinot W_Judge V_Syrah V_Syrah", "Card4 Card2", "4 2", "2 of 2"),
         ["discard too many"]  = (Discarding(2), "V_Pinot V_Pinot V_Merlot V_Syrah S_Surveyor O_6B_3S_1R W_Judge T_Dock T_Cafe",
                                  "Card0 Card1 Card2", null, "Too many chosen"),
@@ -121,6 +122,18 @@ public sealed class InteractionTests : IDisposable
         Assert.Equal(2, sitting.Started.Count(command => command is DisplayEarnCrushedCommand));
     }
 
+    [Fact]
+    public void AWineThatWasMadeByHandIsNotShownAgainAsLostGrapesAndANewWine()
+    {
+        Ask("w3", new MakeWineAction());
+        var shown = new HashSet<string>();
+        Host.Stepped += () => shown.UnionWith(Host.Stage.Root.AllBelow<DecisionStage>().Select(stage => stage.Object.Name));
+        Host.Click("MakeWine/WhiteGrape3").Click(EndTurnButton.Instance.Button).Until(() => Sitting.Asked, seconds: 30);
+        Assert.Contains(sitting.Started, command => command is DisplayEarnWineCommand);
+        Assert.Equal(["MakeWine", "Choice"], shown);        // the choice is the next question
+        Assert.False(MakeWineInteraction.Instance.WineMaking);
+    }
+
     /// <summary>Each shown move starts from what the one before has left, so the stored player must end as the real one.</summary>
     [Fact]
     public void ShownMovesLeaveTheStoredPlayerAsTheRulesLeaveTheRealOne()
@@ -145,11 +158,14 @@ public sealed class InteractionTests : IDisposable
         return Host.Run(1).Stage.Root.AllBelow<DecisionStage>().Single();
     }
 
-    /// <summary>"$7" coins, "yoked", "sold2", "r4" a grape, "B5" a wine, "0:V_Pinot" on a field, "1:T_Cafe" on a place, a building, or a card.</summary>
+    /// <summary>
+    /// "$7" coins, "yoked", "trained", "sold2", "r4" a grape, "B5" a wine, "0:V_Pinot" on a field, "1:T_Cafe" on a place, a building, or a card.
+    /// </summary>
     static void Give(string thing)
     {
         if (thing[0] == '$') Self.Lira = thing[1] - '0';
         else if (thing == "yoked") Self.YokeWorker = Self.AvailableWorkers[0];
+        else if (thing == "trained") Sitting.Live.NewlyTrainedWorkers.Add(new() { Owner = Self.Id });
         else if (thing.StartsWith("sold", StringComparison.Ordinal)) Self.FieldsAvailable[thing[4] - '0'] = false;
         else if (thing.Length == 2) Tracks(Self).Single(track => track.Letter == thing[0]).Values[thing[1] - '0'] = true;
         else if (thing[1..3] == ":V") Self.FieldsVine[thing[0] - '0'].Add(Enum.Parse<SpecificCardType>(thing[2..]));

@@ -83,7 +83,8 @@ public sealed class MenuTests
         var seats = GameHolder.Current;
         visit.LeaveGame().OpenRunning().Click("Games/Open").AwaitGame();
         Assert.NotSame(seats, GameHolder.Current);
-        Assert.Equal((seats.LocalPlayers.Single(), seats.AiPlayers.Single()), (GameHolder.Current.LocalPlayers.Single(), GameHolder.Current.AiPlayers.Single()));
+        Assert.Equal(seats.LocalPlayers, GameHolder.Current.LocalPlayers);
+        Assert.Equal(seats.AiPlayers, GameHolder.Current.AiPlayers);
     }
 
     [Fact]

@@ -80,7 +80,9 @@ public sealed class BoardTests
 
         table.Host.Point(spot).Press().Run(1).Release();
         Assert.Equal(["Normal", "Grande"], WorkerSelectorController.Instance.Object.AllBelow<Client.Cards.Choosable>().Select(plate => plate.Object.Name));
-        table.Host.Type(Key.Escape).Run(0.5).Click(spot, PointerButton.Right);
+        table.Host.Type(Key.Escape).Run(0.5).Stage.Events.Selected = table.Host.Find("S_GiveATour/Slot0/Spot");
+        Assert.NotEmpty(table.Host.Type(GamepadButton.West).Run(0.5).FindAll("WorkerSelector/Grande"));
+        table.Host.Type(GamepadButton.East).Run(0.5).Point(spot + Vector2.One).Click(spot, PointerButton.Right);
         table.Press("WorkerSelector/Grande").Host.Click(spot).Run(1);
 
         Assert.Equal([$"[{Me.AvailableWorkers.FindIndex(worker => worker.WorkerType == Grande)}, {(int)S_GiveATour}, 0]"], table.Answers);

@@ -16,8 +16,8 @@ sealed record PlayOptions(int Games, int Seed, int? Seats, int? People, RuleSet?
     {
         if (args.Length == 0 || !int.TryParse(args[0], out var games)) return null;
         return new(games, args.Number("--seed", 1), Number("--seats"), Number("--people"), args.Text("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
-            args.Contains("--compact"), args.Contains("--keys") || args.Contains("--pad"), args.Contains("--restless"), args.Text("--png"), args.Contains("--window"),
-            args.Number("--jobs", Math.Clamp(games / 4, 1, Environment.ProcessorCount))) { Pad = args.Contains("--pad") };
+            args.Contains("--compact"), args.Contains("--keys") || args.Contains("--pad"), args.Contains("--restless"), args.Text("--png"),
+            args.Contains("--window"), args.Number("--jobs", Math.Clamp(games / 4, 1, Environment.ProcessorCount))) { Pad = args.Contains("--pad") };
 
         int? Number(string name) => args.Contains(name) ? args.Number(name, 0) : null;
     }

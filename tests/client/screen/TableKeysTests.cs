@@ -1,0 +1,43 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Session;
+using static Vineyard.Client.Tests.Session.Sitting;
+
+namespace Vineyard.Client.Tests.Table;
+
+public sealed class TableKeysTests
+{
+    [Fact]
+    public void EachKeyOpensItsViewOverAPlacementAndEscapeGivesThePlacementBack()
+    {
+        using var sitting = new Sitting().Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var host = sitting.Host.Run(2);
+        (Key Key, Func<bool> Shown)[] views =
+        [
+            (Key.Space,  () => PlantController.Instance.ShowPlan),
+            (Key.Digit2, () => PlantController.Instance.ShowPlan),
+            (Key.I,      () => InfluenceMapManager.Instance.State == FocusState.Large),
+            (Key.P,      () => ParentController.Instance.Shown),
+            (Key.Tab,    () => EndGameScreenManager.Instance.Shown),
+            (Key.H,      () => HistoryController.Instance.Shown),
+            (Key.G,      () => host.FindAll("Glossary/Close").Count > 0),
+        ];
+        foreach (var (key, shown) in views)
+        {
+            host.Type(key).Run(2);
+            Assert.True(shown(), $"{key} opens nothing");
+            host.Type(Key.Escape).Run(2);
+            Assert.False(shown() || YesNoActionPanelManager.Instance.Active, $"Escape after {key} doesn't lead back");
+        }
+
+        var start = StateOf(Live);
+        host.Click("Gain1CoinOrStructureCard/Spot").Until(() => StateOf(Live) != start).Until(() => Asked).Run(2);
+        host.Type(Key.Backspace).Until(() => Asked && StateOf(Live) == start);
+
+        DesktopViewManagerX.Instance.ToggleDesktopView(false);
+        host.Run(1).Type(Key.F3).Run(1);
+        Assert.Equal(Season.Fall, BackgroundManager.Instance.Shown);
+    }
+}
