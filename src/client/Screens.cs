@@ -71,6 +71,6 @@ public static class Screens
         Layers.Of(Layer.LoadingBlocker).AddMessageBox();
         Layers.Of(Layer.Developer).AddDeveloperTools();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it
-        stage.After(0.5, () => TemplateHolder.Prepare());
+        stage.After(0.5, () => Task.WhenAll(Pictures.Prepare(GameScreenLayout.PictureNames), TemplateHolder.Prepare()));
     }
 }

@@ -52,6 +52,41 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void AWindowThatHurriesEndsWithThePictureOfOneThatTakesItsTime()
+    {
+        host.Size = (1200, 900);
+        var window = new Renderer(host.Stage) { Hurries = true };
+        using var hurried = SKSurface.Create(new SKImageInfo(1200, 900, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        using var calm = SKSurface.Create(new SKImageInfo(1200, 900, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        Content.AddShape("Behind", Color.Black).At(0, 0, 200, 300);
+        var coming = Content.Add("Coming").Fill().Add(new CanvasGroup { Opacity = 0.4f });
+        coming.Object.Add("Backdrop").Fill().Add(new Backdrop(6, new(1, 0, 0, 0.5f)));
+        var cut = coming.Object.Add("Cut", o => o.Add<Clip>()).At(50, 20, 120, 260);
+        cut.AddImage("Turned", Picture.FromSvg("red", RedSquare)).At(0, 40, 150, 150).Object.Angle = 30;
+        cut.AddShape("Over it", new Color(0, 1, 0)).At(60, 100, 200, 40);
+        var sheet = coming.Object.Add("Sheet", o => o.Add<DrawnOnce>()).At(250, 0, 100, 300);
+        foreach (var row in new[] { 0, 1, 2 })
+            sheet.Add("Slow", o => o.Add<DrawnOnce>()).At(0, row * 100, 100, 90).Add("Plate").Fill().Add(new Drawing(painter =>
+                painter.DrawKept((sheet, row), SKRect.Create(100, 90), canvas =>
+                {
+                    Thread.Sleep(20);       // longer than a frame's patience
+                    canvas.DrawColor(SKColors.Blue);
+                }, Color.White)));
+
+        var frames = 0;
+        host.Until(() =>
+        {
+            frames++;
+            window.Draw(hurried, all: true);
+            return !host.Stage.Changed;
+        }, seconds: 600);
+        new Renderer(host.Stage).Draw(calm);
+
+        Assert.True(frames > 3, "The slow parts are made in a frame each");
+        Assert.Equal(calm.PeekPixels().GetPixelSpan().ToArray(), hurried.PeekPixels().GetPixelSpan().ToArray());
+    }
+
+    [Fact]
     public void APictureCanBeGreyBesideItselfInColour()
     {
         var picture = Picture.FromSvg("red", RedSquare);

@@ -77,6 +77,7 @@ public static class Palette
         Prompt          = Ink.WithAlpha(0.93f),
         FocusRing       = Ink,
         FocusRingOnDark = Paper,
+        NightSky        = Hex("#3A2E55"),
         Veil            = Hex("#2B1A2B").WithAlpha(0.7f),
         Dusk            = Hex("#2A3A66").WithAlpha(0.25f),
         ClockOwn        = Hex("#FFD35C"),

@@ -7,6 +7,9 @@ namespace Vineyard.Client.Table;
 /// <summary>Puts the game screen together, from back to front.</summary>
 public static class GameScreenLayout
 {
+    /// <summary>What a game shows first. To be read ahead.</summary>
+    public static readonly string[] PictureNames = ["scenes/parlour", "scenes/valley-extended-land", "scenes/valley-extended-sky", "scenes/mat"];
+
     public static MainGameScreenManager AddGameScreen(this IElement parent)
     {
         var root = parent.Object.Add("Game").Fill();
@@ -49,6 +52,7 @@ public static class GameScreenLayout
 
         var fullCurtain = root.In(Layer.HandOver).AddCurtain("FullCurtain");
         fullCurtain.AddHandOver();
+        root.In(Layer.HandOver).SiblingIndex = 0;       // behind the loading screen
 
         var (next, replay) = (GoToNextGameManager.Instance, ReplayManager.Instance);
         next.Others = [.. bar.Object.AllBelow<ViewBoardButton>(includeInactive: true)];

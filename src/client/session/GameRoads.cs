@@ -65,15 +65,24 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         TopPanelManager.Instance.ChangeState(TopPanelManager.GameState.InGame);
         await screen.InitGameScreen(reloading, tutorial: lesson != null).InGame();
         lesson?.Invoke(screen);
-        if (DrawsAhead) await screen.Stage.Content.DrawAhead().AsPromise().InGame();
-        if (DrawsAhead) _ = Task.WhenAll(Cards.TemplateHolder.Prepare(), DrawHidden(screen.In(Layer.Decisions)), DrawHidden(WakeUpController.Instance)).AsPromise();
+        // The parlour hides the table, whose pictures can wait.
+        var seen = screen.Curtain.CurrentTransition == "Enter" ? screen.Curtain.Object : screen.Stage.Content;
+        if (DrawsAhead) await seen.DrawAhead().AsPromise().InGame();
+        if (DrawsAhead) _ = DrawTheRest(screen).AsPromise();
         await Play("PlayStart").InGame();
         if (lesson != null) return;
         await GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]).InGame();
     }
 
-    /// <summary>What will be asked later is drawn during the banner.</summary>
-    static Task DrawHidden(IElement part) => part.DrawAhead(hiddenToo: true);
+    /// <summary>What will be seen later is drawn during the banner, in the order in which it is needed.</summary>
+    static async Task DrawTheRest(MainGameScreenManager screen)
+    {
+        var (table, wakeUp, decisions) = (screen.Stage.Content, WakeUpController.Instance, screen.In(Layer.Decisions));
+        await table.DrawAhead();
+        await screen.MakeAhead();
+        await wakeUp.DrawAhead(hiddenToo: true);
+        await Task.WhenAll(Cards.TemplateHolder.Prepare(), decisions.ReadAhead());
+    }
 
     /// <summary>Runs the steps that open a game. If one fails, the player is back in the menu and is told so.</summary>
     public async Promise OrBackToMenu(Func<Promise> steps, string message = "Errors/General")

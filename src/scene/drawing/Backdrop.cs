@@ -8,7 +8,9 @@ public sealed class Backdrop : Graphic
 {
     readonly float blur;
     readonly Color veil;
-    SKImage? image;
+    Task<SKImage>? picture;
+    (int Width, int Height) size;
+    bool seen;
 
     /// <param name="blur">Standard deviation in canvas units.</param>
     /// <param name="veil">The colour that lies over the blur.</param>
@@ -21,34 +23,51 @@ public sealed class Backdrop : Graphic
         Object.Touch();
     }
 
-    protected internal override void OnDisable() => Release();
+    protected internal override void OnDisable()
+    {
+        Release();
+        seen = false;
+    }
 
+    // One that fades in is blurred on the thread pool meanwhile.
     protected internal override void Draw(Painter painter)
     {
         if (painter.Noted != null) return;
-        var (width, height) = ((int)Stage.Screen.Pixels.X, (int)Stage.Screen.Pixels.Y);
-        if (image?.Width != width || image.Height != height)
+        var window = ((int)Stage.Screen.Pixels.X, (int)Stage.Screen.Pixels.Y);
+        if (picture == null || size != window)
         {
             Release();
-            image = Take(width, height);
+            size = window;
+            var blurring = Take(size.Width, size.Height);
+            picture = !seen && painter.FadesIn ? Task.Run(blurring) : Task.FromResult(blurring());
         }
-        painter.DrawImage(image, SKRect.Create(painter.Size.X, painter.Size.Y), Color.White);
+        seen = picture.IsCompleted || painter.Opacity == 1;
+        if (seen) painter.DrawImage(picture.Result, SKRect.Create(painter.Size.X, painter.Size.Y), Color.White);
+        else painter.PutOff();
     }
 
-    // A blur loses nothing by working on a copy that is shrunken to its own softness, and takes a fraction of the time.
-    SKImage Take(int width, int height)
+    /// <summary>Notes what lies behind. The rest of the work is for any thread.</summary>
+    Func<SKImage> Take(int width, int height)
     {
-        var softness = blur * Stage.Screen.Scale;
-        var shrink = Math.Clamp(MathF.Floor(softness / 1.5f), 1, 8);
         var behind = new DisplayList();
         behind.Fill(Stage, upTo: Object);
         using var recorder = new SKPictureRecorder();
         Painter.DrawAll(recorder.BeginRecording(SKRect.Create(width, height)), behind, default);
-        using var drawing = recorder.EndRecording();
+        var (drawing, softness, background) = (recorder.EndRecording(), blur * Stage.Screen.Scale, Stage.Background);
+        return () =>
+        {
+            using (drawing) return Blur(drawing, width, height, softness, background);
+        };
+    }
+
+    // A blur loses nothing by working on a copy that is shrunken to its own softness, and takes a fraction of the time.
+    SKImage Blur(SKPicture drawing, int width, int height, float softness, Color background)
+    {
+        var shrink = Math.Clamp(MathF.Floor(softness / 1.5f), 1, 8);
         var (smallWidth, smallHeight) = ((int)(width / shrink), (int)(height / shrink));
         using var small = Rasters.Render(smallWidth, smallHeight, canvas =>
         {
-            canvas.Clear(Stage.Background.ToSkia());
+            canvas.Clear(background.ToSkia());
             canvas.Scale((float)smallWidth / width, (float)smallHeight / height);
             canvas.DrawPicture(drawing);
         });
@@ -65,7 +84,8 @@ public sealed class Backdrop : Graphic
 
     void Release()
     {
-        image?.Dispose();
-        image = null;
+        picture?.ContinueWith(made => made.Result.Dispose(), CancellationToken.None,
+            TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        picture = null;
     }
 }

@@ -7,6 +7,9 @@ public sealed class Painter
 {
     /// <summary>A picture of more pixels moves by whole ones: the eye doesn't see it, and mixing them all takes twice as long.</summary>
     const int LargeMover = 250 * 250;
+    /// <summary>A frame that changes more pixels is drawn by several threads.</summary>
+    const int LargeChange = 600 * 600;
+    const float HardlySeen = 0.5f;
     /// <summary>When a frame has taken so long, what can wait is left to the next one.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(12);
 
@@ -18,14 +21,15 @@ public sealed class Painter
     readonly List<SKRectI> areas = [];
     readonly bool keeps;
     Cut? cut;
+    Strips? strips;
     long? begun;
-    bool putOff;
+    bool putOff, due;
 
     Painter(SKCanvas canvas, SKPointI origin) => (Canvas, this.origin) = (canvas, origin);
 
     Painter(SKCanvas canvas, SKPixmap? memory, List<SKRectI> areas) => (Canvas, this.memory, this.areas, keeps) = (canvas, memory, areas, true);
 
-    public SKCanvas Canvas { get; }
+    public SKCanvas Canvas { get; private set; }
     /// <summary>Size of the rectangle to draw in.</summary>
     public Vector2 Size { get; private set; }
     /// <summary>Opacity that the groups above give.</summary>
@@ -41,8 +45,17 @@ public sealed class Painter
     /// <summary>A paint of a colour, faded by the groups above.</summary>
     public SKPaint Paint(Color color) => new() { Color = color.Faded(Opacity).ToSkia(), IsAntialias = true };
 
+    /// <summary>What is new on the screen and still hardly seen may come some frames late.</summary>
+    internal bool FadesIn => begun != null && Opacity < HardlySeen;
+
     /// <summary>Tells whether the frame has run out of time, and has the next one draw this thing again if so.</summary>
-    internal bool PutsOff() => putOff = begun is { } start && Stopwatch.GetElapsedTime(start) > Patience;
+    internal bool PutsOff() => !due && PutsOffTheRest();
+
+    /// <summary>The same for a thing that has got a step further in this frame: it may wait more than once.</summary>
+    internal bool PutsOffTheRest() => putOff = begun is { } start && Stopwatch.GetElapsedTime(start) > Patience;
+
+    /// <summary>Has the next frame draw this thing again.</summary>
+    internal void PutOff() => putOff = true;
 
     /// <summary>Covers the rectangle with a picture in whole pixels, however the rectangle is scaled. It must stand upright.</summary>
     internal void DrawTiled(Picture picture, int pixels, float opacity)
@@ -102,8 +115,7 @@ public sealed class Painter
         var upright = way.M12 == 0 && way.M21 == 0;
         if (plain && !upright && memory != null && cut is null or { IsPlain: true } && image.PeekPixels() is { } pixels)
         {
-            foreach (var area in areas)
-                Stamp.Draw(memory, cut == null ? area : SKRectI.Intersect(area, SKRectI.Round(cut.Area)), pixels, way, opacity);
+            DrawStamp(pixels, way, opacity);
             return;
         }
         using var paint = new SKPaint { Color = Color.White.WithAlpha(opacity).ToSkia(), IsAntialias = true };
@@ -145,27 +157,47 @@ public sealed class Painter
     /// <param name="hurried">Another frame follows, and may make up for what this one has no time for.</param>
     internal static void DrawChanges(SKSurface target, DisplayList list, SKRegion changed, List<SKRectI> areas, SKColor background, bool hurried)
     {
-        var canvas = target.Canvas;
-        canvas.Save();
-        canvas.ClipRegion(changed);
-        canvas.Clear(background);
-        canvas.Save();
-        var (painter, begun, madeUp) = (new Painter(canvas, target.PeekPixels(), areas), Stopwatch.GetTimestamp(), false);
+        using var memory = target.PeekPixels();
+        using var strips = hurried && memory != null && areas.Sum(area => area.Width * area.Height) > LargeChange ? new Strips() : null;
+        var painter = new Painter(strips?.Canvas ?? target.Canvas, memory, areas) { strips = strips, begun = hurried ? Stopwatch.GetTimestamp() : null };
+        var (before, madeUp) = (target.Canvas.Save(), false);
+        target.Canvas.ClipRegion(changed);
+        if (strips == null) target.Canvas.Clear(background);
+        painter.Canvas.Save();
         foreach (ref var item in list.Items)
         {
             if (!changed.Intersects(item.Area)) continue;
-            // What has waited once waits no more, unless another has been made in this frame already.
-            painter.begun = hurried && (!item.Unfinished || madeUp) ? begun : null;
-            painter.putOff = false;
+            // What has waited once gets on now, unless another has done so in this frame already.
+            (painter.due, painter.putOff) = (item.Unfinished && !madeUp, false);
             painter.Draw(item);
-            madeUp |= item.Unfinished;
+            madeUp |= item.Unfinished && item.What is DrawnOnce;
             item.Unfinished = painter.putOff;
         }
-        canvas.Restore();
-        canvas.Restore();
+        target.Canvas.RestoreToCount(before);
+        strips?.Draw(memory!, changed, background);
     }
 
     internal bool IsUpright => Matrix.M12 == 0 && Matrix.M21 == 0 && Matrix.M11 > 0 && Matrix.M22 > 0;
+
+    void DrawStamp(SKPixmap pixels, Matrix3x2 way, float opacity)
+    {
+        var uncut = SKRectI.Round(cut?.Area ?? DisplayList.Everywhere);
+        if (strips == null)
+        {
+            Write(uncut);
+            return;
+        }
+        strips.Add(strip => Write(SKRectI.Intersect(strip, uncut)));
+        Canvas = strips.Canvas;
+        Canvas.Save();
+        cut?.Apply(Canvas, origin);
+        Canvas.SetMatrix(Matrix.ToSkia());
+
+        void Write(SKRectI within)
+        {
+            foreach (var area in areas) Stamp.Draw(memory!, SKRectI.Intersect(area, within), pixels, way, opacity);
+        }
+    }
 
     void Draw(in Item item)
     {

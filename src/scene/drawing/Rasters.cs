@@ -10,28 +10,36 @@ readonly record struct RasterOrder(object Look, int Width, int Height, Action<SK
 public static class Rasters
 {
     const long LeastLimit = 64L << 20;
-    const int WindowsKept = 12, PixelsOfAStrip = 50_000;
-    static readonly int MostStrips = Math.Min(8, Environment.ProcessorCount);
+    const int WindowsKept = 10;
+    /// <summary>For the room that it takes, a large picture is far cheaper to draw again than a small one. So it never pushes out the last small ones.</summary>
+    const int LargeBytes = 1 << 20;
 
     sealed class Entry((object, int, int) key, SKImage image)
     {
         public (object Look, int Width, int Height) Key => key;
         public SKImage Image => image;
-        public long Bytes => image.Info.BytesSize64;
+        public long Bytes { get; } = image.Info.BytesSize64;
+        public bool IsLarge => Bytes > LargeBytes;
     }
 
     static readonly Dictionary<(object, int, int), LinkedListNode<Entry>> Kept = [];
     /// <summary>The size in which each look was asked for last.</summary>
     static readonly Dictionary<object, (int Width, int Height)> Sizes = [];
-    static readonly LinkedList<Entry> ByUse = [];
+    /// <summary>The one that was used last comes first.</summary>
+    static readonly LinkedList<Entry> Small = [], Large = [];
     static readonly Lock Gate = new();
+    static long bytesOfLarge;
 
     static Rasters() => Allocator.GiveBackLargeBlocks();
 
-    /// <summary>How much is kept at most: a dozen times the pixels of the window.</summary>
+    /// <summary>How much is kept at most: ten times the pixels of the window.</summary>
     public static long Limit { get; private set; } = LeastLimit;
     /// <summary>How much is kept now.</summary>
     public static long Bytes { get; private set; }
+
+    /// <summary>Reads the picture files of an element on the thread pool, also those of its hidden parts.</summary>
+    public static Task ReadAhead(this IElement element) => Pool.ForEach(
+        element.Object.AllBelow<Image>(includeInactive: true).Select(image => image.Picture).OfType<Picture>().Distinct().ToArray(), picture => picture.Read());
 
     /// <summary>Draws the pictures of an element on the thread pool, so that showing it for the first time costs no more than ever after.</summary>
     /// <param name="element">It stands on a stage, in the size in which it will be seen. It may be hidden itself.</param>
@@ -39,13 +47,28 @@ public static class Rasters
     public static async Task DrawAhead(this IElement element, bool hiddenToo = false)
     {
         var o = element.Object;
-        var pictures = o.AllBelow<Image>(includeInactive: true).Select(image => image.Picture).OfType<Picture>().Distinct().ToArray();
-        await Pool.ForEach(pictures, picture => picture.Read());
+        await element.ReadAhead();
         if (o is not { Destroyed: false, Stage: { } stage }) return;
         var list = new DisplayList { ListsHidden = hiddenToo };
         list.FillWith(o, Matrix3x2.CreateScale(stage.Screen.Scale * o.WorldScale.X));
         var orders = Painter.Orders(list).DistinctBy(order => order.Key).OrderByDescending(order => order.Width * order.Height).ToArray();
         await Pool.ForEach(orders, order => Get(order, roughly: false));
+    }
+
+    /// <summary>Makes the pictures of the <see cref="DrawnOnce"/> parts of an element that is covered for now, one in each frame.</summary>
+    public static async Task MakeAhead(this IElement element)
+    {
+        var o = element.Object;
+        if (o is not { Destroyed: false, Stage: { } stage }) return;
+        var list = new DisplayList();
+        list.FillWith(o, Matrix3x2.CreateScale(stage.Screen.Scale * o.WorldScale.X));
+        foreach (var item in list.Items.ToArray())
+            if (item.What is DrawnOnce { Destroyed: false, Enabled: true } once && once.MakeAhead(item.Matrix)) await Task.Yield();
+    }
+
+    internal static bool Has(RasterOrder order)
+    {
+        lock (Gate) return Use(order) != null;
     }
 
     internal static void FitTo(Vector2 window) => Limit = Math.Max(LeastLimit, WindowsKept * 4 * (long)(window.X * window.Y));
@@ -74,28 +97,22 @@ public static class Rasters
     internal static SKImage Render(int width, int height, Action<SKCanvas> draw)
     {
         using var pixels = new SKBitmap(new SKImageInfo(Math.Max(1, width), Math.Max(1, height), SKColorType.Bgra8888, SKAlphaType.Premul));
-        var strips = Math.Clamp(width * height / PixelsOfAStrip, 1, MostStrips);
-        if (strips == 1)
+        if (Strips.For(width * height) == 1)
         {
-            DrawStrip(0, draw);
+            using var surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+            surface.Canvas.Clear(SKColors.Transparent);
+            draw(surface.Canvas);
         }
         else
         {
-            using var recorder = new SKPictureRecorder();
-            draw(recorder.BeginRecording(SKRect.Create(width, height)));
-            using var drawing = recorder.EndRecording();
-            Parallel.For(0, strips, strip => DrawStrip(strip, canvas => canvas.DrawPicture(drawing)));
+            using var strips = new Strips();
+            using var all = new SKRegion(pixels.Info.Rect);
+            using var memory = pixels.PeekPixels();
+            draw(strips.Canvas);
+            strips.Draw(memory, all, SKColors.Transparent);
         }
         pixels.SetImmutable();
         return SKImage.FromBitmap(pixels);
-
-        void DrawStrip(int strip, Action<SKCanvas> content)
-        {
-            using var surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
-            surface.Canvas.ClipRect(new(0, pixels.Height * strip / strips, pixels.Width, pixels.Height * (strip + 1) / strips));
-            surface.Canvas.Clear(SKColors.Transparent);
-            content(surface.Canvas);
-        }
     }
 
     static bool IsNear(int had, int wanted) => had < 2 * wanted && wanted < 2 * had;
@@ -103,27 +120,30 @@ public static class Rasters
     static SKImage? Use(RasterOrder order)
     {
         if (!Kept.TryGetValue(order.Key, out var node)) return null;
-        ByUse.Remove(node);
-        ByUse.AddFirst(node);
+        var byUse = node.List!;
+        byUse.Remove(node);
+        byUse.AddFirst(node);
         return node.Value.Image;
     }
 
     static SKImage Keep(Entry entry)
     {
-        Kept[entry.Key] = ByUse.AddFirst(entry);
+        Kept[entry.Key] = (entry.IsLarge ? Large : Small).AddFirst(entry);
         Sizes[entry.Key.Look] = (entry.Key.Width, entry.Key.Height);
         Bytes += entry.Bytes;
-        while (Bytes > Limit && ByUse.Last is { } oldest && oldest.Value != entry) Drop(oldest);
+        if (entry.IsLarge) bytesOfLarge += entry.Bytes;
+        while (Bytes > Limit && (bytesOfLarge > Limit * 2 / 3 ? Large : Small).Last is { } oldest && oldest.Value != entry) Drop(oldest);
         return entry.Image;
     }
 
     // The one that has rested longest: nobody is drawing it.
     static void Drop(LinkedListNode<Entry> node)
     {
-        ByUse.Remove(node);
+        node.List!.Remove(node);
         Kept.Remove(node.Value.Key);
         if (Sizes.TryGetValue(node.Value.Key.Look, out var size) && size == (node.Value.Key.Width, node.Value.Key.Height)) Sizes.Remove(node.Value.Key.Look);
         Bytes -= node.Value.Bytes;
+        if (node.Value.IsLarge) bytesOfLarge -= node.Value.Bytes;
         node.Value.Image.Dispose();
     }
 }

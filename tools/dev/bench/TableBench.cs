@@ -42,7 +42,9 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
 
     void Open()
     {
+        // The seats are taken for some seconds, in which the menu reads ahead.
         host.Run(1);
+        Task.WaitAll(Pictures.Prepare(GameScreenLayout.PictureNames), TemplateHolder.Prepare());
         GameRoads.Instance.DrawsAhead = true;
         var (clock, since) = (Stopwatch.StartNew(), host.Stage.Clock.Time);
         var drawnAhead = 0.0;
@@ -54,7 +56,9 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         });
         Row("from Play to the banner", $"{drawnAhead:N1} s by the clock on the wall, with the loading screen's two fades", "1 s");
         Row("from Play to the first decision", $"{clock.Elapsed.TotalSeconds:N1} s with fades, banner and parents; {Tell(loading)}", "");
-        table.PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        (clock, since) = (Stopwatch.StartNew(), host.Stage.Clock.Time);
+        Frames("the parents are looked at", () => { while (clock.Elapsed.TotalSeconds < 2) Pace(clock, since); }, "worst 50");
+        Frames("the curtain, up to the first worker", () => table.PlayUntilAsked<InteractionPlaceWorkerCommand>(), "worst 50");
     }
 
     void Moments()
@@ -128,5 +132,5 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
     static string Tell(List<double> frames) =>
         frames.Count == 0 ? "no frames" : $"median {frames[frames.Count / 2]:N1} ms, worst {frames[^1]:N1} of {frames.Count}";
 
-    static void Row(string name, string measured, string goal) => Console.WriteLine($"Table: {name,-32} {measured}{(goal == "" ? "" : $"   (goal: {goal})")}");
+    static void Row(string name, string measured, string goal) => Console.WriteLine($"Table: {name,-36} {measured}{(goal == "" ? "" : $"   (goal: {goal})")}");
 }

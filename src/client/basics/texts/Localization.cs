@@ -66,12 +66,13 @@ public static class Localization
     {
         using var table = JsonDocument.Parse(File.ReadAllBytes(file));
         var texts = new Dictionary<string, string>();
-        foreach (var text in table.RootElement.EnumerateObject())
-            texts[text.Name] = TextIcons.Replace(text.Value.GetString()!)
-                .Replace("{build_version}", ParameterHolder.Version, StringComparison.Ordinal)
-                .Replace("{build_time}", ParameterHolder.BuildTime.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        foreach (var text in table.RootElement.EnumerateObject()) texts[text.Name] = WithBuild(TextIcons.Replace(text.Value.GetString()!));
         return texts;
     }
+
+    static string WithBuild(string text) => !text.Contains("{build_", StringComparison.Ordinal) ? text : text
+        .Replace("{build_version}", ParameterHolder.Version, StringComparison.Ordinal)
+        .Replace("{build_time}", ParameterHolder.BuildTime.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture), StringComparison.Ordinal);
 
     static string FileOf(string language) => Path.Combine(Folder, language + ".json");
 }

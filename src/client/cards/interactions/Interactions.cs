@@ -11,12 +11,6 @@ public sealed class Interactions : qvSceneSingleton<Interactions>
     {
         foreach (var view in Instance.Views) view.Clear();
     }
-
-    /// <summary>Draws the sheets and grounds of the stages on the thread pool, so that none opens with a jolt.</summary>
-    public async Task DrawAhead()
-    {
-        foreach (var stage in Object.AllBelow<DecisionStage>(includeInactive: true).ToList()) await stage.DrawAhead();
-    }
 }
 
 public static class InteractionsLayout

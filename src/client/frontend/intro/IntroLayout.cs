@@ -5,11 +5,13 @@ public static class IntroLayout
 {
     public static void AddBoot(this IElement parent, IReadOnlyList<Task> loads, Action activate) => parent.Object.Add("Boot", root =>
     {
-        root.Fill().AddNight();
-        var vine = root.AddVineSlider("Progress").Centred(270, 25).Scaled(1.35f);
+        root.Fill().AddShape("Dark", Palette.NightSky).Fill();
+        var pictures = root.Add("Pictures").Fill().Faded(0);
+        pictures.AddNight();
+        var vine = pictures.AddVineSlider("Progress").Centred(270, 25).Scaled(1.35f);
         vine.Object.Get<CanvasGroup>()!.BlocksPointer = false;
         var percent = root.AddText("Percent", default, Lettering.Loading, Palette.TextOnDark).CentredAt(0, 51, 800, 30, 0.5f, 0.5f).Fitted();
-        root.Add(new LoadingSceneManager { ProgressBar = vine, ProgressText = percent, Loads = loads, Activate = activate });
+        root.Add(new LoadingSceneManager { Pictures = pictures, ProgressBar = vine, ProgressText = percent, Loads = loads, Activate = activate });
     });
 
     public static IntroManager AddIntro(this IElement parent)

@@ -5,10 +5,14 @@ sealed class LoadingSceneManager : Component
 {
     bool drawn;
 
+    /// <summary>They are unseen until they have been read: the first picture takes half a second, for which the first frame doesn't wait.</summary>
+    public required SceneObject Pictures { private get; init; }
     public required Slider ProgressBar { private get; init; }
     public required Text ProgressText { private get; init; }
     public required IReadOnlyList<Task> Loads { private get; init; }
     public required Action Activate { private get; init; }
+
+    protected override void Start() => _ = ShowPictures();
 
     protected override void Tick()
     {
@@ -20,6 +24,12 @@ sealed class LoadingSceneManager : Component
         drawn = true;
         ProgressBar.SetWithoutEvent(Loads.Count(load => load.IsCompleted) / (float)Loads.Count);
         ProgressText.Words = Term("Start/Percent", (int)(ProgressBar.Value * 100));
+    }
+
+    async Promise ShowPictures()
+    {
+        await Pictures.ReadAhead();
+        if (!Destroyed) Tween(Times.Hover).Opacity(Pictures, 1);
     }
 
     // A file of settings that is missing or damaged stops the start, and the window says why.
