@@ -8,9 +8,9 @@ static class SocialWalk
     {
         await ProfileWalk.MakeFriends(marta, bruno, ilse);
         await ChatWalk.WriteMessages(marta, bruno, ilse);
+        await LobbyWalk.MeetAtATable(marta, bruno, ilse);       // its range of ratings fits all only before the first ranked game
         await ProfileWalk.LookAtResults(marta, bruno);
         await ChatWalk.TalkAtTheTable(marta, bruno, ilse);
-        await LobbyWalk.MeetAtATable(marta, bruno, ilse);
         await TournamentWalk.PlayForTheCup(marta, bruno, ilse, await nadia.Register());
     }
 

@@ -67,6 +67,6 @@ partial class ScriptedClient
         if (rounds[round - 1].Matches.Find(game => game.Participants.Exists(seat => seat.Id == me)) is not { MatchState: MatchState.Open } match) return;
         Click($"{TournamentWalk.ToTheList}|RunningTournament {tournament}/Game/Open");
         Until(() => GameHolder.Instance.CurrentGameGuid == match.Id, "The game doesn't open");
-        Play(match.Id, match.Participants[0].Id == me ? Temper.Surrenders : Temper.Calm);
+        Play(match.Id, match.Participants[0].Id == me ? Temper.SurrendersSoon : Temper.Calm);
     }
 }
