@@ -178,6 +178,7 @@ public sealed class ChoiceTests
         table.Press("Choice/Answer 3");
         _ = Choices.ShowWinterOverSummerChoice();
         table.Press("Choice/Answer 0");
+        OpenTable.Game.GamePhase = GamePhase.StartPhase;      // only then does the sun stand on the parlour's counter
         _ = Parents.ShowParents([ParentCardType.M_Orvita, ParentCardType.M_Fennic], [ParentCardType.P_Sorvin, ParentCardType.P_Brosk])
             .Then(() => Parents.SelectParent(mama: false));
         table.Press().Press("Papa/Switch", "Bar/Sun");
