@@ -18,7 +18,8 @@ static class SocialWalk
     {
         using var server = new ServerProcess(["--SignInsPerMinute", "1000", "--PasswordRounds", "1000"]);
         await server.Start();
-        using RemoteClient marta = new("Marta", server.Address, options), bruno = new("Bruno", server.Address, options), ilse = new("Ilse", server.Address, options);
+        using RemoteClient marta = new("Marta", server.Address, options), bruno = new("Bruno", server.Address, options),
+            ilse = new("Ilse", server.Address, options);
         using var nadia = new RemoteClient("Nadia", server.Address, options);      // she comes for the tournament, which needs four
         RemoteClient[] all = [marta, bruno, ilse, nadia];
         var tally = new Tally();

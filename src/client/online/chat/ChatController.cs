@@ -53,7 +53,8 @@ public sealed class ChatController : Component
         if (chatThread == null || string.IsNullOrWhiteSpace(text)) return;
         var message = new ChatThreadMessage
         {
-            Message = text, ChatThreadId = chatThread.ChatThreadId, Sender = Me, Author = Preferences.ProfileName.Value, TimeUTC = ServerTimeHolder.Instance.Time,
+            Message = text, ChatThreadId = chatThread.ChatThreadId, Sender = Me, Author = Preferences.ProfileName.Value,
+            TimeUTC = ServerTimeHolder.Instance.Time,
         };
         chatThread.ChatMessages.Add(message);
         var line = AddChatMessage(message);

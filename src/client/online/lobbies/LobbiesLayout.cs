@@ -72,7 +72,7 @@ static class LobbiesLayout
 
     static Sign AddSign(Signpost post, LobbysManager.Tab tab, string name, string icon)
     {
-        var sign = post.AddSign(name, Term("Lobby/Tab" + name), icon);
+        var sign = post.AddSign(name, Term($"Lobby/Tab{name}"), icon);
         // The open sign answers too: it leads from a lobby back to its list.
         sign.Group!.MayBeEmpty = true;
         sign.Changed += on =>

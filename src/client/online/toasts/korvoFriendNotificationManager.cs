@@ -34,7 +34,9 @@ public sealed class korvoFriendNotificationManager : qvSceneSingleton<korvoFrien
             : null;
 
     static Words? Started(NotifyGameWithFriendsStarted push, Dictionary<Guid, FriendInfo> friends) =>
-        CreateFriendsDescription(friends, push.PlayerIds) is { } names ? Term("Notifications/NotificationGameWithFriendsStarted", Kind(push.GameType), names) : null;
+        CreateFriendsDescription(friends, push.PlayerIds) is { } names
+            ? Term("Notifications/NotificationGameWithFriendsStarted", Kind(push.GameType), names)
+            : null;
 
     static Words? Ended(NotifyGameWithFriendsEnded push, Dictionary<Guid, FriendInfo> friends) =>
         CreateFriendsDescription(friends, push.PlayerIds) is { } names

@@ -35,7 +35,8 @@ public sealed partial class ChatLine : Component
     public static Words Bold(Words words) => Markup("<b>") + words + Markup("</b>");
 
     /// <summary>In the device's zone and culture; nothing for a time that isn't set.</summary>
-    public static Words Local(DateTime utc, string format) => utc == default ? default : Literal(utc.ToLocalTime().ToString(format, CultureInfo.CurrentCulture));
+    public static Words Local(DateTime utc, string format) =>
+        utc == default ? default : Literal(utc.ToLocalTime().ToString(format, CultureInfo.CurrentCulture));
 
     public void MarkNotSent()
     {

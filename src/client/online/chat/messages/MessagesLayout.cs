@@ -60,7 +60,8 @@ static class MessagesLayout
             Head = head,
             FriendName = head.AddText("Name", default, Lettering.Heading).At(54, 14, ThreadWidth - 70, 24).OneLine(Align.Start),
             Talk = talk,
-            ReadOnlyNote = talk.AddText("ReadOnly", Term("Messages/ReadOnly"), Lettering.Paragraph, Palette.TextSoft).At(0, -28, ThreadWidth - 24, 28, fromDown: 1),
+            ReadOnlyNote = talk.AddText("ReadOnly", Term("Messages/ReadOnly"), Lettering.Paragraph, Palette.TextSoft)
+                .At(0, -28, ThreadWidth - 24, 28, fromDown: 1),
             Notice = sheet.AddNotice(),
         });
     }

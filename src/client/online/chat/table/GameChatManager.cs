@@ -94,7 +94,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         }
         var message = new ChatThreadMessage
         {
-            Sender = localPlayerId, ChatThreadId = gameID.ToString(), Message = content, TimeUTC = ServerTimeHolder.Instance.Time, MessageNumber = long.MaxValue,
+            Sender = localPlayerId, ChatThreadId = gameID.ToString(), Message = content, TimeUTC = ServerTimeHolder.Instance.Time,
+            MessageNumber = long.MaxValue,      // later than any history that is on its way
         };
         early?.Add(message);
         var line = AddChat(message);
