@@ -44,5 +44,10 @@ public sealed class korvoFriendNotificationManager : qvSceneSingleton<korvoFrien
                 friends.TryGetValue(push.WinnerId, out var winner) ? Term("Notifications/NotificationGameWithFriendsWon", winner.DisplayName) : default)
             : null;
 
-    static Words Kind(string? gameType) => gameType is "Ranked" or "Casual" or "Tournament" ? Term("GameTypes/" + gameType) : Literal(gameType);
+    static Words Kind(string? gameType) => gameType switch
+    {
+        "Ranked" or "Casual"          => Term("GameTypes/" + gameType),
+        "Tournament" or "Competition" => Term("GameTypes/Tournament"),
+        _                             => Literal(gameType),
+    };
 }
