@@ -28,7 +28,7 @@ static class LobbyListLayout
         var panel = desk.Object.Add("List").Fill();
         var sheet = panel.AddSheet("Sheet").InMainColumn();
         var order = Math.Clamp(Preferences.LobbySorting.Value, 0, Orders.Length - 1);
-        var sorting = sheet.AddDropdown("Order", [.. Orders.Select(name => Term("Lobby/Sort" + name))], order).At(Main - 178, 10, 130, 28);
+        var sorting = sheet.AddDropdown("Order", [.. Orders.Select(name => Term($"Lobby/Sort{name}"))], order).At(Main - 178, 10, 130, 28);
         sorting.Changed += index => Manager.OnSortingChanged(index);
         sheet.AddReloadButton(() => Manager.ReloadTab()).CentredAt(Main - 26, 24, 28, 28);
         var view = sheet.AddScrollArea("Rows", 5).Fill(8, 42, 8, 36);
