@@ -94,7 +94,7 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
         {
             price.Scaled(0.8f);
             price = face.AddCoin("Discounted price", Math.Max(cost - discount, 0), 34).CentredAt(24, 45, 34, 34);
-            price.AddSale(discount).At(21, -5, 17, 13);
+            price.AddSale(Math.Min(discount, cost)).At(21, -5, 17, 13);
         }
         if (!notEnoughLira) return;
         var mark = price.AddShape("Not enough lira", Color.Clear).Fill(-1);

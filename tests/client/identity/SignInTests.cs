@@ -44,7 +44,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal((Email, ""), (CredentialsPanel.Instance.UserNameInputField.Content, CredentialsPanel.Instance.PasswordInputField.Content));
 
         Enter("wrong");
-        visit.Until(() => visit.Host.FindAll("SignIn/Complaint").Count > 0).Run();
+        visit.Until(() => visit.Host.FindAll("SignIn/Complaint").Count > 0 && visit.Host.Stage.Events.Typing).Run();
         Assert.Equal("The e-mail address or the password is wrong.", visit.Read("SignIn/Complaint"));
         Enter(Password);
         visit.Until(() => signedIn.IsCompleted);

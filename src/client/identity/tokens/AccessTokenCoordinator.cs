@@ -6,15 +6,17 @@ namespace Vineyard.Client.Identity;
 public sealed class AccessTokenCoordinator(TokenStore store, ILoginStrategy strategy, ByRefreshTokenTokenProvider refresh)
 {
     readonly List<CancellationTokenSource> underWay = [];
+    Task<ValueOrError<string>>? refreshing;
 
     public Task<ValueOrError<string>> GetToken(CancellationToken cancellation) => Attempt(TakeRoads, cancellation);
 
-    /// <summary>The second road alone: it never asks the player.</summary>
-    public Task<ValueOrError<string>> Refresh() => Attempt(refresh.Retrieve, CancellationToken.None);
+    /// <summary>The second road alone: it never asks the player. Callers that come together share one grant.</summary>
+    public Task<ValueOrError<string>> Refresh() => refreshing is { IsCompleted: false } ? refreshing : refreshing = Attempt(refresh.Retrieve, CancellationToken.None);
 
     /// <summary>Whatever is under way ends as cancelled, and stores nothing.</summary>
     public void Abandon()
     {
+        refreshing = null;
         foreach (var attempt in underWay.ToArray()) attempt.Cancel();
     }
 
@@ -38,7 +40,7 @@ public sealed class AccessTokenCoordinator(TokenStore store, ILoginStrategy stra
         if (store.AccessToken() is { } stored)
             return await strategy.SilentPlatformLogin(cancellation) is { IsError: true } refused ? ValueOrError<string>.Fail(refused.Error) : stored;
 
-        var refreshed = await refresh.Retrieve(cancellation);
+        var refreshed = await Refresh();
         return refreshed.IsError && !cancellation.IsCancellationRequested ? await strategy.Login(cancellation) : refreshed;
     }
 }
