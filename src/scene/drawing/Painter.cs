@@ -158,7 +158,7 @@ public sealed class Painter
     internal static void DrawChanges(SKSurface target, DisplayList list, SKRegion changed, List<SKRectI> areas, SKColor background, bool hurried)
     {
         using var memory = target.PeekPixels();
-        using var strips = hurried && memory != null && areas.Sum(area => area.Width * area.Height) > LargeChange ? new Strips() : null;
+        using var strips = memory != null && areas.Sum(area => area.Width * area.Height) > LargeChange ? new Strips() : null;
         var painter = new Painter(strips?.Canvas ?? target.Canvas, memory, areas) { strips = strips, begun = hurried ? Stopwatch.GetTimestamp() : null };
         var (before, madeUp) = (target.Canvas.Save(), false);
         target.Canvas.ClipRegion(changed);
