@@ -71,6 +71,7 @@ public sealed class MatchmakingTests
     {
         using var visit = new OnlineVisit();
         var bob = visit.Join("Bob");
+        ParameterHolder.Instance.DebugBuild = false;        // as players get it, however the tests were built
         MenuManager.Instance.StartAutoMatchMaking();
         Assert.Empty(visit.Run(3).Calls("JoinQueue"));
 
