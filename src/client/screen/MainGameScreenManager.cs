@@ -44,7 +44,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     public string End_Reason { get; set; } = "";
 
     public bool InputBlocked => Blocker.Up;
-    /// <summary>The game's menu, the chat, the options or a card lies over the table.</summary>
+    /// <summary>The game's menu or the chat lies over the table.</summary>
     public bool Covered => menuShown || chatShown;
 
     /// <summary>Raised with the chapter and the step that a lesson goes on to.</summary>

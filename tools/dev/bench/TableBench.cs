@@ -24,8 +24,7 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         // Memory and pauses are those of the game only with the game's garbage collector.
         if (GCSettings.IsServerGC)
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!,
-                Environment.GetCommandLineArgs().Skip(Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? 0 : 1));
+            var start = ThisProgram.With(Environment.GetCommandLineArgs().Skip(1));
             (start.Environment["DOTNET_gcServer"], start.Environment["DOTNET_gcConcurrent"]) = ("0", "1");
             using var again = Process.Start(start)!;
             again.WaitForExit();

@@ -53,8 +53,8 @@ static class PlayCommand
 
     static Tally PlayShare(string[] args, int job)
     {
-        string[] program = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [typeof(PlayCommand).Assembly.Location] : [];
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [.. program, "play", .. args, Share, $"{job}"]) { RedirectStandardOutput = true };
+        var start = ThisProgram.With(["play", .. args, Share, $"{job}"]);
+        start.RedirectStandardOutput = true;
         start.Environment["DOTNET_gcServer"] = "0";
         using var process = Process.Start(start)!;
         while (process.StandardOutput.ReadLine() is { } line)
