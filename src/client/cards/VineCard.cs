@@ -51,7 +51,7 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
     {
         var icon = row.AddIcon(building.ToString(), Icons.NameOf(building)).Sized(23, 23);
         if (building == lacking)
-            icon.AddBox("Lacking", Color.Clear, line: Palette.Refusal, lineWidth: 2).Fill(-3.5f).AddTick(bad: true, 12).At(20, -3, 12, 12);
+            icon.AddBox("Lacking", Color.Clear, line: Palette.Refusal, lineWidth: 2).Fill(-3.5f).AddTick(12, bad: true).At(20, -3, 12, 12);
     }
 
     static string Needs(korvo.Logic.QLN.VineCard vine) => (vine.Trellis, vine.Irrigation) switch

@@ -35,15 +35,6 @@ public static class Plates
         return disc;
     }
 
-    /// <summary>The sign of what is chosen, at the upper right corner.</summary>
-    internal static Shape AddTick(this IElement plate, float size, float inset)
-    {
-        var disc = plate.AddShape("Tick", Palette.Chosen).CentredAt(-inset, inset, size, size, from: 1);
-        (disc.Ellipse, disc.CatchesPointer, disc.Shadows) = (true, false, Shadows.Token);
-        disc.AddIcon("Sign", "confirm").Fill(size / 6);
-        return disc;
-    }
-
     static PlateToggle AddPlateToggle(this IElement parent, string name, Color? line)
     {
         var shape = parent.AddPlate(name);
@@ -88,7 +79,7 @@ public sealed class PlateToggle : Toggle
         (plate.Line, plate.LineWidth) = On ? (Palette.Chosen, 3) : (line is { } color ? color : (Fill?)null, 1.2f);
         plate.Shadows = On ? Shadows.GlowChosen : State == WidgetState.Highlighted ? Shadows.Button : Shadows.None;
         group.Opacity = State == WidgetState.Disabled ? 0.35f : 1;
-        if (On) tick ??= plate.AddTick(15, inset: 2);
+        if (On) tick ??= plate.AddTick(15).AtCorner(2);
         if (tick != null) tick.Object.Active = On;
     }
 }

@@ -91,7 +91,7 @@ public sealed class Choosable : Button
 
         badge.DestroyAllChildren();
         var (size, x, y) = round || Object.Width < 40 ? (14f, 1.5f, 2f) : (21, -4, 4);
-        if (picked) badge.AddTick(mark == Mark.Bad, size, letter).CentredAt(x, y, size, size, from: 1);
+        if (picked) badge.AddTick(size, mark == Mark.Bad, letter).CentredAt(x, y, size, size, from: 1);
         if (mark == Mark.Coming) badge.AddPlus().CentredAt(1, round ? 2 : -1, round ? 13 : 15, round ? 13 : 15, from: 1);
     }
 
@@ -101,7 +101,7 @@ public sealed class Choosable : Button
         ring.Fill(-width).Hidden(mark is Mark.Plain or Mark.Shut).Radius = radius + width;
         ring.Fill = mark switch { Mark.Bad => Palette.Refusal, Mark.Coming => Palette.Coming, _ => Palette.Gold };
         (ring.Line, ring.LineWidth) = mark == Mark.Coming ? (Palette.Gain, 2) : (picked ? Palette.Ink : Color.Clear, Stroke.Ink);
-        ring.Dashes = mark == Mark.Coming ? StageLook.ComingDashes : null;
+        ring.Dashes = mark == Mark.Coming ? Sketch.ComingDashes : null;
         ring.Shadows = mark switch { Mark.May => Shadows.GlowUsable, Mark.Chosen => round ? Shadows.GlowBead : Shadows.GlowPlate, _ => Shadows.None };
     }
 }

@@ -94,7 +94,7 @@ public static class Pieces
     public static Piece Open(float size = 26) => row =>
     {
         var ring = row.AddBox("Open", Color.Clear, line: Palette.Ink3, lineWidth: 1.4f).Sized(size, size);
-        ring.Dashes = StageLook.OpenDashes;
+        ring.Dashes = Sketch.OpenDashes;
         ring.AddText("Mark", Literal("?"), Lettering.Subheading, Palette.Ink3).Fill();
     };
 

@@ -79,7 +79,7 @@ static class HelpLayout
         var plaque = card.AddPlaque().At(-3, -4, 42, 27).With(wood => wood.Shadows = Shadows.Button);
         if (icon == null) plaque.AddText("Number", Literal((entry.Index + 1).ToRoman()), Lettering.Heading).Fill();
         else plaque.AddIcon("Icon", icon).Centred(15, 15);
-        if (icon == null && Preferences.Tutorial(entry.Index).On) card.AddTick(20, inset: 6);
+        if (icon == null && Preferences.Tutorial(entry.Index).On) card.AddTick(20).AtCorner(6);
     }
 
     static void AddQuestion(SceneObject list, string name, Question question)

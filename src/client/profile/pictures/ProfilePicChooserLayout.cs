@@ -25,7 +25,7 @@ static class ProfilePicChooserLayout
             .With(ring => (ring.Ellipse, ring.Shadows, ring.CatchesPointer) = (true, Shadows.GlowChosen, false));
         cell.AddAvatar("Avatar", choice.Picture).Fill();
         var button = cell.Pressable(growth: 0.05f).OnClick(() => ProfileManagerBase.Instance.ImageChosen(choice.Key));
-        if (current) cell.AddTick(15, inset: 8);
+        if (current) cell.AddTick(15).AtCorner(8);
         cell.Object.Add(new ClickSound());
         return button;
     }

@@ -136,7 +136,7 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         if ((wine with { Value = worth }).IsWith(Player)) return;
         var ghost = Cellar.Over.AddBox("Worth", Palette.Refused, line: Palette.Refusal, lineWidth: 1.8f)
             .CentredAt(TokenRack.Column(worth), Cellar.Row(wine.Type), 26, 26);
-        ghost.Dashes = StageLook.ComingDashes;
+        ghost.Dashes = Sketch.ComingDashes;
         ghost.AddText("Value", worth, Lettering.Stamp, Palette.Refusal).Fill();
     }
 

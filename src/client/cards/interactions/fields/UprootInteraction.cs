@@ -122,7 +122,7 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
             .AddPieces("Count", 18, 9.5f, Align.Middle, 3, Icon("confirm", 11), Said(here.Count, Lettering.Count)),
     };
 
-    Piece Badge(Pick pick) => row => row.AddTick(bad: false, 21, LetterOf(pick));
+    Piece Badge(Pick pick) => row => row.AddTick(21, letter: LetterOf(pick));
     Words LetterOf(Pick pick) => pick == vineA ? Literal("A") : pick == vineB ? Literal("B") : default;
     SpecificCardType IdOf(Pick pick) => Player.FieldsVine[pick.Field][pick.Index];
     int ValueOf(Pick pick) => ShownGame.Find<korvo.Logic.QLN.VineCard>(IdOf(pick))!.GetTotalValue();

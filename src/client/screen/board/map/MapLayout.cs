@@ -137,7 +137,7 @@ static class MapLayout
         var (area, edge) = (border.AddShape("Area", Color.Clear).Fill(), border.AddBox("Edge", Color.Clear).Fill());
         area.Path = edge.Path = region.Outline;
         var corner = region.Corner * LargeScale - middle;
-        var tick = root.AddTick(bad: false, 21).CentredAt(half + corner.X, half + corner.Y, 21, 21).Hidden();
+        var tick = root.AddTick(21).CentredAt(half + corner.X, half + corner.Y, 21, 21).Hidden();
         return root.Add(new RegionButton(area, edge, tick.Object) { Colors = StateColors.None, Interactable = false });
     }
 }

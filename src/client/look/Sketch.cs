@@ -1,7 +1,7 @@
-namespace Vineyard.Client.Cards;
+namespace Vineyard.Client.Look;
 
-/// <summary>The small marks that all decisions share.</summary>
-public static class StageLook
+/// <summary>Boxes, strokes, lines of words and small signs: what is only seen.</summary>
+public static class Sketch
 {
     public static readonly float[] ComingDashes = [4, 3.6f], OpenDashes = [3, 3.4f];
 
@@ -19,8 +19,8 @@ public static class StageLook
         float width, Align align = Align.Start, Color? color = null) =>
         parent.AddText(name, words, letters, color).At(x - width * (int)align / 2, y - letters.Size, width, 2 * letters.Size).OneLine(align).Fitted();
 
-    /// <summary>The sign of what is chosen.</summary>
-    public static Shape AddTick(this IElement parent, bool bad, float size, Words letter = default)
+    /// <summary>The sign of what is chosen, or of a bad choice. A letter may stand in it.</summary>
+    public static Shape AddTick(this IElement parent, float size, bool bad = false, Words letter = default)
     {
         var disc = parent.AddBox("Tick", bad ? Palette.Refusal : Palette.Gold, line: Palette.Ink, lineWidth: size * 0.06f).Sized(size, size);
         var ink = bad ? Palette.Paper : Palette.Ink;
@@ -28,6 +28,10 @@ public static class StageLook
         else disc.AddText("Letter", letter, Lettering.Number(size * 0.65f), ink).Fill().Wraps = false;
         return disc;
     }
+
+    /// <summary>Lays a tick on the upper right corner of a plate, where a shadow takes the place of its line.</summary>
+    public static Shape AtCorner(this Shape tick, float inset) =>
+        tick.CentredAt(-inset, inset, tick.Object.Width, tick.Object.Height, from: 1).With(disc => (disc.Line, disc.Shadows) = (null, Shadows.Token));
 
     /// <summary>The sign of what will come.</summary>
     public static Shape AddPlus(this IElement parent, string icon = "plus") =>
