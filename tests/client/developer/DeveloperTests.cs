@@ -5,7 +5,6 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
-using Vineyard.Client.Tests.Frontend;
 using Vineyard.Client.Tests.Online;
 using Vineyard.Client.Tests.Session;
 using Vineyard.Dev;
@@ -99,7 +98,7 @@ public sealed class DeveloperTests
         var me = TestServer.Wait(async () =>
             await (await Caller.Register(server.Address, new() { Account = new() { Email = "marta@example.org", Password = "a long password" } })).Connect());
         TestServer.Wait(() => me.Call("SignPrivacyPolicy", new korvo.BaseLogic.korvoMessaging.Signals.SignPrivacyPolicySignal { AcceptPrivacyPolicy = true }));
-        using var visit = new OnlineVisit(server, me);
+        using var visit = Visit.Online(server, me);
         Assert.True(GameParameterHolder.IsDeveloper);
 
         MessageManager.Instance.OnlySeason = Season.Fall;

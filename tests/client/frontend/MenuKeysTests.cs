@@ -1,5 +1,5 @@
 using Vineyard.Client.Frontend;
-using static Vineyard.Client.Tests.Frontend.Visit;
+using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Frontend;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
-using static Vineyard.Client.Tests.Frontend.Visit;
+using static Vineyard.Client.Tests.Visit;
 using Version = Vineyard.Client.Frontend.Version;
 
 namespace Vineyard.Client.Tests.Frontend;

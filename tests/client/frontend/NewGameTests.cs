@@ -2,7 +2,7 @@ using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
-using static Vineyard.Client.Tests.Frontend.Visit;
+using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Frontend;
 

@@ -3,13 +3,12 @@ using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
-using Vineyard.Client.Tests.Frontend;
 
 namespace Vineyard.Client.Tests.Identity;
 
 public sealed class AccountPanelTests : IDisposable
 {
-    readonly OnlineVisit visit = new();
+    readonly Visit visit = Visit.Online();
 
     public void Dispose() => visit.Dispose();
 

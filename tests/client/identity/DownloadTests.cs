@@ -10,9 +10,9 @@ namespace Vineyard.Client.Tests.Identity;
 public sealed class DownloadTests : IDisposable
 {
     readonly TestServer server = new();
-    OnlineVisit visit;
+    Visit visit;
 
-    public DownloadTests() => visit = new(server);
+    public DownloadTests() => visit = Visit.Online(server);
 
     IEnumerable<string> Downloads => server.Requests.Select(request => request.Path).Where(path => path.EndsWith(".png", StringComparison.Ordinal));
 
@@ -34,7 +34,7 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(["/assets/badges/gold.png", "/assets/badges/silver.png"], Downloads);
 
         visit.Dispose();
-        visit = new(server, visit.Me, signedIn: false);
+        visit = Visit.Online(server, visit.Me, signedIn: false);
         Assert.True(Arrives("badges/gold"));
         Assert.Empty(Downloads);
 

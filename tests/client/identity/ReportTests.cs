@@ -7,13 +7,12 @@ using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
-using Vineyard.Client.Tests.Frontend;
 
 namespace Vineyard.Client.Tests.Identity;
 
 public sealed class ReportTests : IDisposable
 {
-    readonly OnlineVisit visit = new();
+    readonly Visit visit = Visit.Online();
 
     public void Dispose() => visit.Dispose();
 

@@ -11,9 +11,9 @@ public sealed class SignInTests : IDisposable
     const string Email = "nadia@example.org", Password = "ripe grapes 77", Tokens = "/connect/token";
 
     readonly TestServer server = new();
-    OnlineVisit visit;
+    Visit visit;
 
-    public SignInTests() => visit = new(server, signedIn: false);
+    public SignInTests() => visit = Visit.Online(server, signedIn: false);
 
     static korvoIdentityManager Identity => korvoIdentityManager.Instance;
 
@@ -120,7 +120,7 @@ public sealed class SignInTests : IDisposable
         {
             Identity.Services.Store.SaveToken(record);
             visit.Dispose();
-            visit = new(server, me, signedIn: false);
+            visit = Visit.Online(server, me, signedIn: false);
             Net.Options.Value.IdentitySettings.Scope = "games";
             return Identity.RegisterOrLogin();
         }

@@ -12,7 +12,7 @@ public sealed class TokenTests : IDisposable
     static readonly DateTimeOffset Now = new(2030, 5, 1, 10, 0, 0, TimeSpan.Zero);
     static readonly Guid Account = Guid.NewGuid();
 
-    readonly OnlineVisit visit = new(signedIn: false);
+    readonly Visit visit = Visit.Online(signedIn: false);
     readonly List<string> forms = [];
     (int Status, string Body) answer = (200, $$"""{"access_token":"{{Token(4102444800)}}"}""");
 

@@ -8,7 +8,7 @@ namespace Vineyard.Client.Tests.Network;
 
 public sealed class ConnectionTests : IDisposable
 {
-    readonly OnlineVisit visit = new();
+    readonly Visit visit = Visit.Online();
 
     TestServer Server => visit.Server;
     int Upgrades => Server.Requests.Count(request => request.Path == "/core");

@@ -17,7 +17,7 @@ namespace Vineyard.Client.Tests.Network;
 /// <summary>A game of two over a real connection: Marta at the screen, and Bob without one.</summary>
 public sealed class OnlineGameTests : IDisposable
 {
-    readonly OnlineVisit visit = new();
+    readonly Visit visit = Visit.Online();
     readonly RandomAI marta = new(new SubtractiveRandom(5));
     readonly Replica bob;
     readonly Guid game;
@@ -47,8 +47,8 @@ public sealed class OnlineGameTests : IDisposable
         visit.Host.Focus(false).Focus(true).Expect("korvo Exception");
         Messages.Receive(new NotifyServerException { ErrorMessage = "broken" });
         visit.Click("MessageBox/Button").Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1)).Run(1);
-        Assert.Equal((Guid.Empty, false, null), (GameHolder.Instance.CurrentGameGuid, PPrefs.GetString("token") is { Length: > 0 }, Frontend.Visit.Message));
-        Assert.Empty(Directory.GetFiles(Frontend.Visit.Games));
+        Assert.Equal((Guid.Empty, false, null), (GameHolder.Instance.CurrentGameGuid, PPrefs.GetString("token") is { Length: > 0 }, Visit.Message));
+        Assert.Empty(Directory.GetFiles(Visit.Games));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class OnlineGameTests : IDisposable
         Messages.RequestChangeGame(game);
         visit.Until(() => GameHolder.Instance.CurrentGameGuid == game && !Root.Reloading);
         PlayUntilAsked<InteractionPlaceWorkerCommand>();
-        Assert.Equal([SaveFiles.GamePath(local.ToString())], Directory.GetFiles(Frontend.Visit.Games));
+        Assert.Equal([SaveFiles.GamePath(local.ToString())], Directory.GetFiles(Visit.Games));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class PushTests : IHeldGames, IDisposable
 {
     static readonly Guid GameId = Guid.NewGuid();
 
-    readonly OnlineVisit visit = new();
+    readonly Visit visit = Visit.Online();
     readonly List<int?> handled = [];
     int sequence = 7, reloads;
     bool busy;

@@ -2,7 +2,6 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Online;
-using Vineyard.Client.Tests.Frontend;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
@@ -15,7 +14,7 @@ public sealed class MatchmakingTests
     [Fact]
     public void ThreeGamesAreAskedForAndThenNone()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         visit.Click("Bar/New game", "Ways/Ranked", Plus, Plus, Plus);
         visit.Click(Search);
         Assert.Equal(3, visit.Calls("JoinQueue").Single().Request<JoinQueueSignal>().GameRequestCount);
@@ -36,7 +35,7 @@ public sealed class MatchmakingTests
     [InlineData("JoinQueue")]
     public void ARefusalIsToldAndNothingIsPromised(string refused)
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         visit.Server.Before = call => call.Method == refused ? throw new HubException("Not today.") : Task.CompletedTask;
         visit.Click("Bar/New game", "Ways/Ranked");
         if (refused == "JoinQueue") visit.Click(Plus, Search);
@@ -49,7 +48,7 @@ public sealed class MatchmakingTests
     public void AMatchedGameOpensByItselfIfATurnTakesLessThanAnHour(int minutes, bool opens)
     {
         using var server = new TestServer(null, "--RankedMinutes", $"{minutes}");
-        using var visit = new OnlineVisit(server);
+        using var visit = Visit.Online(server);
         var bob = visit.Join("Bob");
         visit.Click("Bar/New game", "Ways/Ranked", Plus, Search).Await(() => bob.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 }));
         var game = visit.GamesOf(bob).RunningGames!.Single().Id;
@@ -69,7 +68,7 @@ public sealed class MatchmakingTests
     [Fact]
     public void ForADeveloperTheComputerQueuesAndPlays()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         ParameterHolder.Instance.DebugBuild = false;        // as players get it, however the tests were built
         MenuManager.Instance.StartAutoMatchMaking();
@@ -89,7 +88,7 @@ public sealed class MatchmakingTests
     [Fact]
     public void TheFastQueueOutlastsAnotherWindowAndOpensItsGame()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         visit.Click("Bar/New game", "Ways/Ranked", "Fast/Switch", Search);
         Assert.True(NewGameManager.InRankedQueue);

@@ -1,6 +1,5 @@
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Online;
-using Vineyard.Client.Tests.Frontend;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
 namespace Vineyard.Client.Tests.Online;
@@ -14,7 +13,7 @@ public sealed class NotificationTests
         using var server = new TestServer();
         var (me, bob) = (server.Join("Marta"), server.Join("Bob"));
         TestServer.Wait(async () => await bob.Answer(game = await me.Invite([new() { korvoAccountID = bob.Id }])));
-        using var visit = new OnlineVisit(server, me,
+        using var visit = Visit.Online(server, me,
             start: stage => Screens.Boot(stage, [Task.CompletedTask], new CommandLinePushService(["--notification", $"{game}"])));
         visit.AwaitTable(game);
         Assert.True(MenuManager.Instance.IsFullyLoaded);
@@ -23,7 +22,7 @@ public sealed class NotificationTests
     [Fact]
     public void ANotificationLeadsFromGameToGameOrToTheListAndCanBeCancelled()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var (service, bob) = (new StandIn(), visit.Join("Bob"));
         var (first, second) = (visit.Begin(myTurn: true, 1440, bob), visit.Begin(myTurn: true, 1440, bob));
         visit.Host.Stage.Content.Add(new PushNotificationInit(service));

@@ -5,7 +5,6 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
-using Vineyard.Client.Tests.Frontend;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
@@ -17,7 +16,7 @@ public sealed class OnlineListTests
     [Fact]
     public void InvitationsTurnUpAndAreAnswered()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         visit.OpenRunning(GamesFilter.Casual);
         var (first, second) = (visit.InvitedBy(bob), visit.InvitedBy(bob));
@@ -33,7 +32,7 @@ public sealed class OnlineListTests
     [Fact]
     public void AFriendAndAComputerAreSeatedAndInvited()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = BefriendBob(visit);
         visit.Click("Bar/New game", "Ways/Casual", $"Friend {bob.Id}");
         NewGameSetupManager.Instance.PlayerClicked(NewGameSetupManager.Instance.Pool.Single(player => player.AI));
@@ -50,7 +49,7 @@ public sealed class OnlineListTests
     [Fact]
     public void AGameThatIsNotAcceptedYetSaysSoAndGoesWhenItIsDeclined()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);
         visit.Until(() => OnlinePlayManager.InstanceOrNull?.Entries.Count == 1);
@@ -69,7 +68,7 @@ public sealed class OnlineListTests
     [Fact]
     public void AGameThatIsMadeTooLateTurnsUpInTheList()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var slow = new TaskCompletionSource();
         visit.Server.After = call => call.Method == "CustomGame" ? slow.Task : Task.CompletedTask;
         _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(visit.Join("Bob").Id)]);
@@ -82,7 +81,7 @@ public sealed class OnlineListTests
     [Fact]
     public void AGameIsGivenUpAndALateRivalIsSentAway()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         var (mine, late) = (visit.Begin(myTurn: true, 1440, bob), visit.Begin(myTurn: false, 0, bob));
         visit.OpenRunning(GamesFilter.Casual).Run();
@@ -104,7 +103,7 @@ public sealed class OnlineListTests
     [Fact]
     public void AnInvitationToATournamentIsAcceptedOnItsStrip()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = BefriendBob(visit);
         visit.Await(() => bob.Call("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 4, Invites = [visit.Me.Id] }));
         visit.OpenRunning(GamesFilter.Tournaments).Run(5);
@@ -118,7 +117,7 @@ public sealed class OnlineListTests
     [InlineData(false)]
     public void TheNextDayTheBadgeComesWithoutAQuestionOrNotAtAll(bool renewable)
     {
-        using var visit = new OnlineVisit(signedIn: false);
+        using var visit = Visit.Online(signedIn: false);
         var yesterday = DateTimeOffset.UtcNow.AddDays(-1);
         korvoIdentityManager.Instance.Services.Store.SaveToken(new("old", renewable ? visit.Me.Token!.RefreshToken : "worn", yesterday, visit.Me.Id));
         MenuManager.Instance.FullyLoaded(gotoplay: true);
@@ -126,7 +125,7 @@ public sealed class OnlineListTests
         Assert.Equal((renewable, null), (SRManager.IsOnline, visit.Offered("SignIn/Email")));
     }
 
-    static Caller BefriendBob(OnlineVisit visit)
+    static Caller BefriendBob(Visit visit)
     {
         var bob = visit.Join("Bob");
         visit.Await(Net.Social.PublishFriendRequest(new(new FriendInfo { korvoAccountID = bob.Id })));

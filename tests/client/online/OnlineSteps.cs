@@ -16,11 +16,11 @@ static class OnlineSteps
     /// <summary>What the toast says, or null while it is away.</summary>
     public static string? Toast => NotificationsManager.Instance.NotificationText is { Live: true } text ? text.Content : null;
 
-    public static Guid InvitedBy(this OnlineVisit visit, Caller host, int minutes = 1440, params Caller[] others) =>
+    public static Guid InvitedBy(this Visit visit, Caller host, int minutes = 1440, params Caller[] others) =>
         visit.Await(() => host.Invite(others.Prepend(visit.Me).Select(guest => new FriendInfo { korvoAccountID = guest.Id }), minutes: minutes));
 
     /// <summary>A casual game after a few turns, which waits for the player or for a rival.</summary>
-    public static Guid Begin(this OnlineVisit visit, bool myTurn, int minutes, params Caller[] rivals) => visit.Await(async () =>
+    public static Guid Begin(this Visit visit, bool myTurn, int minutes, params Caller[] rivals) => visit.Await(async () =>
     {
         var me = await visit.Me.Connect();
         var id = await me.Invite(rivals.Select(rival => new FriendInfo { korvoAccountID = rival.Id }), minutes: minutes);
@@ -36,17 +36,17 @@ static class OnlineSteps
         return id;
     });
 
-    public static OnlineVisit Open(this OnlineVisit visit, Guid game)
+    public static Visit Open(this Visit visit, Guid game)
     {
         _ = MenuManager.Instance.ReloadGame(game, local: false, "");
         return visit.AwaitTable(game);
     }
 
-    public static OnlineVisit AwaitTable(this OnlineVisit visit, Guid game) =>
+    public static Visit AwaitTable(this Visit visit, Guid game) =>
         visit.Until(() => OnScreen == game && MessageManager.Instance.Idle && MainGameScreenManager.InstanceOrNull is { Reloading: false }).Run();
 
-    public static OnlineVisit OpenRunning(this OnlineVisit visit, GamesFilter sign) => visit.Click("Bar/Running", "Running/" + sign);
+    public static Visit OpenRunning(this Visit visit, GamesFilter sign) => visit.Click("Bar/Running", "Running/" + sign);
 
-    public static MyGamesCompactReplySignal GamesOf(this OnlineVisit visit, Caller caller) =>
+    public static MyGamesCompactReplySignal GamesOf(this Visit visit, Caller caller) =>
         visit.Await(() => caller.Call<MyGamesCompactReplySignal>("MyGamesCompact"));
 }

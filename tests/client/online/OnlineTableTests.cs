@@ -15,7 +15,7 @@ public sealed class OnlineTableTests
     [Fact]
     public void TheNextGameNamesItsPlayersAndIsOpened()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var (bob, cleo) = (visit.Join("Bob"), visit.Join("Cleo"));
         var (first, second) = (visit.Begin(myTurn: false, 1440, bob), visit.Begin(myTurn: true, 1440, bob, cleo));
         visit.Open(first);
@@ -33,7 +33,7 @@ public sealed class OnlineTableTests
     [Fact]
     public void TheLightsFollowTheConnectionAndALateRivalIsSentAway()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         visit.Open(visit.Begin(myTurn: false, 0, bob));
         Assert.Equal((Connectivity.Connected, false, false), (Lights.Connectivity, Lights.Mail, Lights.Queue));
@@ -54,7 +54,7 @@ public sealed class OnlineTableTests
     [Fact]
     public void WhileARivalChoosesHisParentsHeCanBeSeenAndSentAway()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         var game = visit.InvitedBy(bob, minutes: 0);
         visit.Await(async () =>
@@ -73,7 +73,7 @@ public sealed class OnlineTableTests
     [Fact]
     public void WhatWasMissedCanBePaused()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var game = visit.Begin(myTurn: true, 1440, visit.Join("Bob"), visit.Join("Cleo"), visit.Join("Dan"));
         _ = MenuManager.Instance.ReloadGame(game, local: false, "");
         visit.Click("Replay/Pause").Run(10);
@@ -86,7 +86,7 @@ public sealed class OnlineTableTests
     [Fact]
     public void AFinishedGameIsPlayedPausedAndStepped()
     {
-        using var visit = new OnlineVisit();
+        using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         var game = visit.Begin(myTurn: true, 1440, bob);
         visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(game)));

@@ -3,7 +3,7 @@ using korvo.BaseLogic.PlayEvents;
 using Vineyard.Client.Online;
 using Vineyard.Client.Tests.Frontend;
 using static Vineyard.Client.Tests.Frontend.ScriptedServer;
-using static Vineyard.Client.Tests.Frontend.Visit;
+using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Online;
 

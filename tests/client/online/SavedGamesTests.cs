@@ -1,7 +1,6 @@
 using korvo.BaseLogic;
 using Vineyard.Client.Frontend;
-using Vineyard.Client.Tests.Frontend;
-using static Vineyard.Client.Tests.Frontend.Visit;
+using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Online;
 

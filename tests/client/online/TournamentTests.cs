@@ -21,7 +21,7 @@ public class TournamentCountTests
 
 public sealed class TournamentTests : IDisposable
 {
-    readonly OnlineVisit visit = new();
+    readonly Visit visit = Visit.Online();
 
     static TournamentManager Page => TournamentManager.Instance;
     Headless Host => visit.Host;

@@ -13,7 +13,7 @@ public abstract class ProfileVisit : IDisposable
     // The menu asks for the friends when it has signed in: each test begins after that.
     protected ProfileVisit() => Visit.Until(() => Visit.Calls("Friends").Any()).Run();
 
-    private protected OnlineVisit Visit { get; } = new();
+    private protected Visit Visit { get; } = Visit.Online();
 
     protected static ProfileRepo Repo => ProfileRepo.Instance;
     protected static string? Message => LoadingBlockerManager.Instance is { Active: true } box ? box.Message.Content : null;

@@ -5,7 +5,6 @@ using BelmoraNet;
 using BelmoraNet.Samples;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
-using Vineyard.Client.Tests.Frontend;
 using Vineyard.Dev;
 
 namespace Vineyard.Client.Tests;

@@ -225,7 +225,7 @@ public sealed class SeenGameTests : IDisposable
         sitting.Start("pc");
         var start = BeginATurn();
         Root.SaveGameCopy();
-        var file = Assert.Single(Directory.GetFiles(Frontend.Visit.Games), path => path != SavePath);
+        var file = Assert.Single(Directory.GetFiles(Visit.Games), path => path != SavePath);
         var copy = JsonHelper.Deserialize<Game>(File.ReadAllText(file))!;
         Assert.Equal(SaveFiles.GamePath(copy.Id.ToString()), file);
         Assert.Equal(copy.Id, JsonHelper.Deserialize<CompactGame>(File.ReadAllText(SaveFiles.SummaryPath(copy.Id.ToString())))!.Id);
@@ -255,7 +255,7 @@ public sealed class SeenGameTests : IDisposable
         sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.ThrowsErrors = false;
         Messages.TryInteraction(new InteractionSelectCardToDraftCommand(Id(1)));        // there is nothing to draft
         sitting.Host.Run(3);
-        Assert.Equal(Words.Term("Errors/ComputerStuck").ToString(), Frontend.Visit.Message);
+        Assert.Equal(Words.Term("Errors/ComputerStuck").ToString(), Visit.Message);
 
         sitting.Host.Click("MessageBox/Button").Run(1).Click("MenuButton").Run(1).Click("InGameMenu/Surrender").Run(1).Click("YesNoPanel/Yes");
         sitting.Host.Until(() => sitting.Started[^1] is DisplayVictoryCommand);

@@ -110,7 +110,7 @@ public sealed class ChatTests : ProfileVisit
     static void AddChat(ChatThread thread, ChatController.Type type, Guid target) =>
         Layers.Of(Layer.Chat).AddChat("Many", default).At(200, 60, 470, 400).Init(thread, type, target);
 
-    OnlineVisit Say(Caller player, Guid game, string text)
+    Visit Say(Caller player, Guid game, string text)
     {
         TestServer.Wait(() => player.Call("ChatInGame", new ChatInGameSignal { GameId = game, ChatThreadMessage = new() { Message = text } }));
         return Visit;

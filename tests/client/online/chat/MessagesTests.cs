@@ -133,7 +133,7 @@ public sealed class MessagesTests : ProfileVisit
         }
     }
 
-    OnlineVisit Write(Caller friend, string text)
+    Visit Write(Caller friend, string text)
     {
         Visit.Await(() => friend.Call<StringSignal>("ChatToUser", new ChatToUserSignal(Visit.Me.Id, new ChatThreadMessage { Message = text })));
         return Visit;

@@ -9,7 +9,7 @@ namespace Vineyard.Client.Tests.Online;
 
 public sealed class LobbyBrowserTests : IDisposable
 {
-    readonly OnlineVisit visit = new();
+    readonly Visit visit = Visit.Online();
 
     public void Dispose() => visit.Dispose();
 

@@ -12,7 +12,7 @@ namespace Vineyard.Client.Tests.Online;
 
 public sealed class LobbyTableTests : IDisposable
 {
-    readonly OnlineVisit visit = new();
+    readonly Visit visit = Visit.Online();
     readonly Caller bob;
 
     public LobbyTableTests() => bob = visit.Join("Bob");

@@ -5,32 +5,17 @@ using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests;
 
-/// <summary>A client whose menu is open, and the player's ways through it.</summary>
-sealed class Visit : IDisposable
+/// <summary>The player's ways through the menu.</summary>
+sealed partial class Visit
 {
-    public Visit(IMenuServer? server = null)
-    {
-        Screens.Build(Host.Stage);
-        (AIHolder.Instance.ThinksInFrame, GameRoads.Instance.DrawsAhead, Menu.Server) = (true, false, server);
-        Host.Run(1);
-    }
-
-    public Headless Host { get; } = new() { FrameTime = 0.05f };
-
     public static MenuManager Menu => MenuManager.Instance;
     public static NewGameSetupManager Setup => NewGameSetupManager.Instance;
     public static string Games => Directory.CreateDirectory(Path.Combine(UserData.Folder, "games")).FullName;
 
     /// <summary>What the message box says, or null while it is away.</summary>
     public static string? Message => LoadingBlockerManager.Instance is { Active: true } box ? box.Message.Content : null;
-
-    public Visit Click(params string[] names)
-    {
-        foreach (var name in names) Host.Click(name).Run(0.6);
-        return this;
-    }
 
     public Visit OpenSeats() => Click("Bar/New game", "Ways/Local");
 
@@ -60,8 +45,6 @@ sealed class Visit : IDisposable
         return this;
     }
 
-    public string Read(string name) => Host.Find(name).Get<Text>()!.Content;
-
     /// <summary>The ids of the games that the list has.</summary>
     public static IEnumerable<Guid> Listed => OnlinePlayManager.Instance.Entries.Select(entry => entry.Id);
 
@@ -72,12 +55,6 @@ sealed class Visit : IDisposable
         change?.Invoke(game);
         File.WriteAllText(Path.Combine(Games, file ?? game.Id + ".gam"), JsonHelper.Serialize(game));
         return game.Id;
-    }
-
-    public void Dispose()
-    {
-        SaveFiles.Settle();
-        Host.Dispose();
     }
 
     static Game NewGame(Guid id)

@@ -1,26 +1,35 @@
 using System.Diagnostics;
 using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Dev;
 
 namespace Vineyard.Client.Tests;
 
-/// <summary>A whole client with its menu open and a real server to talk to. Its player has a stored token, unless the test wants none.</summary>
-sealed class OnlineVisit : IDisposable
+/// <summary>A whole client whose menu is open: by itself, or <see cref="Online"/> with a real server to talk to.</summary>
+sealed partial class Visit : IDisposable
 {
     /// <summary>Only so that a fault ends the test instead of hanging it.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     readonly List<Caller> others = [];
+    readonly TestServer? server;
+    readonly Caller? me;
     readonly bool ownsServer;
 
-    /// <param name="server">Without one it starts its own.</param>
-    /// <param name="me">Without one it registers Marta.</param>
-    public OnlineVisit(TestServer? server = null, Caller? me = null, bool signedIn = true, Action<Stage>? start = null)
+    /// <param name="farSide">What answers the menu. Without it the menu has no server.</param>
+    public Visit(IMenuServer? farSide = null)
     {
-        (Server, ownsServer) = (server ?? new(), server == null);
-        Me = me ?? Server.Join("Marta");
+        Start(Screens.Build);
+        Menu.Server = farSide;
+        Run(1);
+    }
+
+    Visit(TestServer? server, Caller? me, bool signedIn, Action<Stage> start)
+    {
+        (this.server, ownsServer) = (server ?? new(), server == null);
+        this.me = me ?? Server.Join("Marta");
         TestServer.Wait(() => Me.DisposeAsync().AsTask());
         Server.Calls.Clear();
         Server.Requests.Clear();
@@ -29,20 +38,23 @@ sealed class OnlineVisit : IDisposable
         Net.CoreHub.DrawDelays = () => [TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero];
         var token = new { Me.Token!.AccessToken, Me.Token.RefreshToken, ExpiresOn = DateTimeOffset.UtcNow.AddHours(1), korvoId = Me.Id };
         if (signedIn) PPrefs.SetString("token", JsonHelper.Serialize(token));
-        (start ?? Screens.Build)(Host.Stage);
-        Until(() => GameRoads.InstanceOrNull != null);
-        Net.Identity ??= new Interim(Me);
-        (AIHolder.Instance.ThinksInFrame, GameRoads.Instance.DrawsAhead) = (true, false);
+        Start(start);
         Run(1);
     }
+
+    /// <summary>A client whose player has an account on a real server, and a stored token unless the test wants none.</summary>
+    /// <param name="server">Without one it starts its own.</param>
+    /// <param name="me">Without one it registers Marta.</param>
+    public static Visit Online(TestServer? server = null, Caller? me = null, bool signedIn = true, Action<Stage>? start = null) =>
+        new(server, me, signedIn, start ?? Screens.Build);
 
     static bool Calling => Net.CoreHub is { OpenCalls: > 0, LacksToken: false };
 
     public Headless Host { get; } = new() { FrameTime = 0.05f };
-    public TestServer Server { get; }
+    public TestServer Server => server ?? throw new InvalidOperationException("This visit isn't online");
 
     /// <summary>The player's account. <c>Connect()</c> makes it a second device.</summary>
-    public Caller Me { get; }
+    public Caller Me => me ?? throw new InvalidOperationException("This visit isn't online");
 
     /// <summary>The calls that the player's account has made, by name.</summary>
     public IEnumerable<SeenCall> Calls(string method) => Server.Calls.Where(call => call.Account == Me.Id && call.Method == method);
@@ -55,7 +67,7 @@ sealed class OnlineVisit : IDisposable
     }
 
     /// <summary>Runs frames until something holds. The scene's clock stands while a call is under way, so a slow machine times nothing out.</summary>
-    public OnlineVisit Until(Func<bool> holds)
+    public Visit Until(Func<bool> holds)
     {
         for (var waited = Stopwatch.StartNew(); !holds(); Thread.Sleep(Calling ? 1 : 0))
         {
@@ -66,18 +78,19 @@ sealed class OnlineVisit : IDisposable
     }
 
     /// <summary>Lets seconds of the scene pass, and all calls be answered.</summary>
-    public OnlineVisit Run(double seconds = 0.6)
+    public Visit Run(double seconds = 0.6)
     {
         var end = Host.Stage.Clock.Time + seconds;
         return Until(() => Host.Stage.Clock.Time >= end && Net.CoreHub.OpenCalls == 0);
     }
 
-    /// <summary>Clicks one element after the other, each as soon as it is there to be pressed.</summary>
-    public OnlineVisit Click(params string[] names)
+    /// <summary>Clicks one element after the other, online each as soon as it is there to be pressed.</summary>
+    public Visit Click(params string[] names)
     {
         foreach (var name in names)
         {
-            Until(() => Offered(name) != null).Host.Click(Offered(name)!);
+            if (server == null) Host.Click(name);
+            else Until(() => Offered(name) != null).Host.Click(Offered(name)!);
             Run();
         }
         return this;
@@ -110,22 +123,20 @@ sealed class OnlineVisit : IDisposable
     {
         try
         {
+            SaveFiles.Settle();
             Host.Dispose();
         }
         finally
         {
-            TestServer.Wait(() => Task.WhenAll(others.Append(Me).Select(caller => caller.DisposeAsync().AsTask())));
+            if (me != null) TestServer.Wait(() => Task.WhenAll(others.Append(me).Select(caller => caller.DisposeAsync().AsTask())));
             if (ownsServer) Server.Dispose();
         }
     }
 
-    sealed class Interim(Caller me) : INetIdentity
+    void Start(Action<Stage> start)
     {
-        public Guid korvoId => me.Id;
-        public Task<ValueOrError<string>> AccessTokenAsync(CancellationToken cancellation) => Task.FromResult<ValueOrError<string>>(me.Token!.AccessToken!);
-        public bool CheckAccessTokenValid() => true;
-        public void ClearToken() { }
-        public void SpoilToken() { }
-        public void Logout() { }
+        start(Host.Stage);
+        Until(() => GameRoads.InstanceOrNull != null);
+        (AIHolder.Instance.ThinksInFrame, GameRoads.Instance.DrawsAhead) = (true, false);
     }
 }
