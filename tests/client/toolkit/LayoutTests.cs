@@ -60,13 +60,22 @@ public sealed class LayoutTests : IDisposable
         grid.Object.Add(new GridLayoutSizeAdapter(new(100, 45), new(640, 360)));
         var (share, all) = (panel.Add("Share"), panel.Add("All"));
         share.Add(new SizeAdapter(new(100, 45), new(640, 360)));
-        all.Add(new SizeAdapter(new(100, 45), new(640, 360), fitFullScreen: true));
+        all.Add(new SizeAdapter(new(100, 45), new(640, 360), UISizeHelper.Fittype.FitFullScreen));
         host.Step();
         Assert.Equal((0.5f, new Vector2(200, 90)), (scaled.Scale, grid.CellSize));
         Assert.Equal((new Vector2(200, 90), new Vector2(1280, 720)), (Layout.PreferredSize(share), Layout.PreferredSize(all)));
         scaled.Resize(new(200, 200));
         host.Step();
         Assert.Equal(0.25f, scaled.Scale);
+    }
+
+    [Fact]
+    public void AWidePictureIsCroppedToItsMiddle()
+    {
+        var image = panel.AddImage("Square", "cards/S_Banker").Sized(100, 100);
+        UISizeHelper.ResizeRawImage(image, image.Picture);
+        Assert.Equal(image.Picture!.Height, image.Part.Width * image.Picture.Width, 0.01f);
+        Assert.Equal((0.5f, 1f), (MathF.Round(image.Part.MidX, 3), image.Part.Height));
     }
 
     [Theory]

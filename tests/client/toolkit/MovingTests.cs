@@ -82,12 +82,12 @@ public sealed class MovingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1.25f, 0.5f, 1, 1.25f)]
-    [InlineData(1.1f, Pulsate.Slow, 1, 1.1f)]
-    public void PulsesGoFromTheOwnSizeToTheAmplitudeAndBack(float amplitude, float frequency, float least, float most)
+    [InlineData(false, 1, 1.25f)]
+    [InlineData(true, 1, 1.1f)]
+    public void PulsesGoFromTheOwnSizeToTheAmplitudeAndBack(bool button, float least, float most)
     {
         var star = content.Add("Star").Scaled(2);
-        var pulse = star.Add(new Pulsate(amplitude, frequency));
+        var pulse = star.Add(button ? new PulseButton() : new Pulsate());
         var scales = new List<float>();
         for (var i = 0; i < 240; i++) scales.Add(host.Step().Stage.Content.Find("Star")!.Scale / 2);
         Assert.Equal((least, most), (MathF.Round(scales.Min(), 2), MathF.Round(scales.Max(), 2)));
@@ -107,13 +107,20 @@ public sealed class MovingTests : IDisposable
         Assert.InRange(sun.Scale, 1.01f, 1.2f);
         animator.Animating = false;
         Assert.Equal(1, sun.Scale);
+
+        sun.Add(new DestroyAnimator(0.2f));
+        host.Run(0.4);
+        Assert.False(sun.Destroyed);
+        animator.Animating = true;
+        host.Run(0.4);
+        Assert.True(sun.Destroyed);
     }
 
     [Fact]
     public void WhatMovesForBeautyRestsWhileThePlayerIsAway()
     {
         var sun = content.AddShape("Sun").Object;
-        sun.Add(new Rotate(1, 90));
+        sun.Add(new RotateLoop(1, 90));
         sun.Add(new Hover(5));
         host.Run(0.5);
         Assert.InRange(sun.Angle, 0, 90);

@@ -49,7 +49,7 @@ public sealed class WidgetTests : IDisposable
     {
         var button = content.AddShape("Button").OnClick(() => { });
         var label = button.AddText("Label", "Go", color: new Color(1, 0, 0));
-        label.Object.Add(new DimsWithWidget());
+        label.Object.Add(new ButtonText());
         host.Step();
         label.Color = new(0, 1, 0);
         button.Interactable = false;
@@ -175,7 +175,7 @@ public sealed class WidgetTests : IDisposable
     {
         var red = new Color(1, 0, 0);
         var shape = content.AddShape("Panel");
-        var picker = shape.Object.Add(new UIColorPicker { ColorHolder = new(red, red, red, red, red, red), ColorMode = color, AlphaMode = alpha, HueOffset = hue });
+        var picker = shape.Object.Add(new ImageColorPicker { ColorHolder = new(red, red, red, red, red, red), ColorMode = color, AlphaMode = alpha, HueOffset = hue });
         picker.SetBaseColor(Color.Hex("#80808080"));
         Assert.Equal(expected, shape.Color.ToString());
     }

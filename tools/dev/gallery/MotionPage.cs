@@ -11,7 +11,7 @@ static class MotionPage
     {
         page.Heading(16, 8, "What moves by itself");
         Add("pulse", new Pulsate(), 60);
-        Add("slow pulse", new Pulsate(1.1f, Pulsate.Slow), 150);
+        Add("slow pulse", new PulseButton(), 150);
         Add("turn", new Rotate(0.1f), 240);
         Add("hover", new Hover(5), 330);
 

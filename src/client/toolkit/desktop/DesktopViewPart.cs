@@ -23,10 +23,16 @@ public sealed class DesktopViewElement(bool activeInDesktopView) : DesktopViewPa
     }
 }
 
-/// <summary>Has the tweener on its object jump to the state "Desktop" or "Mobile".</summary>
+/// <summary>Has the panel tweener on its object jump to the state "Desktop" or "Mobile".</summary>
 public sealed class DesktopViewTweener : DesktopViewPart
 {
-    protected internal override void Switch(bool desktop) => Object.Get<ITweener>()?.GoToTransition(desktop ? "Desktop" : "Mobile");
+    protected internal override void Switch(bool desktop) => Object.Get<qvPanelTweener>()?.GoToTransition(desktop ? "Desktop" : "Mobile");
+}
+
+/// <summary>The same for the transform tweener of a piece.</summary>
+public sealed class DesktopViewTweener3D : DesktopViewPart
+{
+    protected internal override void Switch(bool desktop) => Object.Get<qvTransformTweener>()?.GoToTransition(desktop ? "Desktop" : "Mobile");
 }
 
 /// <summary>Runs an action at its start and after each switch, whatever the layout.</summary>

@@ -19,3 +19,14 @@ public sealed class DestroyAnimatorOnMobile : Component
         if (!PlatformHelper.OnDesktop()) Object.Get<Animator>()?.Destroy();
     }
 }
+
+/// <summary>Destroys its object when the <see cref="Animator"/> on it has moved for the length of its animation.</summary>
+public sealed class DestroyAnimator(float length) : Component
+{
+    protected override void Tick()
+    {
+        if (Object.Get<Animator>() is not { Animating: true }) return;
+        Enabled = false;
+        Stage.After(length, Object.Destroy);
+    }
+}

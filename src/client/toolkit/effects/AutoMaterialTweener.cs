@@ -1,14 +1,15 @@
 namespace Vineyard.Client.Toolkit;
 
-/// <summary>Two colours that several pieces share: one to multiply theirs by, one to add. Whoever draws the pieces applies them.</summary>
+/// <summary>Two colours that several pieces share: one to multiply theirs by, one to add. They are only kept: the flat canvas draws nothing with them.</summary>
 public sealed class Material
 {
     public Color MultColor { get; set; } = Color.White;
     public Color AddColor { get; set; } = Color.Clear;
 }
 
-/// <summary>Leads materials through a round of colours without an end, as from day to night and back. A second one goes with its object.</summary>
-public sealed class AutoMaterialTweener(IReadOnlyList<Material> targetMaterials, params IReadOnlyList<(Color Mult, Color Add)> colors) : qvSceneSingleton<AutoMaterialTweener>
+/// <summary>Leads materials through a round of colours without an end, as from day to night and back. The flat canvas shows nothing of it.</summary>
+public sealed class AutoMaterialTweener(IReadOnlyList<Material> targetMaterials, params IReadOnlyList<(Color Mult, Color Add)> colors)
+    : qvSceneSingleton<AutoMaterialTweener>
 {
     double begin;
 

@@ -1,10 +1,10 @@
 namespace Vineyard.Client.Toolkit;
 
 /// <summary>Lets its object grow and shrink between its own size and <paramref name="amplitude"/> times that.</summary>
-public sealed class Pulsate(float amplitude = 1.25f, float frequency = 0.5f) : Component
+public class Pulsate(float amplitude = 1.25f, float frequency = 0.5f) : Component
 {
     /// <summary>A slow beat, once in 3.1 seconds.</summary>
-    public const float Slow = 1 / MathF.PI;
+    protected const float Slow = 1 / MathF.PI;
 
     Vector3 scale;
 
@@ -17,3 +17,9 @@ public sealed class Pulsate(float amplitude = 1.25f, float frequency = 0.5f) : C
         Object.LocalScale = scale * (1 + half + half * (float)Math.Sin(2 * Math.PI * frequency * Stage.Clock.DecorTime));
     }
 }
+
+/// <summary>A slow beat that adds a quarter.</summary>
+public sealed class Pulse() : Pulsate(1.25f, Slow);
+
+/// <summary>A slow beat that adds a tenth.</summary>
+public sealed class PulseButton() : Pulsate(1.1f, Slow);

@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Toolkit;
 
-/// <summary>Turns its object, counter-clockwise, and back to the start when it has reached an angle.</summary>
-public sealed class Rotate(float rotationsPerSecond = 1, float resetAngle = 360) : Component
+/// <summary>Turns its object, counter-clockwise.</summary>
+public class Rotate(float rotationsPerSecond = 1) : Component
 {
     double last;
 
@@ -12,12 +12,20 @@ public sealed class Rotate(float rotationsPerSecond = 1, float resetAngle = 360)
     /// <summary>Turns only while the fine effects are on.</summary>
     public bool HDOnly { get; init; }
 
+    protected virtual float ResetAngle => 360;
+
     protected override void OnEnable() => last = Stage.Clock.DecorTime;
 
     protected override void Tick()
     {
         var passed = (float)(Stage.Clock.DecorTime - last);
         last = Stage.Clock.DecorTime;
-        if (passed > 0 && (HighQuality || !HDOnly)) Object.Angle = Mathx.Mod(Object.Angle + rotationsPerSecond * 360 * passed, resetAngle);
+        if (passed > 0 && (HighQuality || !HDOnly)) Object.Angle = Mathx.Mod(Object.Angle + rotationsPerSecond * 360 * passed, ResetAngle);
     }
+}
+
+/// <summary>Turns its object, and back to the start when it has reached an angle.</summary>
+public sealed class RotateLoop(float rotationsPerSecond = 1, float resetAngle = 360) : Rotate(rotationsPerSecond)
+{
+    protected override float ResetAngle => resetAngle;
 }

@@ -1,12 +1,15 @@
 namespace Vineyard.Client.Toolkit;
 
+/// <summary>An element that wants to be selected. The higher priority wins.</summary>
+sealed record FocusRequest(SceneObject SceneObject, int Priority);
+
 /// <summary>
 /// Settles which element carries the selection while the player uses keyboard or gamepad. Whatever opens asks for the focus and gives it
 /// back when it closes; the request on top becomes the selection.
 /// </summary>
 public sealed class FocusManager : qvSceneSingleton<FocusManager>
 {
-    readonly List<(SceneObject Object, int Priority)> requests = [];      // the last one is on top
+    readonly List<FocusRequest> requests = [];      // the last one is on top
     SceneObject? walkedTo;
 
     /// <summary>Logs every change of the requests.</summary>
@@ -24,7 +27,7 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     /// <summary>The player has walked to an element himself. It keeps the focus until something that isn't of low priority asks for it.</summary>
     public void Follow(SceneObject o) => walkedTo = o;
 
-    public void RevokeFocus(SceneObject? o, int priority = 0) => Revoke(o, request => request == (o, priority));
+    public void RevokeFocus(SceneObject? o, int priority = 0) => Revoke(o, request => request.SceneObject == o && request.Priority == priority);
 
     /// <summary>Hands a request from one element to another.</summary>
     public void MoveFocus(SceneObject? from, SceneObject? to, int priority = 0)
@@ -35,23 +38,23 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     }
 
     /// <summary>Withdraws what an object and all below it have asked for.</summary>
-    public void RevokeAllFocus(SceneObject? o) => Revoke(o, request => request.Object.IsSameOrBelow(o!));
+    public void RevokeAllFocus(SceneObject? o) => Revoke(o, request => request.SceneObject.IsSameOrBelow(o!));
 
     /// <summary>Withdraws what the object itself has asked for, whatever the priority.</summary>
-    public void RevokeAllFocusSelf(SceneObject? o) => Revoke(o, request => request.Object == o);
+    public void RevokeAllFocusSelf(SceneObject? o) => Revoke(o, request => request.SceneObject == o);
 
     /// <summary>Selects an element in place of the selected one, whatever the player uses.</summary>
     public static void Select(SceneObject o)
     {
-        if (InstanceOrNull is { requests: [.., var top] } manager) manager.MoveFocus(top.Object, o, top.Priority);
+        if (InstanceOrNull is { requests: [.., var top] } manager) manager.MoveFocus(top.SceneObject, o, top.Priority);
         else InstanceOrNull?.RequestFocus(o);
         o.Stage!.Events.Selected = o;
     }
 
     /// <summary>The topmost one that is shown, and not behind a modal panel. A hidden or covered panel gets its focus back when that is over.</summary>
     public SceneObject? GetPrioritisedSceneObject() =>
-        requests.Find(request => request.Object == walkedTo && IsAtHand(request.Object)).Object
-            ?? requests.FindLast(request => IsAtHand(request.Object)).Object;
+        requests.Find(request => request.SceneObject == walkedTo && IsAtHand(request.SceneObject))?.SceneObject
+            ?? requests.FindLast(request => IsAtHand(request.SceneObject))?.SceneObject;
 
     protected override void Tick()
     {
@@ -69,13 +72,13 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         for (; place > 0 && requests[place - 1].Priority >= priority; place--)
         {
             var other = requests[place - 1];
-            if (other == (o, priority)) return;
-            if (other.Priority == priority && o.IsInFrontOf(other.Object)) break;
+            if (other == new FocusRequest(o, priority)) return;
+            if (other.Priority == priority && o.IsInFrontOf(other.SceneObject)) break;
         }
-        requests.Insert(place, (o, priority));
+        requests.Insert(place, new(o, priority));
     }
 
-    void Revoke(SceneObject? o, Predicate<(SceneObject Object, int Priority)> which)
+    void Revoke(SceneObject? o, Predicate<FocusRequest> which)
     {
         if (!o.Exists()) return;
         RemoveArtifacts();
@@ -83,10 +86,10 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         Report();
     }
 
-    void RemoveArtifacts() => requests.RemoveAll(request => request.Object.Destroyed);
+    void RemoveArtifacts() => requests.RemoveAll(request => request.SceneObject.Destroyed);
 
     void Report()
     {
-        if (LogFocus) Db.Log("focus: " + string.Join(", ", requests.Select(request => request.Object.Name)));
+        if (LogFocus) Db.Log("focus: " + string.Join(", ", requests.Select(request => request.SceneObject.Name)));
     }
 }

@@ -28,14 +28,9 @@ public sealed class ScaleToSize(ScaleToSize.Mode mode, float size) : Component
 }
 
 /// <summary>Gives an element the share of the screen that it was designed with, or all of it.</summary>
-public sealed class SizeAdapter(Vector2 startSize, Vector2 startScreen, bool fitFullScreen = false) : Component
+public sealed class SizeAdapter(Vector2 startSize, Vector2 startScreen, UISizeHelper.Fittype fittype = default) : Component
 {
-    protected override void Start()
-    {
-        var size = Stage.Screen.Size * (fitFullScreen ? Vector2.One : startSize / startScreen);
-        var element = Object.GetOrAdd<LayoutElement>();
-        (element.PreferredWidth, element.PreferredHeight) = (size.X, size.Y);
-    }
+    protected override void Start() => UISizeHelper.AdaptSize(Object.GetOrAdd<LayoutElement>(), fittype, startSize, startScreen);
 }
 
 /// <summary>Gives the cells of a grid the share of the screen that they were designed with.</summary>

@@ -1,14 +1,14 @@
 namespace Vineyard.Client.Toolkit;
 
-/// <summary>Has the texts and pictures on its object, and on request those below it, fade with the widget that they belong to while that can't be used.</summary>
-public sealed class DimsWithWidget(bool withAllBelow = false) : Component
+/// <summary>Has the graphics of a kind on its object, or also those below it, fade with the nearest widget of a kind while that can't be used.</summary>
+public abstract class DimsWithWidget<TGraphic, TWidget>(bool withAllBelow = false) : Component where TGraphic : Graphic where TWidget : Selectable
 {
     readonly List<(Graphic Graphic, Color Color)> dimmed = [];
     Selectable? widget;
 
     protected override void Tick()
     {
-        widget ??= Object.GetAbove<Selectable>();
+        widget ??= Object.GetAbove<TWidget>();
         if (widget == null || widget.IsInteractable == (dimmed.Count == 0)) return;
         if (widget.IsInteractable)
         {
@@ -16,13 +16,20 @@ public sealed class DimsWithWidget(bool withAllBelow = false) : Component
             dimmed.Clear();
             return;
         }
-        foreach (var graphic in withAllBelow ? Object.AllBelow<Graphic>() : Object.Components.OfType<Graphic>())
+        foreach (var graphic in withAllBelow ? Object.AllBelow<TGraphic>() : Object.Components.OfType<TGraphic>())
         {
             dimmed.Add((graphic, graphic.Color));
             graphic.Color = graphic.Color.Alpha(widget.Colors.Disabled.A);
         }
     }
 }
+
+public sealed class ButtonText : DimsWithWidget<Text, Button>;
+public sealed class ButtonImage : DimsWithWidget<Image, Button>;
+public sealed class ToggleText : DimsWithWidget<Text, Toggle>;
+public sealed class DropdownText : DimsWithWidget<Text, Dropdown>;
+public sealed class InputFieldText : DimsWithWidget<Text, InputField>;
+public sealed class MultiImageButton() : DimsWithWidget<Graphic, Button>(withAllBelow: true);
 
 /// <summary>Shows the image on its object while the toggle above it is on, or while it is off.</summary>
 public sealed class ToggleImage(bool activeWithToggle = true) : Component

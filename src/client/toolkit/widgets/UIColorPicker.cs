@@ -7,15 +7,15 @@ public sealed record UIColorHolder(Color Basic, Color Button, Color Panel, Color
     public static UIColorHolder? Current { get => InUse.Value; set => InUse.Value = value; }
     static readonly PerClient<UIColorHolder?> InUse = new(() => null);
 
-    /// <summary>Shows the colours anew, after the palette has changed.</summary>
+    /// <summary>Colours the images anew, after the palette has changed.</summary>
     public static void UpdateAllColors(Stage stage)
     {
-        foreach (var picker in stage.Root.AllBelow<UIColorPicker>()) picker.UpdateColor();
+        foreach (var picker in stage.Root.AllBelow<ImageColorPicker>()) picker.UpdateColor();
     }
 }
 
 /// <summary>Colours the graphic on its object by an entry of the palette, shifted and mixed with a colour of its own.</summary>
-public sealed class UIColorPicker : Component
+public abstract class UIColorPicker : Component
 {
     public enum Type { None, Button, Panel, Positive, Negative, Text }
     /// <summary>What counts: the palette, both multiplied, or the element's own colour.</summary>
@@ -50,10 +50,24 @@ public sealed class UIColorPicker : Component
             _ => palette.Basic,
         };
         var shifted = entry.WithAlpha(1).Add(HueOffset / 360, 0, 0, 0).Multiply(SaturationMultiplier, ValueMultiplier, 1);
-        Object.Get<Graphic>()!.Color = Mix(ColorMode, shifted, BaseColor).WithAlpha(Mix(AlphaMode, shifted, BaseColor).A);
+        SetColor(Mix(ColorMode, shifted, BaseColor).WithAlpha(Mix(AlphaMode, shifted, BaseColor).A));
     }
+
+    protected abstract void SetColor(Color color);
 
     protected override void OnEnable() => UpdateColor();
 
     static Color Mix(Mode mode, Color palette, Color own) => mode switch { Mode.Multiply => palette * own, Mode.Keep => own, _ => palette };
+}
+
+/// <summary>Colours a picture or a shape.</summary>
+public sealed class ImageColorPicker : UIColorPicker
+{
+    protected override void SetColor(Color color) => Object.Get<Graphic>()!.Color = color;
+}
+
+/// <summary>Colours a text.</summary>
+public sealed class TextColorPicker : UIColorPicker
+{
+    protected override void SetColor(Color color) => Object.Get<Text>()!.Color = color;
 }
