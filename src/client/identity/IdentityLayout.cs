@@ -13,6 +13,5 @@ public static class IdentityLayout
         var identity = root.Add(new korvoIdentityManager { Services = new(Net.Options, () => Net.CoreHub.Time.GetUtcNow()) });
         identity.LoggedOut += root.Add<WebServiceHelper>().Logout;
         identity.FirstSignedIn += () => _ = CloudAssetRepository.ValidateCache();
-        Net.Identity = identity;
     }
 }

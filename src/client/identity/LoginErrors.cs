@@ -6,7 +6,7 @@ namespace Vineyard.Client.Identity;
 public static class LoginErrors
 {
     /// <summary>The player has closed the panel, or signed out meanwhile. It needs no message.</summary>
-    public const string Cancel = Network.INetIdentity.Cancelled;
+    public const string Cancel = "Cancel";
 
     const int Longest = 300;
 

@@ -3,7 +3,7 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Identity;
 
 /// <summary>The one door to sign-in, token, logout and account id.</summary>
-public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager>, INetIdentity
+public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager>
 {
     Task? signingIn;
 
@@ -58,9 +58,8 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
         return done;
     }
 
+    /// <summary>The server has refused the stored token.</summary>
     public void ClearToken() => Services.Store.Clear();
-
-    public void SpoilToken() => Services.Store.SaveToken(new("invalid", null, DateTimeOffset.UtcNow.AddDays(1), korvoId));
 
     async Task Insist()
     {

@@ -1,4 +1,5 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Identity;
 
 namespace Vineyard.Client.Network;
 
@@ -80,7 +81,7 @@ public sealed partial class CoreHub : IDisposable
             LacksToken = true;
             var token = await SRManager.ConnectAsync();
             if (attempt != mine) return;
-            (LacksToken, Declined) = (false, token.Error == INetIdentity.Cancelled);
+            (LacksToken, Declined) = (false, token.Error == LoginErrors.Cancel);
             _ = line?.Close();
             line = made = NewLine(token.Value);
             await made.Open();
@@ -93,7 +94,7 @@ public sealed partial class CoreHub : IDisposable
         if (attempt != mine) return;        // signed out meanwhile
 
         attempt = null;
-        if (outcome.Error?.Contains(Unauthorized, StringComparison.Ordinal) == true) Net.Identity?.ClearToken();
+        if (outcome.Error?.Contains(Unauthorized, StringComparison.Ordinal) == true) korvoIdentityManager.Instance.ClearToken();
         if (!outcome.IsError) OnConnected();
         mine.SetResult(outcome);
     }

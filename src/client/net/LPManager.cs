@@ -34,6 +34,11 @@ public sealed class LPManager : qvSceneSingleton<LPManager>
     /// <inheritdoc cref="SRManager.ConnectAsync"/>
     public static Task<ValueOrError<string>> LoginAsync() => SRManager.ConnectAsync();
 
-    protected override void SetUp() => Db.Log($"LPManager awake End. CurrentBundleversion: {CurrentBundleVersion} currentkorvoversion: {CurrentkorvoVersion}");
+    protected override void SetUp()
+    {
+        Db.Log($"LPManager awake start. CurrentBundleversion: {CurrentBundleVersion}");
+        Db.Log($"LPManager awake End. CurrentBundleversion: {CurrentBundleVersion} currentkorvoversion: {CurrentkorvoVersion}");
+    }
+
     protected override void OnDisable() => listeners.Clear();
 }

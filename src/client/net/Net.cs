@@ -5,13 +5,9 @@ public static class Net
 {
     static readonly PerClient<Options<ConnectionOptions>> Settings = new(() => new());
     static readonly PerClient<CoreHub> Hub = new(() => new());
-    static readonly PerClient<INetIdentity?> Player = new(() => null);
 
     public static Options<ConnectionOptions> Options => Settings.Value;
     public static CoreHub CoreHub => Hub.Value;
-
-    /// <summary>Without one, every call fails.</summary>
-    public static INetIdentity? Identity { get => Player.Value; set => Player.Value = value; }
 
     public static korvoGameQLNHub GameBase => new(CoreHub);
     public static korvoSocialHub Social => new(CoreHub);

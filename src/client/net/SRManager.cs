@@ -1,3 +1,5 @@
+using Vineyard.Client.Identity;
+
 namespace Vineyard.Client.Network;
 
 /// <summary>Signing in, as the screens see it. That only gets a token: the connection opens with the first call, and ends with the scene.</summary>
@@ -25,7 +27,7 @@ public sealed class SRManager : qvSceneSingleton<SRManager>
     {
         try
         {
-            return Net.Identity is { } identity ? await identity.AccessTokenAsync(default) : ValueOrError<string>.Fail("Not signed in");
+            return await korvoIdentityManager.Instance.AccessTokenAsync(default);
         }
         catch (Exception e)
         {

@@ -14,7 +14,7 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     /// <summary>The player has signed in or is back in the menu: whoever has a badge asks the server for its number.</summary>
     public event Action? NewsWanted;
 
-    public Guid AccountId => Net.Identity?.korvoId ?? Guid.Empty;
+    public Guid AccountId => korvoIdentityManager.Instance.korvoId;
     public DateTime Time => ServerTimeHolder.Instance.Time;
 
     public bool HasNetwork =>

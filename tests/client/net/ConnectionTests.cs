@@ -2,6 +2,7 @@ using System.Reflection;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.Time.Testing;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Tests.Network;
@@ -38,7 +39,7 @@ public sealed class ConnectionTests : IDisposable
         Disconnect();
         TokenCleaner.InvalidateAccessToken();
         Assert.Contains("Status Code: 401", visit.Await(Net.Social.Heartbeat()).Error);
-        Assert.Equal((false, false), (Net.Identity!.CheckAccessTokenValid(), PPrefs.HasKey("token")));
+        Assert.Equal((false, false), (korvoIdentityManager.Instance.CheckAccessTokenValid(), PPrefs.HasKey("token")));
 
         var next = Net.Social.Heartbeat();
         visit.Until(() => visit.Offered("SignIn/Login") != null);

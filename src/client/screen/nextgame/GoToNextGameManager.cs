@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 
@@ -24,7 +25,7 @@ public sealed class GoToNextGameManager : qvSceneSingleton<GoToNextGameManager>
         var next = SRManager.IsOnline && current != Guid.Empty ? await NextAfter(current) : null;
         if (refresh != refreshes) return;
         ChosenGameGuid = next?.Id ?? Guid.Empty;
-        if (next?.Players?.FindAll(seat => seat.Id != Net.Identity?.korvoId) is not [var first, ..] others) return;
+        if (next?.Players?.FindAll(seat => seat.Id != korvoIdentityManager.Instance.korvoId) is not [var first, ..] others) return;
         ProfilePic.ShowAvatar(first.ImageUrl);
         Title.Words = Literal(string.Join(", ", others.Select(seat => seat.Name)));
     }

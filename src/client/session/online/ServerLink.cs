@@ -1,6 +1,7 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.korvoMessaging.Signals.Games;
 using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Table;
 
@@ -25,7 +26,7 @@ public sealed class ServerLink : IGameServer, IHeldGames
         };
     }
 
-    public Guid AccountId => Net.Identity?.korvoId ?? Guid.Empty;
+    public Guid AccountId => korvoIdentityManager.Instance.korvoId;
     public DateTime Time => ServerTimeHolder.Instance.Time;
 
     public Task<GameCommandReplySignal> RequestEndTurn(EndTurnSignal signal) => Net.GameBase.RequestEndTurn(signal).AsTask();
@@ -34,7 +35,7 @@ public sealed class ServerLink : IGameServer, IHeldGames
     public Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal) => Net.GameBase.EndGameBecauseOfDueTime(signal).AsTask();
     public Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal) => Net.Social.RemoveReplayFromAccount(signal).AsTask();
     public Task<GameReplayDataSignal> ConcreteReplay(GuidSignal signal) => Net.Social.ConcreteReplay(signal).AsTask();
-    public void Logout() => Net.Identity?.Logout();
+    public void Logout() => korvoIdentityManager.Instance.Logout();
 
     public async Task<GameAsTurnStepsReplySignal> GameAsTurnSteps(GuidSignal signal)
     {
@@ -51,7 +52,7 @@ public sealed class ServerLink : IGameServer, IHeldGames
 
     // A local game never asks for a password.
     public async Task InsertLocalAiStatistics(InsertLocalAiStatisticsSignal signal) =>
-        _ = SRManager.IsOnline || Net.Identity?.CheckAccessTokenValid() == true
+        _ = SRManager.IsOnline || korvoIdentityManager.Instance.CheckAccessTokenValid()
             ? (await Net.GameBase.InsertLocalAiStatistics(signal)).Value
             : throw new ServerException("Not signed in");
 
