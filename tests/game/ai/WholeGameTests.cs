@@ -5,7 +5,7 @@ using Vineyard.Dev;
 
 namespace korvo.Logic.QLN.Tests;
 
-/// <summary>Whole random games. A failing one is played again with: dev games 1 --random --seed N --verbose.</summary>
+/// <summary>Whole random games. A failing one is played again with: dev games 1 --random --seed N --verbose [--version 31].</summary>
 public class WholeGameTests
 {
     // A step of 197 takes in all seats, options and mixtures of people and computers.
@@ -15,7 +15,7 @@ public class WholeGameTests
     [MemberData(nameof(Seeds))]
     public void EveryGameEndsAndItsAnswersGiveTheSameGameAgain(int seed)
     {
-        var played = new RandomGame(seed);
+        var played = new RandomGame(seed, RandomGame.VersionFor(seed));
         played.Play();
 
         Assert.Equal(GamePhase.EndPhase, played.Game.GamePhase);

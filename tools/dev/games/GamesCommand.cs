@@ -18,7 +18,7 @@ static class GamesCommand
     {
         if (args.Length < 2 || !int.TryParse(args[0], out var count) || !args.Contains("--random"))
         {
-            Console.WriteLine("dev games N --random [--seed FIRST] [--threads N] [--verbose]");
+            Console.WriteLine("dev games N --random [--seed FIRST] [--version V] [--threads N] [--verbose]");
             return 2;
         }
 
@@ -26,13 +26,13 @@ static class GamesCommand
         var verbose = args.Contains("--verbose");
         var outcomes = new ConcurrentBag<Outcome>();
         var clock = Stopwatch.StartNew();
-        Parallel.For(first, first + count, args.Threads(), seed => outcomes.Add(Play(seed, verbose)));
+        Parallel.For(first, first + count, args.Threads(), seed => outcomes.Add(Play(seed, args.Number("--version", RandomGame.VersionFor(seed)), verbose)));
         return Report([.. outcomes.OrderBy(outcome => outcome.Seed)], clock.Elapsed);
     }
 
-    static Outcome Play(int seed, bool verbose)
+    static Outcome Play(int seed, int version, bool verbose)
     {
-        var played = new RandomGame(seed) { Verbose = verbose };
+        var played = new RandomGame(seed, version) { Verbose = verbose };
         var failure = (string?)null;
         try
         {

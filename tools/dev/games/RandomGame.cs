@@ -15,7 +15,10 @@ sealed class RandomGame
     public const string Endless = "The game doesn't come to an end";
     const int AnswerLimit = 100_000;
 
-    readonly int seed;
+    // One for each form that the rules have had. Seven shares no factor with what else a seed fixes, so each meets every set-up.
+    static readonly int[] Versions = [19, 20, 21, 24, 25, 29, GameLogicController.NewestVersion];
+
+    readonly int seed, version;
 
     public Game Game { get; }
     public TurnStep Answers { get; } = new();
@@ -23,16 +26,19 @@ sealed class RandomGame
     /// <summary>Tells the course of the game on the console.</summary>
     public bool Verbose { get; init; }
 
-    public RandomGame(int seed)
+    public RandomGame(int seed, int version = GameLogicController.NewestVersion)
     {
-        this.seed = seed;
-        Game = Create(seed);
+        (this.seed, this.version) = (seed, version);
+        Game = Create();
     }
 
     public string Description =>
-        $"{Game.Players.Count} seats ({string.Join("", Game.Players.Values.Select(player => player.IsAI ? 'c' : 'p'))})"
+        $"version {version}, {Game.Players.Count} seats ({string.Join("", Game.Players.Values.Select(player => player.IsAI ? 'c' : 'p'))})"
         + string.Concat(Enum.GetValues<LorvaneOptions>().Where(option => option < LorvaneOptions.COUNT && Game.HasOption(option)).Select(option => $" {option}"))
         + (Game.AdvancedMamasPapas ? " AdvancedMamasPapas" : "");
+
+    /// <summary>A game is played to its end by the rules that it began under, so the older ones are tried too.</summary>
+    public static int VersionFor(int seed) => Versions[seed % Versions.Length];
 
     public void Play() => Play(new RovingPlayer(new SubtractiveRandom(seed)));
 
@@ -61,7 +67,7 @@ sealed class RandomGame
     /// <summary>The game once more, from its saved answers alone.</summary>
     public Game Replay()
     {
-        var game = Create(seed);
+        var game = Create();
         var controller = new GameLogicController();
         controller.StartGame(game, null);
 
@@ -80,7 +86,7 @@ sealed class RandomGame
         return JsonHelper.Serialize(game);
     }
 
-    static Game Create(int seed)
+    Game Create()
     {
         var (rest, seats) = Math.DivRem(seed, 5);
         (rest, var options) = Math.DivRem(rest, 1 << (int)LorvaneOptions.COUNT);
@@ -89,7 +95,7 @@ sealed class RandomGame
         var game = GameLogicController.CreateNewGame(
             GameType.Casual, Id(seed), 0, advanced == 1,
             [.. Enumerable.Range(1, seats + 2).Select(seat => new PlayerIdNamePic { Id = Id(seat), Name = $"Player {seat}" })],
-            seed, [.. Enumerable.Range(0, (int)LorvaneOptions.COUNT).Select(option => (options >> option & 1) == 1)], [], GameLogicController.NewestVersion);
+            seed, [.. Enumerable.Range(0, (int)LorvaneOptions.COUNT).Select(option => (options >> option & 1) == 1)], [], version);
         foreach (var player in game.Players.Values)
             (rest, player.IsAI) = (rest >> 1, (rest & 1) == 0);
         return game;

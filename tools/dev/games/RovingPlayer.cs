@@ -22,7 +22,7 @@ public class RovingPlayer(SubtractiveRandom random) : RandomAI(random)
             from worker in workers
             from space in game.ActionSpaces
             from slot in Enumerable.Range(-1, space.Season == Season.ANY ? 1 : 1 + space.WorkerFields.Length)
-            where space.CanPlaceInSpot(game, slot, player, worker.Item.WorkerType, planner) && FindsWork(space, slot, game, player)
+            where space.CanPlaceInSpot(game, slot, player, worker.Item.WorkerType, planner) && FindsWork(worker.Item, space, slot, game, player)
             select BaseQLNAI.Place(worker.Index, space.ActionSpaceType, slot);
         var inOwnYard =
             from place in usual.Select(SpaceOf).Distinct()
@@ -33,9 +33,8 @@ public class RovingPlayer(SubtractiveRandom random) : RandomAI(random)
     }
 
     // Whether a worker that is sent ahead finds work shows only when its season comes.
-    static bool FindsWork(ActionSpace space, int slot, Game game, Player player) =>
-        space.Season != Season.ANY && space.Season > game.CurrentSeason()
-        || PreconditionController.CheckAllPreconditions(slot < 0 ? space.ExtraWorkerFieldAction : space.FieldActions[slot], game, player, true, false, null);
+    static bool FindsWork(Worker worker, ActionSpace space, int slot, Game game, Player player) =>
+        space.Season != Season.ANY && space.Season > game.CurrentSeason() || PreconditionController.FindsWork(worker, space, slot, game, player);
 
     static ActionSpaceType? SpaceOf(AIActionHolder move) => move.Arguments is [List<int> and [>= 0, var space, _]] ? (ActionSpaceType)space : null;
 }

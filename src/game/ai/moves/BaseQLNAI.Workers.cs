@@ -115,9 +115,9 @@ partial class BaseQLNAI
             var possible = false;
             foreach (var worker in candidates)
             {
-                possible = MayRunWithout(player.AvailableWorkers[worker], space, space.ExtraWorkerFieldAction, game, player);
+                possible = PreconditionController.FindsWork(player.AvailableWorkers[worker], space, -1, game, player);
                 if (!possible && !(IsCheaperInSecondSlot(type)
-                    && MayRunWithout(player.AvailableWorkers[worker], space, space.FieldActions[1], game, player)))
+                    && PreconditionController.FindsWork(player.AvailableWorkers[worker], space, 1, game, player)))
                     continue;
 
                 foreach (var slot in slots)
@@ -142,11 +142,11 @@ partial class BaseQLNAI
         if (chef < 0)
             return;
 
-        var possible = MayRunWithout(player.AvailableWorkers[chef], space, space.ExtraWorkerFieldAction, game, player);
+        var possible = PreconditionController.FindsWork(player.AvailableWorkers[chef], space, -1, game, player);
         for (var slot = 0; slot < 3; slot++)
             if (space.WorkerFields[slot] != null
                 && (possible || (slot == 1 && IsCheaperInSecondSlot(space.ActionSpaceType)
-                    && MayRunWithout(player.AvailableWorkers[chef], space, space.FieldActions[1], game, player)))
+                    && PreconditionController.FindsWork(player.AvailableWorkers[chef], space, 1, game, player)))
                 && space.CanPlaceInSpot(game, slot, player, WorkerType.Chef, planner && IsLater(space, game)))
                 moves.Add(Place(chef, space.ActionSpaceType, slot));
     }
@@ -177,14 +177,6 @@ partial class BaseQLNAI
     // The bonus of these spaces is a lira off the price, so it can make the action possible.
     static bool IsCheaperInSecondSlot(ActionSpaceType type) =>
         type is ActionSpaceType.S_BuildStructure or ActionSpaceType.W_TrainAWorker or ActionSpaceType.G_BuildStructure;
-
-    /// <summary>Up to rules version 24 the visitor spaces count workers as if the one to be placed had left already.</summary>
-    static bool MayRunWithout(Worker worker, ActionSpace space, QLNActionBase action, Game game, Player player)
-    {
-        var leaves = space.ActionSpaceType is ActionSpaceType.S_PlayVisitorCard or ActionSpaceType.W_PlayVisitorCard
-            && !GameLogicController.IsMinimumVersion(game, 25);
-        return PreconditionController.MayRun(action, game, player, new(WorkerPlaced: leaves ? worker : null));
-    }
 
     public static List<AIActionHolder> GetAllSelectWorkerToRetrieveActions(
         Guid playerId, Game game, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, bool thisSeasonAndNormalOnly)

@@ -3,6 +3,15 @@ namespace korvo.Logic.QLN;
 // What a space would still offer: visitor cards to play there, and its action after a worker's bonus has had its price.
 partial class PreconditionController
 {
+    /// <summary>Whether a worker could do a space's action now, in a slot or beside them (-1).</summary>
+    public static bool FindsWork(Worker worker, ActionSpace space, int slot, Game game, Player player)
+    {
+        // Up to version 24 the cards that count workers don't allow for the one who is being placed.
+        var leaves = space.ActionSpaceType is ActionSpaceType.S_PlayVisitorCard or ActionSpaceType.W_PlayVisitorCard
+            && !GameLogicController.IsMinimumVersion(game, 25);
+        return MayRun(slot < 0 ? space.ExtraWorkerFieldAction : space.FieldActions[slot], game, player, new(WorkerPlaced: leaves ? worker : null));
+    }
+
     /// <summary>Some visitor card in hand could be played, each price in it raised by the fee of the space.</summary>
     public static bool EvaluateCanPlaySeasonalVisitorPrecondition(
         CanPlaySeasonalVisitorPrecondition precondition, Game game, Player activePlayer, in Assumptions assumed = default)

@@ -22,7 +22,7 @@ public sealed class Offer
         {
             if (place.InYard && !planner && YardIsOpen(place.Type)) legal.Add((worker.WorkerType, 0));
             for (var slot = Beside; !place.InYard && slot < space!.WorkerFields.Length; slot++)
-                if (space.CanPlaceInSpot(game, slot, player, worker.WorkerType, planner) && CanWork(slot)) legal.Add((worker.WorkerType, slot));
+                if (space.CanPlaceInSpot(game, slot, player, worker.WorkerType, planner) && CanWork(worker, slot)) legal.Add((worker.WorkerType, slot));
         }
     }
 
@@ -64,8 +64,7 @@ public sealed class Offer
     bool IsFree(int slot) => slot != Beside && space?.WorkerFields[slot] == null;
 
     // Who is sent ahead works later, and the player may have what it takes by then.
-    bool CanWork(int slot) => space!.Season > game.CurrentSeason() || PreconditionController.CheckAllPreconditions(
-        slot == Beside ? space.ExtraWorkerFieldAction : space.FieldActions[slot], game, player, justchecking: true, SoldatoAlreadyPaid: false, null);
+    bool CanWork(Worker worker, int slot) => space!.Season > game.CurrentSeason() || PreconditionController.FindsWork(worker, space, slot, game, player);
 
     bool YardIsOpen(ActionSpaceType type) => type switch
     {
