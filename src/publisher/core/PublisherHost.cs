@@ -25,7 +25,7 @@ public sealed record PublisherHost
     public required Action<string> OpenAddress { get; init; }
 
     public bool IsDebugBuild { get; init; }
-    public SystemLanguage SystemLanguage { get; init; } = LanguageHelper.OfThisDevice();
+    public SystemLanguage SystemLanguage { get; init; } = LanguageHelper.Of(Window.Locale);
     /// <summary>In place of asking the system.</summary>
     public Func<bool>? HasNetwork { get; init; }
 }

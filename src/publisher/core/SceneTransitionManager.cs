@@ -96,11 +96,13 @@ public sealed class SceneTransitionManager : Component
         BelmoLogger.Debug(Module, "Will load scene: " + name);
         SceneWillLoad?.Invoke(name);
         Scenes[name](preloaded[name] = Stage.Content.Add(name, scene => scene.Fill().Hidden()));
+        BelmoLogger.Debug(Module, $"Loading scene: {name} [100%]");
     }
 
     void Activate()
     {
         if (!preloaded.Remove(next, out var scene)) return;
+        Tell("Finish loading scene: ", null, scene);
         Tell("Did load scene: ", SceneDidLoad, scene);
         Tell("Set scene active: ", null, scene);
         (var previous, active) = (active, scene);

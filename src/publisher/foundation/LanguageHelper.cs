@@ -29,9 +29,4 @@ public static class LanguageHelper
             locale.Split('_', '-', '.')[0] switch { "be" => "by", "he" => "iw", "id" => "in", "nb" or "nn" => "no", "sr" or "hr" => "sh", var same => same };
         return Array.IndexOf(Codes, code) is >= 0 and var number ? (SystemLanguage)number : SystemLanguage.Unknown;
     }
-
-    /// <summary>The program runs without the system's cultures, so the environment tells.</summary>
-    public static SystemLanguage OfThisDevice() =>
-        Of(((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(Environment.GetEnvironmentVariable).FirstOrDefault(locale => !string.IsNullOrEmpty(locale))
-            ?? "");
 }

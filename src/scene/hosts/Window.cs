@@ -118,6 +118,18 @@ public sealed unsafe class Window : IWindow, IDisposable
         stage.MainThread.Post(stage.Quit);
     });
 
+    /// <summary>The language that the player has chosen in his system, as "de"; empty if it doesn't tell.</summary>
+    public static string Locale
+    {
+        get
+        {
+            var locales = SDL_GetPreferredLocales(null);
+            var first = locales != null && locales[0] != null ? PtrToStringUTF8(locales[0]->language) : null;
+            SDL_free(locales);
+            return first ?? "";
+        }
+    }
+
     public void OpenAddress(string address)
     {
         if (!SDL_OpenURL(address)) Log.Error($"{address} can't be opened: {SDL_GetError()}");
