@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Vineyard.Client.Tests;
+using Vineyard.Dev;
 using Xunit.v3;
 
 // A process holds one client at a time.
@@ -29,5 +30,5 @@ sealed class EmptyFolderAttribute : BeforeAfterTestAttribute
         if (!Stage.Exists) ClientLife.End();
     }
 
-    static void Next() => Environment.SetEnvironmentVariable("VINEYARD_DATA", Path.Combine(All.FullName, Guid.NewGuid().ToString("N")));
+    static void Next() => PlayersFolder.Use(Path.Combine(All.FullName, Guid.NewGuid().ToString("N")));
 }

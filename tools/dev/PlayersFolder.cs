@@ -1,3 +1,5 @@
+using korvo.BaseLogic;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Dev;
@@ -7,9 +9,17 @@ sealed class PlayersFolder : IDisposable
 {
     public const string Variable = "VINEYARD_DATA";
 
-    public PlayersFolder() => Environment.SetEnvironmentVariable(Variable, Path);
+    public PlayersFolder() => Use(Path);
 
     public string Path { get; } = Directory.CreateTempSubdirectory("vineyard-dev-").FullName;
+
+    /// <summary>The next client lives there. It finds no server unless it is given one, not even the developer's own on this machine.</summary>
+    public static void Use(string path)
+    {
+        var options = System.IO.Path.Combine(Directory.CreateDirectory(path).FullName, "ConnectionOptions.json");
+        File.WriteAllText(options, JsonHelper.Serialize(ConnectionOptions.Of("http://127.0.0.1:1")));
+        Environment.SetEnvironmentVariable(Variable, path);
+    }
 
     public void Dispose()
     {

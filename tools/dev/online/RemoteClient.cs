@@ -21,12 +21,9 @@ sealed class RemoteClient(string name, string server, params string[] options) :
 
     public void Start()
     {
-        var start = ThisProgram.With(["online", ScriptedClient.Flag, folder.FullName, "--server", server, .. options]);
+        var start = ThisProgram.With(["online", ScriptedClient.Flag, folder.FullName, "--server", server, .. options]).Frugal();
         start.RedirectStandardInput = true;
         start.RedirectStandardOutput = true;
-
-        // Many of these share a machine, and some don't live long enough to gain from profiling themselves.
-        foreach (var setting in (string[])["gcServer", "TieredPGO", "ThreadPool_UnfairSemaphoreSpinLimit"]) start.Environment["DOTNET_" + setting] = "0";
         process = Process.Start(start)!;
     }
 

@@ -53,9 +53,8 @@ static class PlayCommand
 
     static Tally PlayShare(string[] args, int job)
     {
-        var start = ThisProgram.With(["play", .. args, Share, $"{job}"]);
+        var start = ThisProgram.With(["play", .. args, Share, $"{job}"]).Frugal();
         start.RedirectStandardOutput = true;
-        start.Environment["DOTNET_gcServer"] = "0";
         using var process = Process.Start(start)!;
         while (process.StandardOutput.ReadLine() is { } line)
         {

@@ -37,7 +37,7 @@ sealed partial class Sitting : IDisposable
     {
         (this.options, this.setup, this.tally, random) = (options, setup, tally, new(setup.Seed));
         if (keptFolder == null) folder = new();
-        else Environment.SetEnvironmentVariable(PlayersFolder.Variable, keptFolder);
+        else PlayersFolder.Use(keptFolder);
         host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Pictures != null ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
         person = new(host, options.Keys) { Pad = options.Pad };
