@@ -47,13 +47,17 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
     static string Loggable(IkorvoApiCommand command, string body) =>
         command.Command.Contains("korvoAccount", StringComparison.Ordinal) ? "(not logged)" : Secret.Replace(body, "$1\"***\"");
 
+    /// <param name="Question">What the player is asked before the next try. Without one it follows by itself.</param>
+    sealed record Failure(string Error, WebReply? Reply, string? Question = null);
+
     sealed class Call<T>(WebServiceHelper helper, IkorvoApiCommand command, bool ignoreError, TimeSpan? limit) where T : EmptyApiReply
     {
         string token = "";
 
         public Deferred<ApiReplyWrapper<T>> Result { get; } = new();
 
-        bool IsPlatformLogin => command is RegisterOrLoginUserWithAppleAccountApiCommand or RegisterOrLoginUserWithGoogleAccountApiCommand;
+        bool BringsToken => command is TokenByCredsApiCommand or TokenByRefreshApiCommand
+            or RegisterOrLoginUserWithAppleAccountApiCommand or RegisterOrLoginUserWithGoogleAccountApiCommand;
 
         public async Promise Run(bool authorized)
         {
@@ -64,12 +68,10 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
                 if (authorized && !await FetchToken()) return;
                 for (var retries = 0; ; retries++)
                 {
-                    var (again, question, error) = await Try(retries < CommandRetries, abort.Token);
-                    if (again) await helper.Pause(retries + 1);
-                    else if (question != null && await Ask(question, error)) retries = -1;
-                    else return;
+                    if (await Try(retries < CommandRetries, abort.Token) is not { } failure) return;
+                    if (!await (failure.Question is { } question ? Ask(question, failure.Error) : Retry(failure, retries + 1, abort.Token))) return;
                     abort.Token.ThrowIfCancellationRequested();
-                    if (!await FetchToken()) return;
+                    if (failure.Question != null) retries = -1;
                 }
             }
             finally
@@ -78,8 +80,8 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
             }
         }
 
-        /// <summary>Settles the result, or says how to go on: by itself, or after a question to the player.</summary>
-        async Task<(bool Again, string? Question, string Error)> Try(bool mayRetry, CancellationToken abort)
+        /// <summary>Settles the result, or says what has gone wrong.</summary>
+        async Task<Failure?> Try(bool mayRetry, CancellationToken abort)
         {
             var (reply, failure) = await Post(abort);
             if (ignoreError) return Settled(() => Result.Resolve());
@@ -88,8 +90,7 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
                 var error = $"Networkerror on command: {command.Command}request.State:{(failure is TimeoutException ? "TimedOut" : "Error")}"
                     + $"Ecxeption: {failure?.Message ?? "null"}";
                 Db.Log(error);
-                if (IsPlatformLogin || command is TokenByCredsApiCommand or TokenByRefreshApiCommand) return Rejected("No connection could be made. ");
-                return mayRetry ? (true, null, error) : Rejected(error);
+                return mayRetry ? new(error, null) : Rejected(error);
             }
             return reply.IsSuccess ? Read(reply.Text) : Refused(reply, mayRetry);
         }
@@ -112,8 +113,9 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
             }
         }
 
-        (bool, string?, string) Read(string body)
+        Failure? Read(string body)
         {
+            Db.Log($"WebserviceHelperDoWork, Try to deserialize to {typeof(T).FullName}. Json: {Loggable(command, body)}");
             T reply;
             try
             {
@@ -122,49 +124,79 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
             catch (Newtonsoft.Json.JsonException e)
             {
                 Db.LogError($"Exception in WebServiceHelper on command: {command.Command}: {e.GetType().Name}");      // its message may quote the body
-                return (false, "Errors/GeneralTryAgain", e.Message);
+                return new(e.Message, null, "Errors/GeneralTryAgain");
             }
             if (string.IsNullOrEmpty(reply.Error)) return Settled(() => Result.Resolve(new() { Reply = reply }));
             Db.LogError($"Server API Error: {command.Command}\n{Loggable(command, body)}");
             return Settled(() => Result.Reject(new() { Reply = reply, ClientError = reply.Error }));
         }
 
-        (bool, string?, string) Refused(WebReply reply, bool mayRetry)
+        Failure? Refused(WebReply reply, bool mayRetry)
         {
             var error = $"Server error: {command.Command} {(int)reply.Status}\n";
             Db.LogError(error + Loggable(command, reply.Text));
             if (reply.Status == HttpStatusCode.Unauthorized)
             {
                 if (command is TokenByCredsApiCommand) return Settled(() => Result.Reject());
-                if (command is TokenByRefreshApiCommand) return Settled(() => Result.Resolve(new()));
-                if (IsPlatformLogin) return Rejected(reply.Text);
                 if (token != "") Identity.ClearToken();
             }
-            return mayRetry && HttpCodesForRetry.Contains((int)reply.Status) ? (true, null, error) : (false, "Errors/NetworkTryAgain", error + reply.Text);
+            return mayRetry && HttpCodesForRetry.Contains((int)reply.Status) ? new(error, reply) : new(error + reply.Text, reply, "Errors/NetworkTryAgain");
+        }
+
+        /// <summary>Waits, and says whether the command goes out again. One that was to bring a token doesn't.</summary>
+        async Task<bool> Retry(Failure failure, int seconds, CancellationToken abort)
+        {
+            await helper.Pause(seconds);
+            abort.ThrowIfCancellationRequested();
+            var refused = failure.Reply?.Status == HttpStatusCode.Unauthorized;
+            var ending = command switch
+            {
+                RegisterOrLoginUserWithAppleAccountApiCommand when refused  => "Error on Token by AppleId: ",
+                RegisterOrLoginUserWithGoogleAccountApiCommand when refused => "Error on Token by GoogleId: ",
+                _ when BringsToken && failure.Reply == null                 => "Error on getToken: ",
+                _                                                           => null,
+            };
+            if (ending != null)
+            {
+                Db.Log(ending + failure.Error);
+                Rejected(failure.Reply?.Text ?? "No connection could be made. ");
+                return false;
+            }
+
+            if (!await FetchToken()) return false;
+            if (refused && command is TokenByRefreshApiCommand)
+            {
+                Db.Log($"{command.Command}: The refreshtoken is invalid. We create a fake new expired tokenobject to break the retrychain.{failure.Error}");
+                _ = Result.Resolve(new());
+                return false;
+            }
+            Db.Log($"Retry command {command.Command}. Wait for {seconds} seconds.");
+            return true;
         }
 
         async Task<bool> Ask(string question, string error)
         {
-            if (await YesNoActionPanelManager.Instance.Show(Term(question))) return true;
-            Rejected(ParameterHolder.Instance.IsZUVA ? "エラーが発生しました" : error);
+            if (ParameterHolder.Instance.IsZUVA) error = "エラーが発生しました";
+            if (await YesNoActionPanelManager.Instance.Show(Term(question))) return await FetchToken(orElse: error);
+            Rejected(error);
             helper.GivenUp?.Invoke();
             return false;
         }
 
-        async Task<bool> FetchToken()
+        async Task<bool> FetchToken(string? orElse = null)
         {
             var fetched = await Identity.AccessTokenAsync(CancellationToken.None);
-            if (fetched.IsError) Rejected(fetched.Error);
+            if (fetched.IsError) Rejected(orElse ?? fetched.Error);
             else token = fetched.Value;
             return !fetched.IsError;
         }
 
-        (bool, string?, string) Rejected(string error) => Settled(() => Result.Reject(new() { ClientError = error }));
+        Failure? Rejected(string error) => Settled(() => Result.Reject(new() { ClientError = error }));
 
-        static (bool, string?, string) Settled(Action settle)
+        static Failure? Settled(Action settle)
         {
             settle();
-            return (false, null, "");
+            return null;
         }
     }
 }
