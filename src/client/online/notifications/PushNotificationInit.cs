@@ -35,6 +35,7 @@ public sealed class PushNotificationInit(IPushService service) : Component
             Follow(gameId);
             return;
         }
+        Db.LogAlways("The intro is skipped for it");
         intro.AfterStartAction = () =>
         {
             Menu.FullyLoaded(gotoplay: true);
@@ -46,9 +47,16 @@ public sealed class PushNotificationInit(IPushService service) : Component
     void Follow(Guid gameId)
     {
         loads++;
-        if (gameId == Guid.Empty && OpenGame == Guid.Empty) Menu.RunningClicked();
-        else if (gameId == Guid.Empty) MessageManager.Instance.RequestBackToMenu(toRunningGames: true);
-        else if (gameId != OpenGame) _ = Load(gameId);
+        if (gameId == Guid.Empty && OpenGame == Guid.Empty) Take("to the running games", Menu.RunningClicked);
+        else if (gameId == Guid.Empty) Take("from the table to the running games", () => MessageManager.Instance.RequestBackToMenu(toRunningGames: true));
+        else if (gameId != OpenGame) Take("to its game", () => _ = Load(gameId));
+        else Take("to the game that is open", () => { });
+
+        static void Take(string way, Action go)
+        {
+            Db.LogAlways("The notification leads " + way);
+            go();
+        }
     }
 
     async Promise Load(Guid gameId)
@@ -58,16 +66,18 @@ public sealed class PushNotificationInit(IPushService service) : Component
             LoadingBlockerManager.Tell(Term("Errors/NoServer"));
             return;
         }
-        var load = loads;
+        var (load, signedIn) = (loads, false);
+        if (Menu.Live) Menu.PlayClicked();
         try
         {
             LoadingBlockerManager.Instance.ShowBlock(Term("Generic/Loading"), Term("Generic/Cancel"), () => loads++);
             await server.SignIn();
+            signedIn = true;
             await server.CompactGame(gameId);
         }
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {
-            Db.LogWarning($"The game {gameId} of a notification can't be loaded: {e.Message}", this);
+            Db.LogWarning((signedIn ? $"The game {gameId} of a notification can't be loaded: " : "Loading Profile Error: ") + e.Message);
             if (load != loads) return;
             LoadingBlockerManager.Instance.HideBlock();
             LoadingBlockerManager.Tell(e);
