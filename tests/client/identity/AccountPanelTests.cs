@@ -98,6 +98,27 @@ public sealed class AccountPanelTests : IDisposable
         Assert.Null(visit.Run().Offered("ParentalLock/Open"));
     }
 
+    [Theory]
+    [InlineData("Bar/Profile", "ProfileTab")]
+    [InlineData("Bar/Options", "Documents/ReportProblem")]
+    [InlineData("Ways/Ranked", "RankedQueue/Search")]
+    [InlineData("Ways/Tournament", "NewTournament/Create")]
+    [InlineData("Ways/Casual", "Pool/Computer 1")]
+    public void TheLockStandsBeforeEachWayToStrangersUntilItIsOpenedForGood(string entry, string behind)
+    {
+        (ParameterHolder.Instance.UseParentalLock, ParameterHolder.Instance.ParentalLockOn) = (true, true);
+        visit.Click("Bar/New game", entry).Until(() => visit.Offered("ParentalLock/Open") != null);
+        visit.Click("ParentalLock/Close");
+        Assert.Null(visit.Offered(behind));
+
+        visit.Click(entry).Until(() => visit.Offered("ParentalLock/Open") != null);
+        visit.Host.Type($"{Number("Left") + Number("Right")}");
+        visit.Click("ParentalLock/OpenAlways").Until(() => visit.Offered(behind) != null);
+        Assert.False(ParameterHolder.Instance.ParentalLockOn);
+
+        int Number(string side) => int.Parse(visit.Read($"ParentalLock/{side}/Number"), System.Globalization.CultureInfo.InvariantCulture);
+    }
+
     void Push(NotifyNotSignedPrivacyAgreement missing)
     {
         LPManager.Instance.HandleMessage(missing);

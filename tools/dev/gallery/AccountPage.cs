@@ -9,7 +9,7 @@ namespace Vineyard.Dev;
 /// <summary>The small panels of the account, only to look at: there is no server behind them.</summary>
 static class AccountPage
 {
-    const float Scale = 0.72f, Width = 340, Height = 340;
+    const float Scale = 0.57f, Width = 340, Height = 400;
 
     static readonly Func<SceneObject, Component>[] Panels =
     [
@@ -20,6 +20,8 @@ static class AccountPage
         room => room.AddAccountMenu(),
         room => room.AddAccountMerger(),
         room => room.AddReportDialog(),
+        room => room.AddParentalLock().With(sum => sum.Init(() => { })),
+        room => room.AddMigrationNotice(),
     ];
 
     public static void Build(SceneObject page)
@@ -27,7 +29,7 @@ static class AccountPage
         page.AddShape("Ground", Palette.Veil).Fill();
         foreach (var (index, add) in Panels.Index())
         {
-            var room = page.Add("Room").CentredAt((index % 4 + 0.5f) * Width * Scale, (index / 4 + 0.5f) * Height * Scale, Width, Height);
+            var room = page.Add("Room").CentredAt((index % 5 + 0.5f) * Width * Scale, (index / 5 + 0.5f) * Height * Scale, Width, Height);
             room.Scale = Scale;
             var popup = add(room).Object;
             popup.Get<Modal>()!.Destroy();

@@ -101,4 +101,15 @@ public static class AccountLayout
         cancel.Clicked += merger.Hide;
         return merger;
     }
+
+    public static MigrationNoticeManager AddMigrationNotice(this IElement parent)
+    {
+        var popup = parent.AddPopup("MigrationNotice", () => MigrationNoticeManager.Instance.Hide());
+        var sheet = popup.AddMedalSheet("key", Term("MigrationNotice/Title"), 320, 206);
+        sheet.AddText("Text", Term("MigrationNotice/Text"), Lettering.Paragraph).At(24, 54, 272, 54).Balanced = true;
+        var row = sheet.AddFormRow("Enough", null, Term("MigrationNotice/DoNotShowAgain")).At(24, 114, 272, 40);
+        var notice = popup.Object.Add(new MigrationNoticeManager { Tweener = popup, Enough = row.AddSwitch("Switch").AtRightEnd() });
+        sheet.AddGoldPill("Ok", Term("Generic/Ok")).CentredAt(0, -31, 132, 30, 0.5f, 1).Clicked += notice.Hide;
+        return notice;
+    }
 }

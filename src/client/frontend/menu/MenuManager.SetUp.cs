@@ -52,7 +52,7 @@ public sealed partial class MenuManager
             Present(gotoplay ? MenuPlaces.Of(MenuTab.NewGame1)! : MenuPlaces.Front);
         }
 
-        MigrationNotice.ShowIfDue();
+        MigrationNoticeManager.Show();
         if (Server is { } server) After(0, () => _ = Try(() => SignInUnasked(server)));
         if (AutoMatchMake) StartAutoMatchMaking();
     }

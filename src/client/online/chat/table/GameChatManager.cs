@@ -82,7 +82,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     {
         if (content == ReportWord)
         {
-            ReportBugManager.ShowWithoutPromise();
+            _ = ReportBugManager.Show();
             return;
         }
         if (string.IsNullOrWhiteSpace(content)) return;

@@ -2,7 +2,7 @@ using Vineyard.Client.Identity;
 
 namespace Vineyard.Client.Frontend;
 
-static class ParentalLockLayout
+public static class ParentalLockLayout
 {
     public static ParentalLockManager AddParentalLock(this IElement parent)
     {
