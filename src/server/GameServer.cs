@@ -51,6 +51,7 @@ public static class GameServer
 
         app.UseRateLimiter().UseAuthentication().UseAuthorization();
         app.MapAccounts();
+        app.MapReports();
         app.MapPictures(Path.Combine(settings.Data, "pictures"));
         app.MapHub<CoreHub>("/core").RequireAuthorization();
         app.MapHub<BenchmarkHub>("/benchmark");

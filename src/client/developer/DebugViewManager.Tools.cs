@@ -37,22 +37,21 @@ public sealed partial class DebugViewManager
         await closed;
 
         Minimize();     // the sign-in lies behind the panel
-        MenuManager.Instance.Server ??= MenuServer.Instance;
         if (MenuManager.Instance.IsOpen(MenuTab.RunningGames)) await OnlinePlayManager.Instance.GetOnlineGames();
-        else MenuManager.Instance.ServerConnectionChanged();
+        MenuManager.Instance.ServerConnectionChanged();
     }
 
     public static void SetSteamLogin(bool enabled)
     {
-        Identity.Logout();
         Login.DisableSteam = !enabled;
+        _ = Identity.Services.Strategy.Logout();
         Db.LogAlways($"disable steam: {!enabled}");
     }
 
     public static void SetGenerateAccount(bool enabled)
     {
-        Identity.Logout();
         Login.AlwaysNewUser = enabled;
+        _ = Identity.Services.Strategy.Logout();
         Db.LogAlways($"alwaysnew: {enabled}");
     }
 
@@ -64,11 +63,11 @@ public sealed partial class DebugViewManager
 
     public static async Task SendBugReport()
     {
-        if ((await BugReports.TryUploadLog("Sent through debug view.")).IsError) Db.LogError("Bug report could not be sent.");
+        if ((await BugReports.UploadLog("Sent through debug view.")).IsError) Db.LogError("Bug report could not be sent.");
         else Db.LogAlways("Bug report sent.");
     }
 
-    public async Task AcceptAllInvites()
+    public static async Task AcceptAllInvites()
     {
         if (TournamentManager.InstanceOrNull is not { IsHosting: true, Tournament.Id: var id }) throw new InvalidOperationException("No tournament found.");
         await MenuServer.Ask(Net.Tournament.AcceptPendingInvites(new() { CompetitionId = id, Accept = true }));
@@ -84,6 +83,38 @@ public sealed partial class DebugViewManager
         MessageManager.Instance.EmptyQueues();
         qvTransitionQueueManager.Instance.CancelPlaying();
         MessageManager.CloseGameAndGoToMainMenu();
+    }
+
+    /// <summary>A game has been put among the local ones. In the menu the list opens at it.</summary>
+    public void ShowSaved(Guid gameId)
+    {
+        Db.LogAlways($"The game {gameId} is among the local ones now.");
+        if (!MenuManager.Instance.Live) return;
+        Hide();
+        MenuManager.Instance.RunningClicked(gameId, GamesFilter.Local);
+    }
+
+    /// <summary>Makes way for a game once that is on its way to the screen.</summary>
+    public async Task Watch(Task opening)
+    {
+        await opening;
+        Hide();
+    }
+
+    public void AskToDeleteLocalGames()
+    {
+        Hide();
+        YesNoActionPanelManager.Instance.Init(Term("Developer/DeleteLocalQuestion"), yes: () => _ = Use(async () =>
+        {
+            GameDownloader.DeleteAllLocalGames();
+            if (MenuManager.Instance.IsOpen(MenuTab.RunningGames)) await MenuManager.Instance.RunningClicked(Guid.Empty);
+        }));
+    }
+
+    public void ShowLoginScreen()
+    {
+        Hide();
+        MainMenu.Show();
     }
 
     /// <summary>Runs a tool. Its failure is a line in the log.</summary>

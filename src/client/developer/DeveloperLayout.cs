@@ -1,7 +1,6 @@
 using System.Globalization;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
-using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Developer.DebugViewManager;
 
@@ -10,7 +9,8 @@ namespace Vineyard.Client.Developer;
 /// <summary>The log at the left, the tools at the right. A player who never opens the panel never has it built.</summary>
 static class DeveloperLayout
 {
-    const float Margin = 16, ToolsWidth = 422, RowHeight = 34, Control = 26, RowsTop = 46, LogWidth = 434, Air = 4.5f;
+    public const float Margin = 16, Control = 26, RowsTop = 46;
+    const float ToolsWidth = 422, RowHeight = 34;
 
     /// <summary>These work for anybody. All other controls are for developers.</summary>
     static readonly string[] Free = ["Layout", "Watermarks", "Heartbeat", "BackToMenu", "Minimize", "Close", "Live", "Follow", "Rows"];
@@ -28,7 +28,7 @@ static class DeveloperLayout
         var veil = root.AddBackdrop().With(backdrop => backdrop.CatchesPointer = true);
         var desk = root.AddDesk();
         var console = AddTitled(desk, "Console", "Log").With(paper => paper.Object.Pivot = new(0, 1)).At(20, 20, 472, 510);
-        var foot = AddConsole(console, manager.Log);
+        var foot = console.AddConsole(manager);
         var sheet = AddTitled(desk, "Tools", "Title").At(504, 20, 454, 510);
         var version = string.Create(CultureInfo.InvariantCulture, $"Version {ParameterHolder.Version} - {ParameterHolder.BuildTime:dd.MM.yyyy}");
         sheet.AddText("Version", Literal(version), Lettering.Note, Palette.TextSoft).At(104, 14, 200, 20).OneLine(Align.Start);
@@ -52,7 +52,7 @@ static class DeveloperLayout
         var workers = AddListCheat(Row("Worker"), [], "Train", Cheats.TrainWorker);
 
         AddPills(sheet, 432, ToolsWidth, ("Heartbeat", SendHeartbeat), ("Report", SendBugReport));
-        AddPills(sheet, 467, ToolsWidth, ("AcceptInvites", manager.AcceptAllInvites), ("BackToMenu", AtOnce(manager.BackToMenu)));
+        AddPills(sheet, 467, ToolsWidth, ("AcceptInvites", AcceptAllInvites), ("BackToMenu", AtOnce(manager.BackToMenu)));
 
         foreach (var list in root.AllBelow<Dropdown>(includeInactive: true)) list.ListParent = parent;
         var free = Free.SelectMany(name => root.AllBelow<Selectable>(includeInactive: true).Where(control => IsIn(control.Object, name)));
@@ -73,67 +73,24 @@ static class DeveloperLayout
         static bool IsIn(SceneObject control, string name) => control.Name == name || control.Parent!.Name == name;
     }
 
-    public static void AddLogRow(this SceneObject rows, DebugLine line)
+    /// <summary>A row of tools that share a width.</summary>
+    public static void AddPills(IElement parent, float y, float width, params (string Name, Func<Task> Tool)[] tools)
     {
-        var row = rows.AddShape("Row", line.Number % 2 == 1 ? Palette.Cream : Color.Clear).With(paper => paper.Radius = 4);
-        var text = AddLine("Line", line.Text, Lettering.CardText with { Weight = FontWeight.SemiBold }, line.IsError ? Palette.Error : Palette.Text, 8, Air);
-        var closed = text.Object.Height + 2 * Air;
-        row.Sized(0, closed);
-        if (line.Trace == "") return;
-        var trace = AddLine("Trace", line.Trace, Lettering.Note with { Width = FontWidth.SemiCondensed }, Palette.TextSoft, 20, closed).Hidden();
-        row.OnClick(() => row.Sized(0, trace.Hidden(trace.Live).Live ? closed + trace.Object.Height + Air : closed));
-
-        Text AddLine(string name, string content, Letters letters, Color colour, float x, float y) =>
-            row.AddText(name, Literal(content), letters, colour).With(words => words.Align = Align.Start)
-                .With(words => words.At(x, y, LogWidth - x, words.Measure(LogWidth - x).Y));
+        var pitch = (width + Space.M) / tools.Length;
+        foreach (var (index, (name, tool)) in tools.Index())
+        {
+            var pill = parent.AddFlatPill(name, Word(name)).At(Margin + index * pitch, y, pitch - Space.M, Sizes.Button).OnClick(() => _ = Use(tool));
+            pill.Object.Find<Text>("Label").Fill(6, 0, 6, 0).Fitted();
+        }
     }
 
-    /// <summary>Gives the foot of the sheet: the log's switches, and the tools for reported games and for the connection.</summary>
-    static SceneObject AddConsole(Shape sheet, DebugLog log)
+    public static Func<Task> AtOnce(Action action) => () =>
     {
-        const float width = 440;
-        var view = sheet.AddScrollArea("Rows", spacing: 0).At(6, RowsTop - 4, 460, 326);
-        var foot = sheet.Object.Add("Foot").At(0, 372, 472, 138);
-        foot.AddShape("Line", Palette.SheetLine).At(Margin, 0, width, 1.2f);
-        sheet.Object.Add(new DebugConsoleManager(log, view)
-            { UpdateLogToggle = AddLogSwitch("Live", Margin), ScrollToBottomToggle = AddLogSwitch("Follow", 182) });
+        action();
+        return Task.CompletedTask;
+    };
 
-        var id = foot.AddField("GameId", Word("GameId")).At(Margin, 35, width, Control);
-        AddPills(foot, 67, width,
-            ("Download", () => Saved(GameDownloader.DownloadGame(Id()))),
-            ("ShowReplay", () => GameDownloader.ShowReplay(Id())),
-            ("FromReport", () => Saved(GameDownloader.AddLocalGameFromJson(ConnectionOptions.Checked(CoreHub.HubUrl), Id()))),
-            ("SaveOpen", () => Saved(AtOnce(GameDownloader.AddCurrentOpenGameAsLocalGame)())));
-        AddPills(foot, 100, width,
-            ("DeleteLocal", AtOnce(AskToDelete)),
-            ("SpoilToken", AtOnce(TokenCleaner.InvalidateAccessToken)),
-            ("Benchmark", ConnectionBenchmark.Benchmark),
-            ("SignIn", AtOnce(() => Behind(Identity.MainMenu.Show))));
-        return foot;
-
-        Guid Id() => Guid.Parse(id.Content);
-
-        Switch AddLogSwitch(string name, float x)
-        {
-            foot.AddText(name + "Label", Word(name), Lettering.QuestionNote).At(x + 54, 6, 110, Sizes.Switch.Y).OneLine(Align.Start);
-            return foot.AddSwitch(name, on: true).At(x, 6, Sizes.Switch.X, Sizes.Switch.Y);
-        }
-
-        static void AskToDelete() =>
-            Behind(() => YesNoActionPanelManager.Instance.Init(Word("DeleteLocalQuestion"), yes: () => _ = Use(AtOnce(GameDownloader.DeleteAllLocalGames))));
-
-        static void Behind(Action show)
-        {
-            Instance!.Hide();
-            show();
-        }
-
-        static async Task Saved(Task saving)
-        {
-            await saving;
-            Db.LogAlways("The game is among the local ones now.");
-        }
-    }
+    public static Words Word(string name) => Term("Developer/" + name);
 
     static (InputField Seed, Dropdown Season) AddSeedAndSeason(SceneObject row)
     {
@@ -174,24 +131,6 @@ static class DeveloperLayout
 
     static Switch AddSwitch(SceneObject row, Action<bool> changed) => row.AddSwitch("Switch").AtRightEnd().With(toggle => toggle.Changed += changed);
 
-    static void AddPills(IElement parent, float y, float width, params (string Name, Func<Task> Tool)[] tools)
-    {
-        var pitch = (width + Space.M) / tools.Length;
-        foreach (var (index, (name, tool)) in tools.Index())
-        {
-            var pill = parent.AddFlatPill(name, Word(name)).At(Margin + index * pitch, y, pitch - Space.M, Sizes.Button).OnClick(() => _ = Use(tool));
-            pill.Object.Find<Text>("Label").Fill(6, 0, 6, 0).Fitted();
-        }
-    }
-
     static Shape AddTitled(IElement desk, string name, string title) =>
         desk.AddSheet(name).With(sheet => sheet.AddText("Title", Word(title), Lettering.Heading).At(Margin, 10, 86, 26).OneLine(Align.Start).Fitted());
-
-    static Func<Task> AtOnce(Action action) => () =>
-    {
-        action();
-        return Task.CompletedTask;
-    };
-
-    static Words Word(string name) => Term("Developer/" + name);
 }

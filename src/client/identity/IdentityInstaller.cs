@@ -15,9 +15,9 @@ public sealed class IdentityInstaller : IPrefixProvider
         BySteam = new(Downloader, SteamTicket, this);
         ByGameCenter = new(Downloader, GameCenterProof, this);
 
-        ILoginStrategy strategy = playGames != null ? Android(playGames) : OperatingSystem.IsIOS() ? new IosLoginStrategy() : Desktop();
-        Coordinator = new(Store, strategy, new(Downloader, Store));
-        LoginManager = new(Coordinator, strategy, Store, Login);
+        Strategy = playGames != null ? Android(playGames) : OperatingSystem.IsIOS() ? new IosLoginStrategy() : Desktop();
+        Coordinator = new(Store, Strategy, new(Downloader, Store));
+        LoginManager = new(Coordinator, Strategy, Store, Login);
     }
 
     public Options<LoginOptions> Login { get; } = new();
@@ -25,6 +25,7 @@ public sealed class IdentityInstaller : IPrefixProvider
     public TokenStore Store { get; }
     public ApiClient Api { get; }
     public TokenDownloader Downloader { get; }
+    public ILoginStrategy Strategy { get; }
     public AccessTokenCoordinator Coordinator { get; }
     public LoginManager LoginManager { get; }
 

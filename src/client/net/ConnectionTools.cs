@@ -12,6 +12,7 @@ public static class TokenCleaner
     {
         var identity = korvoIdentityManager.Instance;
         identity.Services.Store.SaveToken(new("invalid", null, DateTimeOffset.UtcNow.AddDays(1), identity.korvoId));
+        Db.LogAlways("The stored token is spoilt.");
     }
 }
 

@@ -29,6 +29,8 @@ static class AccountEndpoints
         options.OnRejected = (context, _) => new(Problem(Status429TooManyRequests, "Too many tries. Please wait a minute.").ExecuteAsync(context.HttpContext));
     }
 
+    public static ContentHttpResult Problem(int status, string title) => Json(new { title, status }, status);
+
     static async Task<IResult> Register(HttpRequest request, Accounts accounts)
     {
         try
@@ -71,8 +73,6 @@ static class AccountEndpoints
     }
 
     static ContentHttpResult Denied(string error, string sentence) => Json(new { error, error_description = sentence }, Status400BadRequest);
-
-    static ContentHttpResult Problem(int status, string title) => Json(new { title, status }, status);
 
     static ContentHttpResult Json(object reply, int status = Status200OK) =>
         TypedResults.Text(JsonHelper.Serialize(reply), "application/json", Encoding.UTF8, status);

@@ -7,7 +7,6 @@ using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Online;
 using Vineyard.Client.Tests.Session;
-using Vineyard.Dev;
 
 namespace Vineyard.Client.Tests.Developer;
 
@@ -95,9 +94,7 @@ public sealed class DeveloperTests
     {
         using var server = new TestServer(null, "--Administrators", "marta@example.org");
         using var other = new TestServer();
-        var me = TestServer.Wait(async () =>
-            await (await Caller.Register(server.Address, new() { Account = new() { Email = "marta@example.org", Password = "a long password" } })).Connect());
-        TestServer.Wait(() => me.Call("SignPrivacyPolicy", new korvo.BaseLogic.korvoMessaging.Signals.SignPrivacyPolicySignal { AcceptPrivacyPolicy = true }));
+        var me = server.Join("Marta", "marta@example.org");
         using var visit = Visit.Online(server, me);
         Assert.True(GameParameterHolder.IsDeveloper);
 

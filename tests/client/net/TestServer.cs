@@ -26,6 +26,7 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     readonly DirectoryInfo data = Directory.CreateTempSubdirectory("vineyard-server-");
     readonly ConcurrentDictionary<string, (HubCallerContext Context, IHubCallerClients Clients)> connections = [];
     readonly WebApplication app;
+    readonly string client;
 
     /// <param name="settings">As on the server's command line.</param>
     public TestServer(TimeProvider? time = null, params string[] settings)
@@ -39,6 +40,7 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
             services => services.AddSingleton<IStartupFilter>(this).Configure<HubOptions>(hubs => hubs.AddFilter(this)));
         Wait(() => app.StartAsync());
         Address = app.Urls.Single();
+        client = "vineyard:" + app.Configuration["ClientSecret"];
     }
 
     public string Address { get; }
@@ -47,6 +49,9 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     public ConcurrentQueue<SeenCall> Calls { get; } = [];
     /// <summary>Each HTTP request: its path and its "Authorization".</summary>
     public ConcurrentQueue<(string Path, string Authorization)> Requests { get; } = [];
+
+    /// <summary>The sizes of the blocks that have been uploaded.</summary>
+    public ConcurrentQueue<int> Blocks { get; } = [];
 
     /// <summary>Runs before each call. It may wait, or refuse with a <see cref="HubException"/>.</summary>
     public Func<SeenCall, Task>? Before { get; set; }
@@ -63,9 +68,12 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     public static void Wait(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
 
     /// <summary>A new, connected player who has agreed to everything and has no screen.</summary>
-    public Caller Join(string? name = null) => Wait(async () =>
+    public Caller Join(string? name = null, string? email = null) => Wait(async () =>
     {
-        var caller = await (await Caller.Register(Address, new() { AlwaysNewUser = true, DisplayName = name })).Connect();
+        var login = email == null ? null : new korvoAccountBase { Email = email, Password = "ripe grapes 77" };
+        var caller = await Caller.Register(Address, new() { AlwaysNewUser = login == null, Account = login, DisplayName = name });
+        await caller.SignIn(client);
+        await caller.Connect();
         await caller.Call("SignPrivacyPolicy", new SignPrivacyPolicySignal { AcceptEula = true, AcceptPrivacyPolicy = true, AcceptTermsOfUse = true });
         return caller;
     });
@@ -114,6 +122,8 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
             other.C = ZipHelper.ZipText(JsonHelper.Serialize(other));
             return other;
         }
+        if (invocation is { HubMethodArguments: [IAsyncEnumerable<byte[]> upload] })
+            invocation = new(invocation.Context, invocation.ServiceProvider, invocation.Hub, invocation.HubMethod, [Counted(upload)]);
         var reply = await next(invocation);
         if (After is { } after) await after(call);
         return reply;
@@ -129,6 +139,15 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     {
         connections.TryRemove(lifetime.Context.ConnectionId, out _);
         return next(lifetime, exception);
+    }
+
+    async IAsyncEnumerable<byte[]> Counted(IAsyncEnumerable<byte[]> upload)
+    {
+        await foreach (var block in upload)
+        {
+            Blocks.Enqueue(block.Length);
+            yield return block;
+        }
     }
 
     static Guid AccountOf(HubCallerContext context) => Guid.TryParse(context.User?.FindFirst("korvouserid")?.Value, out var id) ? id : Guid.Empty;

@@ -35,7 +35,8 @@ sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
         return new(server, reply.Account!);
     }
 
-    public Task<TokenInfo> SignIn() => Grant(new() { ["grant_type"] = "password", ["username"] = login.Email!, ["password"] = login.Password! });
+    public Task<TokenInfo> SignIn(string client = "vineyard:") =>
+        Grant(new() { ["grant_type"] = "password", ["username"] = login.Email!, ["password"] = login.Password! }, client);
 
     public async Task<TokenInfo> Grant(Dictionary<string, string> fields, string client = "vineyard:") =>
         Token = TokenInfo.From(await Post<IdentityServerTokenAnswer>(server + "/connect/token", new FormUrlEncodedContent(fields), client));

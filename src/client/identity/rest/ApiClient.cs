@@ -43,7 +43,7 @@ public sealed class ApiClient(Options<ConnectionOptions> options)
         }
     }
 
-    static ProblemDetails ProblemIn(WebReply reply)
+    public static ProblemDetails ProblemIn(WebReply reply)
     {
         var plain = new ProblemDetails { Status = (int)reply.Status, Title = Term("Errors/ServerStatus", (int)reply.Status).ToString() };
         try

@@ -23,18 +23,21 @@ public sealed class LoginWithAmazonAuthManager(IAmazonAuthorization library) : I
 
     public void Authorize()
     {
+        Db.Log(Signed(nameof(Authorize)));
         if (authed) Authorized();
         else library.Authorize(Scopes, Authorized, error => Failed(LoginOnFailure, error), () => LoginOnCancel?.Invoke());
     }
 
     public void GetToken()
     {
+        Db.Log(Signed(nameof(GetToken)));
         if (!authed) Db.LogError(Signed("Cannot call GetToken before a successful Authorize call!"));
         else library.GetToken(Scopes, TokenCame, error => Failed(GetTokenOnFailure, error), () => GetTokenOnCancel?.Invoke());
     }
 
     void Authorized()
     {
+        Db.Log(Signed(nameof(Authorized)));
         authed = true;
         LoginOnSuccess?.Invoke();
     }

@@ -67,5 +67,9 @@ public sealed class TokenStore
 public static class TokenStoreDebug
 {
     /// <summary>Takes effect at the next start.</summary>
-    public static void DeleteToken() => PPrefs.DeleteKey(TokenStore.Key);
+    public static void DeleteToken()
+    {
+        PPrefs.DeleteKey(TokenStore.Key);
+        Db.LogAlways("The next start will find no token.");
+    }
 }

@@ -1,26 +1,40 @@
 using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN;
+using Vineyard.Client.Identity;
+using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Session;
 
 /// <summary>For developers: makes a reported online game a local one, or shows its replay.</summary>
 public static class GameDownloader
 {
-    public static async Task DownloadGame(Guid gameId) => SaveAsLocal(await GameByTurnstepDownloader.Download(gameId));
+    /// <returns>The game's id, as with all that save a game here.</returns>
+    public static async Task<Guid> DownloadGame(Guid gameId) => SaveAsLocal(await GameByTurnstepDownloader.Download(gameId));
 
-    public static void AddCurrentOpenGameAsLocalGame() => SaveAsLocal(GameHolder.Game.PrivateCopy());
+    /// <summary>Opens the game as the online game that it is. Who has no seat in it is shown all its moves.</summary>
+    public static async Task DownloadGameWithReplay(Guid gameId)
+    {
+        await GameByTurnstepDownloader.Download(gameId);        // a wrong id fails here, and the screen stays as it is
+        MessageManager.Instance.RequestChangeGame(gameId);
+    }
 
-    public static void SaveGameFromJsonToLocalDir(string json) =>
+    public static Guid AddCurrentOpenGameAsLocalGame() =>
+        SaveAsLocal(GameHolder.Instance.GetCurrentGameData()?.Data.PrivateCopy() ?? throw new InvalidOperationException("No game is open."));
+
+    public static Guid SaveGameFromJsonToLocalDir(string json) =>
         SaveAsLocal(JsonHelper.Deserialize<Game>(json) is { MetaGameInfos: not null, Players.Count: > 0 } game
             ? game
             : throw new InvalidDataException("This is no game"));
 
-    /// <summary>Fetches the game of a bug report from a development server.</summary>
-    public static async Task AddLocalGameFromJson(Uri server, Guid bugGuid)
+    /// <summary>Fetches the game of a bug report, which the server gives to administrators only.</summary>
+    public static async Task<Guid> AddLocalGameFromJson(Guid bugGuid)
     {
-        if (server.Scheme != Uri.UriSchemeHttps && !server.IsLoopback) throw new ArgumentException("Only https leaves this machine", nameof(server));
-        using var http = new HttpClient();
-        SaveGameFromJsonToLocalDir(await http.GetStringAsync(new Uri(server, $"/api/GameBug/GameAsJson?id={bugGuid}")));
+        var token = (await SRManager.ConnectAsync()).Value;
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"{WebServiceHelper.BaseUrl}api/GameBug/GameAsJson?id={bugGuid}");
+        request.Headers.Authorization = new("Bearer", token);
+        var reply = await Web.Send(request, CancellationToken.None);
+        return reply.IsSuccess ? SaveGameFromJsonToLocalDir(reply.Text) : throw new ServerException(ApiClient.ProblemIn(reply).Title);
     }
 
     public static void DeleteAllLocalGames()
@@ -30,12 +44,8 @@ public static class GameDownloader
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     }
 
-    public static async Task ShowReplay(Guid gameId)
-    {
-        var messages = MessageManager.Instance;
-        var replay = (await messages.Connected.ConcreteReplay(new(gameId))).Replay;
-        messages.DisplayReplayGame(replay != null && replay.GameId != Guid.Empty ? replay : ReplayOf(await GameByTurnstepDownloader.Download(gameId)));
-    }
+    public static async Task ShowReplay(Guid gameId) =>
+        MessageManager.Instance.DisplayReplayGame(await KeptReplay(gameId) ?? ReplayOf(await GameByTurnstepDownloader.Download(gameId)));
 
     public static GameReplayData ReplayOf(Game game) => new()
     {
@@ -54,12 +64,18 @@ public static class GameDownloader
         Version = game.NetworkGameInfos.Version,
     };
 
-    static void SaveAsLocal(Game game)
+    /// <summary>The server has none of a game that is still running.</summary>
+    static async Task<GameReplayData?> KeptReplay(Guid gameId) =>
+        await CoreHub.PromiseToTask(Net.Social.ConcreteReplay, new GuidSignal(gameId)) is { IsError: false, Value.Replay: { } replay }
+        && replay.GameId != Guid.Empty ? replay : null;
+
+    static Guid SaveAsLocal(Game game)
     {
         if (game.MetaGameInfos.GameType != GameType.Tutorial) game.MetaGameInfos.GameType = GameType.Local;
         game.Copy = false;
         game.StripGameBeforeSaving();
         SaveFiles.Write(game);
         SaveFiles.Settle();
+        return game.Id;
     }
 }
