@@ -33,6 +33,19 @@ public sealed class ReportTests : IDisposable
         SaveFiles.Settle();
     }
 
+    [Theory]
+    [InlineData(8192, new[] { 4096, 4096 })]
+    [InlineData(8193, new[] { 4096, 4096, 1 })]
+    public void AReportTravelsInBlocks(int packed, int[] blocks)
+    {
+        var noise = Convert.ToBase64String(new Random(1).GetItems<byte>([.. Enumerable.Range(0, 256).Select(value => (byte)value)], packed));
+        var report = Enumerable.Range(packed - 1000, 1000).Select(length => new ReportBugSignal { BugReport = noise[..length] })
+            .First(report => report.Pack().C!.Length == packed);
+        Assert.False(visit.Await(Net.Diagnostics.ReportBug(report)).IsError);
+        Assert.Equal(blocks, visit.Server.Blocks);
+        Assert.Equal(report.BugReport, Arrived.BugReport);
+    }
+
     [Fact]
     public void AReportThatDoesNotArriveSaysWhyAndKeepsItsText()
     {

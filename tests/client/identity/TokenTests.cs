@@ -134,6 +134,20 @@ public sealed class TokenTests : IDisposable
         Assert.Equal("Steam is disabled by DISABLESTEAMWORKS.", visit.Await(services.Coordinator.GetToken(CancellationToken.None)).Error);
     }
 
+    [Fact]
+    public void TheOtherPhoneGivesItsTokenOnlyAfterItsOwnerHasAgreed()
+    {
+        using var login = new LoginWithAmazonAuthManager(new Phone());
+        List<string> heard = [];
+        login.LoginOnSuccess += () => heard.Add("agreed");
+        login.GetTokenOnSuccess += heard.Add;
+        visit.Host.Expect("Cannot call GetToken before a successful Authorize call!");
+        login.GetToken();
+        login.Authorize();
+        login.GetToken();
+        Assert.Equal(["agreed", "token for profile"], heard);
+    }
+
     static TokenStore NewStore() => new(new(), () => Now);
 
     static string Token(long exp) =>
@@ -141,7 +155,7 @@ public sealed class TokenTests : IDisposable
 
     ValueOrError<TokenInfo> Download() => visit.Await(Services.Downloader.DownloadToken(new() { ["grant_type"] = "password" }, CancellationToken.None));
 
-    sealed class Phone : IPlayGames
+    sealed class Phone : IPlayGames, IAmazonAuthorization
     {
         bool hasCode;
 
@@ -157,5 +171,9 @@ public sealed class TokenTests : IDisposable
         public void Authenticate(Action<SignInStatus> done) => done(Status);
         public string GetServerAuthCode() => Broken ? throw new InvalidOperationException("Broken") : hasCode ? "code" : "";
         public void SignOut() { }
+
+        public void Authorize(IReadOnlyList<string> scopes, Action success, Action<string> error, Action cancel) => success();
+        public void GetToken(IReadOnlyList<string> scopes, Action<string?> success, Action<string> error, Action cancel) => success("token for " + scopes[0]);
+        public void Dispose() { }
     }
 }

@@ -17,16 +17,19 @@ public sealed class ConnectionTests : IDisposable
     public void Dispose() => visit.Dispose();
 
     [Fact]
-    public void CallsOfOneFrameShareOneConnectionWithTheBearerToken()
+    public void CallsOfOneFrameShareOneTokenRequestAndOneConnection()
     {
         Disconnect();
+        var store = korvoIdentityManager.Instance.Services.Store;
+        store.SaveToken(store.Record! with { AccessToken = "stale", ExpiresOn = default });
         var game = Guid.NewGuid();
         var (first, second) = (Net.Social.Heartbeat(new() { GameId = game }), Net.GameBase.MyGamesCompact(new() { GameId = game }));
         Assert.False(Net.CoreHub.IsConnecting);         // nothing is done in the caller's stack
 
         Assert.False(visit.Await(first).IsError);
         Assert.Equal(visit.Me.Id, visit.Await(second).UserId);
-        Assert.Equal([("/core", "Bearer " + visit.Me.Token!.AccessToken)], Server.Requests);
+        Assert.Equal(["/connect/token", "/core"], Server.Requests.Select(request => request.Path));
+        Assert.Equal("Bearer " + store.AccessToken(), Server.Requests.Last().Authorization);
 
         var (task, promise) = (visit.Calls("Heartbeat").Last().Envelope!, visit.Calls("MyGamesCompact").Last().Envelope!);
         Assert.Equal(("qln", true, Guid.Empty), (task.GamePrefix, task.S != Guid.Empty, task.GameId));

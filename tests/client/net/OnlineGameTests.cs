@@ -121,6 +121,20 @@ public sealed class OnlineGameTests : IDisposable
     }
 
     [Fact]
+    public void AfterAMoveOfAnUnknownKindTheGameGoesOn()
+    {
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        PlayUntil(() => Messages.Idle && !Asked);
+        var number = Live.MetaGameInfos.CurrentMessageSequence + 1;
+        visit.Server.Calls.Clear();
+        visit.Server.Push(visit.Me.Id, new NotifyEndTurnMessage { GameId = game, GameMessageNumber = number, MessageType = "korvo.Later.Message" });
+        visit.Until(() => visit.Calls("GameAsTurnSteps").Any()).Run(5);
+        Assert.InRange(visit.Calls("RequestGameMessages").Count(), 0, 1);
+        PlayUntil(() => Asked);
+        AssertInStep();
+    }
+
+    [Fact]
     public void ATurnPlayedOnAnotherDeviceReplacesTheOneBegunHere()
     {
         PlayUntilAsked<InteractionEndTurnCommand>();

@@ -1,4 +1,5 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
@@ -68,6 +69,31 @@ public sealed class OnlineTableTests
         visit.Run(5);
         Assert.NotNull(visit.Offered("MenuButton"));
         visit.Click("TopBar/Kick", "YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyTheMovesSinceTheOwnTurnAreShownAndNotTooFastToFollow(bool wanted)
+    {
+        using var visit = Visit.Online();
+        var game = visit.Begin(myTurn: true, 1440, visit.Join("Bob"), visit.Join("Cleo"), visit.Join("Dan"));
+        var record = visit.Await(async () => await new Replica(await visit.Me.Connect(), game, 1).Download()).Game;
+        var missed = record.TurnSteps[0].Actions.AsEnumerable().Reverse()
+            .TakeWhile(move => move is not NotifyEndTurnMessage end || end.PlayerId != visit.Me.Id).Count();
+        OptionsManager.Instance.ChooseSpeed(4);
+        Preferences.WatchReplay.On = wanted;
+        List<double> shown = [];
+        MessageManager.Instance.CommandStarted += command =>
+        {
+            if (command is AnswerDisplay) shown.Add(visit.Host.Stage.Clock.Time);
+        };
+
+        visit.Open(game);
+        Assert.InRange(missed, 1, record.TurnSteps[0].Actions.Count - 3);
+        Assert.Equal(wanted ? missed : 0, shown.Count);
+        Assert.All(shown.Zip(shown.Skip(1), (earlier, later) => later - earlier), gap => Assert.True(gap > 0.599, $"{gap} s"));
+        Assert.Equal((visit.Me.Id, Replica.Json(record)), (MessageManager.Instance.OpenDecision!.PlayerId, Replica.Json(GameHolder.Game)));
     }
 
     [Fact]
