@@ -80,7 +80,7 @@ public sealed class LessonTests : IDisposable
             player => Assert.True(player.Buildings[(int)StructureType.MediumCellar] && player.Buildings[(int)StructureType.LargeCellar]));
         GoTo(16).Run(4);
         Assert.Equal(["22", "19"], Host.FindAll("EndScreen/Points/Number").Select(number => number.Get<Text>()!.Content));
-        Host.Click("Lesson/Finish").Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1));
+        Host.Click("Lesson/Finish").Run(1).Click("YesNoPanel/Yes").Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1));
         Assert.True(Preferences.Tutorial(3).On);
     }
 
@@ -105,6 +105,23 @@ public sealed class LessonTests : IDisposable
         Assert.Equal("These are your stars. ...", Bubbles.Bubble.Said);
         GoTo(8);
         Assert.Equal("These are your stars. You place them in the regions on this map.", Bubbles.Bubble.Said);
+    }
+
+    [Fact]
+    public void AStepCanWaitForAPlayersMoveOrAnEventAndALessonCanRunByItself()
+    {
+        Begin(4);
+        var turn = new InteractionPlayerTurnCommand(Learner.Id, NONE, false);
+        var ended = "";
+        Bubbles.OnInteraction(Learner.Id).Done(() => ended += "own ");
+        Bubbles.OnAnyInteraction().Done(() => ended += "any ");
+        Bubbles.OnEventTriggered(TutorialManager2.EventType.None).Done(() => ended += "event");
+        foreach (var command in (ICommand[])[turn with { PlayerId = Rival.Id }, turn, turn]) Bubbles.OnCommand(command);
+        Bubbles.EventTriggered(TutorialManager2.EventType.None);
+        Assert.Equal("any own event", ended);
+
+        Bubbles.ClickToContinueAutomatically = true;
+        Click().Until(() => GameScreen.TutorialStep == 4);
     }
 
     [Theory]

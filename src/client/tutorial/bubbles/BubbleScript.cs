@@ -15,7 +15,13 @@ enum Said
 /// <param name="Number">Ends the term Tutorial/Tutorial_. Without one nothing new is said.</param>
 /// <param name="Full">The texts for which the bubble has room from the start.</param>
 /// <param name="Compact">Its place in the compact layout, where that is another one.</param>
-sealed record Line(int? Number, Location Location, BubbleSize Size, Said Flags = 0, (int First, int Count) Full = default, Location? Compact = null);
+sealed record Line(int? Number, Location Location, BubbleSize Size, Said Flags = 0, (int First, int Count) Full = default, Location? Compact = null)
+{
+    /// <summary>What a yes and a no to it do.</summary>
+    public Action? Confirm { get; init; }
+    /// <inheritdoc cref="Confirm"/>
+    public Action? Cancel { get; init; }
+}
 
 /// <summary>One step of a lesson on the expansion. One that says nothing doesn't go on by itself.</summary>
 /// <param name="Mask">Stays until another step names one.</param>

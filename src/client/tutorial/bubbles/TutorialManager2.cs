@@ -4,14 +4,14 @@ using static Vineyard.Client.Tutorial.Show;
 namespace Vineyard.Client.Tutorial;
 
 /// <summary>Leads through the lessons on the expansion: the rooster speaks in a bubble, and a click anywhere goes on.</summary>
-public sealed class TutorialManager2 : Director<TutorialManager2>
+public sealed partial class TutorialManager2 : Director<TutorialManager2>
 {
     public enum Chapter { Introduction, MamasPapasAndSpring, SummerAndAutumn, WinterAndEndOfYear, ExtendedBoard, SpecialWorkers, StructureCards }
 
     const double AfterAClick = 0.5;
     const float SecondsAWord = 0.25f, PulseScale = 1.2f;
 
-    readonly List<Pulse> highlighted = [];
+    readonly List<Highlighting> highlighted = [];
 
     public required SpeechBubble Bubble { get; init; }
 
@@ -22,6 +22,11 @@ public sealed class TutorialManager2 : Director<TutorialManager2>
     public required Prompt Prompt { private get; init; }
 
     public float ReadSpeed { get; set; } = 1;
+
+    /// <summary>For who writes a lesson: the step at which it begins, and whether it goes on without clicks.</summary>
+    public int StartStep { get; set; }
+    /// <inheritdoc cref="StartStep"/>
+    public bool ClickToContinueAutomatically { get; set; }
 
     /// <summary>A click goes on now.</summary>
     public bool Advance { get; private set; }
@@ -45,11 +50,12 @@ public sealed class TutorialManager2 : Director<TutorialManager2>
 
     /// <summary>Lets a spot pulse until the next step.</summary>
     public void Highlight(Spot spot) => highlighted.AddRange(
-        spot.Elements().OfType<SceneObject>().Where(element => element.Get<Pulse>() == null).Select(element => element.Add(new Pulse(PulseScale))));
+        spot.Elements().OfType<SceneObject>().Where(element => element.Get<Highlighting>() == null)
+            .Select(element => element.Add(new Highlighting(PulseScale))));
 
     protected override void Prepare()
     {
-        GameScreen.TutorialStep = -1;
+        GameScreen.TutorialStep = StartStep - 1;
         AdvanceTutorial();
         GameScreen.UpdateHUDInfos();
     }
@@ -58,6 +64,7 @@ public sealed class TutorialManager2 : Director<TutorialManager2>
     {
         OpenForContinuing(false);
         StopHighlights();
+        ForgetWaits();
         Bubble.Clear();
         ClearProps();
     }
@@ -108,7 +115,7 @@ public sealed class TutorialManager2 : Director<TutorialManager2>
             return;
         }
         await read;
-        OpenForContinuing(true);
+        WaitForAClick();
     }
 
     /// <summary>Resolves when there has been time to read it.</summary>
@@ -116,7 +123,8 @@ public sealed class TutorialManager2 : Director<TutorialManager2>
     {
         var text = TextOf(line.Number);
         var fullText = string.Join(' ', Enumerable.Range(line.Full.First, line.Full.Count).Select(number => TextOf(number)));
-        if (text != "") Audio.PlaySound("Paper");
+        (confirmCallback, cancelCallback) = (line.Confirm, line.Cancel);
+        Audio.PlaySound("Paper");
         var place = Wide ? line.Location : line.Compact ?? line.Location;
         Bubble.Say(text, place, line.Size, line.Flags.HasFlag(Said.Append), line.Flags.HasFlag(Said.More), fullText);
         return GameScope.Pause(ReadingTime(text));
@@ -127,6 +135,12 @@ public sealed class TutorialManager2 : Director<TutorialManager2>
         if (number == null) return "";
         var term = $"Tutorial/Tutorial_{number:D3}";
         return Term(!PlatformHelper.OnDesktop() && Localization.Has(term + "_Mobile") ? term + "_Mobile" : term).Tagged;
+    }
+
+    void WaitForAClick()
+    {
+        if (ClickToContinueAutomatically) AdvanceTutorial();
+        else OpenForContinuing(true);
     }
 
     void OpenForContinuing(bool open)

@@ -47,7 +47,7 @@ public sealed class TutorialManager : Director<TutorialManager>
 
     public void NextTutorial() => Finish(offersNext: true);
 
-    public void EndOfTutorial() => Finish(offersNext: false);
+    public void EndOfTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: () => Finish(offersNext: false));
 
     /// <summary>Space and Return press the sun, and on the last panel its gold button.</summary>
     internal void PressOn()

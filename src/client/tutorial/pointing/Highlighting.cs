@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Tutorial;
 
 /// <summary>Lets an element grow and shrink until it is told to stop; it then goes back to its size, and the pulse leaves it.</summary>
-sealed class Pulse(float scale) : Component
+sealed class Highlighting(float scale) : Component
 {
     const float Speed = 1.5f;
 
