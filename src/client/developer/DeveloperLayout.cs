@@ -51,7 +51,9 @@ static class DeveloperLayout
         AddListCheat(Row("Building"), [.. buildings], "Build", index => Cheats.BuildStructure((StructureType)index));
         var workers = AddListCheat(Row("Worker"), [], "Train", Cheats.TrainWorker);
 
-        AddPills(sheet, 432, ToolsWidth, ("Heartbeat", SendHeartbeat), ("Report", SendBugReport));
+        AddPills(sheet, 432, ToolsWidth, ("Heartbeat", SendHeartbeat), ("Report", SendBugReport),
+            ("JoinFastQueue", () => Online.MatchmakingManager.Instance.SetFastQueue(true)),
+            ("LeaveFastQueue", () => Online.MatchmakingManager.Instance.SetFastQueue(false)));
         AddPills(sheet, 467, ToolsWidth, ("AcceptInvites", AcceptAllInvites), ("BackToMenu", AtOnce(manager.BackToMenu)));
 
         foreach (var list in root.AllBelow<Dropdown>(includeInactive: true)) list.ListParent = parent;

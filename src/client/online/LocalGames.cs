@@ -79,6 +79,7 @@ public static class LocalGames
 
     static LocalGame? Read(string folder, string file)
     {
+        Db.Log("File: " + file);
         try
         {
             var summary = ReadSummary(SummaryPath(folder, file)) ?? CreateCompactGameFile(folder, file);
@@ -87,7 +88,7 @@ public static class LocalGames
         }
         catch (Exception e)         // whatever a damaged file makes the parser throw
         {
-            Db.LogWarning($"Error in local game {file}, set it aside: {e.Message}");
+            Db.LogWarning($"Error in local game, remove it: {e.Message} ({file} is kept in the folder \"broken\")");
             SetAside(folder, file);
         }
         return null;

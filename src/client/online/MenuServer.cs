@@ -81,14 +81,6 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     public Task ReplyToTournament(Guid tournamentId, bool accept) =>
         Ask(Net.Tournament.ReplyCompetition(new() { CompetitionId = tournamentId, Accept = accept }));
 
-    public Task<Picture?> Download(string key)
-    {
-        var arrived = new TaskCompletionSource<Picture?>();
-        CloudAssetRepository.GetTexture2D(key, compressed: key.Contains("/screenshot", StringComparison.Ordinal))
-            .Always(picture => arrived.SetResult(picture));
-        return arrived.Task;
-    }
-
     public void OpenTournament(KoTournament? tournament) => TournamentManager.Open(tournament);
     public void OpenMatchmaking(bool automatchmake) => MatchmakingSelectManager.Open(automatchmake);
 }

@@ -33,7 +33,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     /// <summary>Why the server's games are missing.</summary>
     public Exception? Failure { get; private set; }
 
-    public static IRunningGamesServer? Server => MenuManager.Instance.Server;
+    public static IMenuServer? Server => MenuManager.Instance.Server;
     /// <summary>Nobody's id while nobody is signed in.</summary>
     public static Guid User => Server is { AccountId: var id } && id != Guid.Empty ? id : Guid.AllBitsSet;
 
@@ -47,6 +47,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         var remembered = Server == null ? GamesFilter.Local : (GamesFilter)PPrefs.GetInt(Preferences.RunningGamesFilter.Key, (int)GamesFilter.Local);
         Filters.Show(remembered);
         Fill();
+        List.SelectGame(0);
         _ = ReadLocalGames();
         if (focusid != Guid.Empty) _ = ShowGame(focusid);
         else if (remembered != GamesFilter.Local) _ = GetOnlineGames();
@@ -108,6 +109,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
 
     public void RemoveGame(Guid gameId)
     {
+        if (List.GetIndex(gameId) is >= 0 and var index) List.SelectGame(index);
         saved?.RemoveAll(game => game.Summary.Id == gameId);
         foreach (var list in new[] { games?.RunningGames, games?.Invites, games?.UnarchivedEndedGames }) list?.RemoveAll(game => game.Id == gameId);
         Entries.RemoveAll(entry => entry.Id == gameId);
@@ -157,7 +159,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         Refresh();
     }
 
-    static async Task<KoTournamentsReplySignal?> Tournaments(IRunningGamesServer server)
+    static async Task<KoTournamentsReplySignal?> Tournaments(IMenuServer server)
     {
         try
         {

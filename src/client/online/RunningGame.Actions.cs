@@ -6,7 +6,7 @@ namespace Vineyard.Client.Online;
 // Giving up, clearing away, sending a rival away, and answering an invitation.
 public sealed partial class RunningGame
 {
-    static IRunningGamesServer Server => OnlinePlayManager.Server!;
+    static IMenuServer Server => OnlinePlayManager.Server!;
     static YesNoActionPanelManager Question => YesNoActionPanelManager.Instance;
 
     /// <summary>The game doesn't end when one person leaves it.</summary>
@@ -34,11 +34,20 @@ public sealed partial class RunningGame
         Question.Init(Term("Game/KickPlayer", rival?.Name ?? "?"), yes: () => _ = Kick());
     }
 
-    public async Promise Reply(bool accept)
+    /// <summary>The list comes back with the game bookmarked: it begins only when all have accepted.</summary>
+    public async Promise AcceptInvite()
     {
-        if (!await Sent(Server.CustomGameReply(Game.Id, accept))) return;
-        if (accept) List.Init(Game.Id);
-        else List.RemoveGame(Game.Id);
+        var queues = qvTransitionQueueManager.Instance;
+        await queues.Played("ToLoadingScreen");
+        var accepted = await Sent(Server.CustomGameReply(Game.Id, accept: true));
+        queues.Play("MenuStart");
+        if (accepted) List.Init(Game.Id);
+    }
+
+    public async Promise RejectInvite()
+    {
+        if (!await Sent(Server.CustomGameReply(Game.Id, accept: false))) return;
+        List.RemoveGame(Game.Id);
         Server.FetchNews();
     }
 

@@ -27,6 +27,14 @@ public sealed partial class RunningGame(GameEntry entry) : Component
         _ = MenuManager.Instance.ReloadGame(Game.Id, entry.Saved != null, entry.Saved?.File ?? "");
     }
 
+    /// <summary>The gamepad's B presses the lower pill. Escape leaves the page, as it does everywhere.</summary>
+    public void DoB()
+    {
+        if (!Stage.Input.PadActive) MenuManager.Instance.Back();
+        else if (entry.Invite) _ = RejectInvite();
+        else if (Ways is var (surrender, victory)) (victory.Live ? victory : surrender).Click();
+    }
+
     protected override void Wake() => Tick();
 
     protected override void Tick()

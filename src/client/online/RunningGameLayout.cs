@@ -53,8 +53,9 @@ static class RunningGameLayout
         RunningGame? view = null;
         if (played) row.Pressable().OnClick(() => view!.Clicked());
         (Button, Button)? ways = null;
-        if (entry.Invite) row.AddReplyPills(accept => _ = view!.Reply(accept));
+        if (entry.Invite) row.AddReplyPills(accept => _ = accept ? view!.AcceptInvite() : view!.RejectInvite());
         else if (played) ways = AddPills(row, entry, () => view!);
+        foreach (var pad in row.Object.AllBelow<ControllerSelectable>(includeInactive: true)) pad.OnB += () => view!.DoB();
         var bookmark = row.AddImage("Bookmark", "menus/bookmark").At(185, -3, 16, 28).Object;
         return view = row.Object.Add(new RunningGame(entry) { Clock = clock, Ways = ways, Bookmark = bookmark });
     }
@@ -63,8 +64,8 @@ static class RunningGameLayout
     public static Stack AddOptionMarks(this IElement parent, IEnumerable<bool> options)
     {
         var marks = parent.AddRow("Options", Space.S);
-        foreach (var (index, _) in options.Take(CustomGameSettings.OptionIcons.Count).Index().Where(option => option.Item))
-            marks.AddIcon($"Option {index}", CustomGameSettings.OptionIcons[index]).Sized(17, 17).WithTooltip(CustomGameSettings.OptionName(index))
+        foreach (var (index, _) in options.Take(CustomGameSettingsManager.OptionIcons.Count).Index().Where(option => option.Item))
+            marks.AddIcon($"Option {index}", CustomGameSettingsManager.OptionIcons[index]).Sized(17, 17).WithTooltip(CustomGameSettingsManager.OptionName(index))
                 .CatchesPointer = true;
         return marks;
     }

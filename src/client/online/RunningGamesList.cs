@@ -7,6 +7,7 @@ public sealed class RunningGamesList(ScrollView view) : Component
     const float Ahead = 2 * Strips.Height;
 
     List<(ListEntry Entry, SceneObject Place)> rows = [];
+    int? wanted;
 
     /// <summary>Strips that show the same as before stay as they are, and keep the focus.</summary>
     public void Show(IReadOnlyList<ListEntry> entries)
@@ -17,9 +18,24 @@ public sealed class RunningGamesList(ScrollView view) : Component
         foreach (var (_, place) in rows) place.BringToFront();
     }
 
-    public void ScrollToTop() => view.VerticalPosition = 1;
+    public void ScrollToTop() => (view.VerticalPosition, wanted) = (1, null);
+
+    /// <summary>Where a game stands among the strips, or -1.</summary>
+    public int GetIndex(Guid gameId) => rows.FindIndex(row => row.Entry.Id == gameId);
+
+    /// <summary>Gives a strip the focus of keys and gamepad, as soon as it is there. Beyond the list that is the first one.</summary>
+    public void SelectGame(int index) => wanted = InputTypeHelper.InstanceOrNull is { PointerActive: false } ? index : null;
 
     protected override void EndOfFrame()
+    {
+        FillWhatIsNear();
+        if (wanted is not { } index || rows.Count == 0) return;
+        if (rows[index < rows.Count ? index : 0].Place.GetBelow<ControllerSelectable>() is not { } pill) return;
+        Object.GetAbove<KeyboardPanel>()!.MoveFocus(pill.Object);
+        wanted = null;
+    }
+
+    void FillWhatIsNear()
     {
         var top = view.Content.Corner(0, 1).Y - view.Object.Corner(0, 1).Y;
         var (y, filled) = (0f, 0);

@@ -34,7 +34,7 @@ public static class Seats
             var (player, seat) = (record.Data.Players[id], record.Data.PlayerGuidsSorted.IndexOf(id));
             var name = AIHolder.NameIndex(player.Name);
             player.IsAI = true;
-            player.ImageUrl = name < 0 ? ParameterHolder.Instance.StandardAvatarName : ComputerPicture + name;
+            player.ImageUrl = name < 0 ? ParameterHolder.Instance.GetStandardAvatarName() : ComputerPicture + name;
             AIHolder.Instance.SelectedAIIndex[seat] = AIHolder.TemplateOf(player.Name);
             AIHolder.Instance.InitAI(seat, record.Data);
         }

@@ -71,7 +71,7 @@ static class Props
     public static Action<SceneObject> Rules(LorvaneOptions option) => canvas =>
     {
         var rows = canvas.AddProp("Lesson rules").Fill().AddRulesSheet().Rows;
-        _ = new CustomGameSettings(rows);
+        _ = new CustomGameSettingsManager(rows);
         foreach (var other in Enumerable.Range(0, (int)LorvaneOptions.COUNT).Cast<LorvaneOptions>())
             rows.Find<Toggle>($"Option {(int)other}/Switch").SetWithoutEvent(other == option || other == LorvaneOptions.ExtendedBoard);
         foreach (var row in rows.AllBelow<GameSettingsRow>().Where(row => row is GameSettingsDropdown || !row.Needs.IsEmpty))

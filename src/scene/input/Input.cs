@@ -39,6 +39,9 @@ public sealed class Input
     /// <summary>A desktop has no touches.</summary>
     public int TouchCount { get; }
 
+    /// <summary>The gamepad was used last, not the keys or the pointer.</summary>
+    public bool PadActive { get; private set; }
+
     /// <summary>Hosts with a window show or hide the system's cursor accordingly.</summary>
     public bool CursorVisible { get; set; } = true;
 
@@ -83,10 +86,11 @@ public sealed class Input
     /// <summary>Text that an input method is still putting together.</summary>
     public void ComposeText(string text) => Changes.Enqueue(new Composed(text));
     public void PressPad(GamepadButton button, bool down) => Changes.Enqueue(new PadButton(button, down));
-    public void MoveAxis(GamepadAxis axis, float value) => axes[(int)axis] = value;
+    public void MoveAxis(GamepadAxis axis, float value) => (axes[(int)axis], PadActive) = (value, PadActive || Math.Abs(value) >= 0.5f);
 
     internal void Apply(Change change)
     {
+        if (change is PadButton { Down: true } or Keyed { Down: true } or Moved or Pressed) PadActive = change is PadButton;
         switch (change)
         {
             case Moved(var to): Pointer = to; break;

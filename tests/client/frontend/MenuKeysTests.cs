@@ -35,28 +35,72 @@ public sealed class MenuKeysTests
     }
 
     [Fact]
+    public void ShouldersAndTriggersWalkThroughTheMenuAsTheirSignsSay()
+    {
+        using var visit = new Visit();
+        var host = visit.Click("Bar/New game").Host;
+        Assert.Empty(host.FindAll("Bar/Hint"));
+        Assert.Equal("RunningGames Tutorial Options DLC Credits Credits", Walk(6, () => host.Type(GamepadButton.RightShoulder)));
+        Assert.Equal(("LB", "RT"), (visit.Read("Bar/Profile/Hint/Button"), visit.Read("Bar/Expansions/Hint/Button")));
+        Assert.Equal("Profile Messages", Walk(2, () => host.Type(GamepadButton.LeftShoulder)));
+        Assert.Equal("Profile", Walk(1, () => Pull(host, GamepadAxis.LeftTrigger)));
+        Assert.Equal("Credits DLC Options Tutorial RunningGames NewGame1", Walk(6, () => Pull(host, GamepadAxis.RightTrigger)));
+
+        // Alone he can't play, and a trigger that was pulled under a question doesn't count afterwards.
+        Pull(visit.OpenSeats().Host, GamepadAxis.RightTrigger);
+        visit.Click("Pool/Guest");
+        Menu.AskToQuit();
+        host.Run(0.5).Stage.Input.MoveAxis(GamepadAxis.RightTrigger, 1);
+        host.Step().Type(Key.Escape).Run(1);
+        Assert.Equal((true, MenuTab.NewGame3, 0), (Menu.Live, Menu.Tab, host.FindAll("Bar/Hint").Count));
+
+        string Walk(int steps, Action step) => string.Join(' ', Enumerable.Range(0, steps).Select(_ =>
+        {
+            step();
+            host.Step();
+            return Menu.Tab;
+        }));
+    }
+
+    [Fact]
+    public void TheFirstGameHasTheFocusThenTheOneThatTakesItsPlaceAndOnlyTheGamepadDeletes()
+    {
+        Save();
+        Save();
+        using var visit = new Visit();
+        var host = visit.Host.Type(GamepadButton.Down).Step(2);
+        visit.OpenRunning();
+        var (first, second) = (Listed.First(), Listed.Last());
+        Assert.Equal(host.Find($"RunningGame {first}/Open"), host.Stage.Events.Selected);
+        host.Type(GamepadButton.East).Run(0.6);
+        YesNoActionPanelManager.Instance.DoAction1();
+        Assert.Equal(host.Run(1).Find($"RunningGame {second}/Open"), host.Stage.Events.Selected);
+        host.Type(Key.Escape).Run(0.6);
+        Assert.Equal((false, MenuTab.NewGame2), (YesNoActionPanelManager.Instance.Active, Menu.Tab));
+    }
+
+    [Fact]
     public void AGamepadAloneStartsAGame()
     {
         using var visit = new Visit();
-        var (host, input) = (visit.Host, visit.Host.Stage.Input);
+        var host = visit.Host;
         Press(GamepadButton.Down);
-        Pull();
-        Pull();
+        Pull(host, GamepadAxis.RightTrigger);
+        Pull(host, GamepadAxis.RightTrigger);
         Assert.Equal(MenuTab.NewGame1, Menu.Tab);
         Press(GamepadButton.South);
         for (var steps = 0; steps < 8 && host.Stage.Events.Selected?.Name != "Computer 1"; steps++) Press(GamepadButton.Down);
         Press(GamepadButton.South);
-        Pull();
+        Pull(host, GamepadAxis.RightTrigger);
         Assert.Equal(2, visit.AwaitGame().Players.Count);
 
         void Press(GamepadButton button) => host.Type(button).Run(0.6);
+    }
 
-        void Pull()
-        {
-            input.MoveAxis(GamepadAxis.RightTrigger, 1);
-            host.Step();
-            input.MoveAxis(GamepadAxis.RightTrigger, 0);
-            host.Run(0.6);
-        }
+    static void Pull(Headless host, GamepadAxis trigger)
+    {
+        host.Stage.Input.MoveAxis(trigger, 0.5f);
+        host.Step(3).Stage.Input.MoveAxis(trigger, 0.4f);
+        host.Run(0.6);
     }
 }

@@ -37,7 +37,6 @@ sealed class ScriptedServer : IMenuServer
     public Task<korvoAccountInfo> SignIn() => Answer(new korvoAccountInfo { korvoId = Me, DisplayName = "Marta" });
     public Task<List<FriendInfo>> Friends() => Answer(FriendList);
     public Task<Guid> CustomGame(CustomGameDescription description) => CustomGameAnswer;
-    public Task<Picture?> Download(string key) => Task.FromResult<Picture?>(null);
     public Task<MyGamesCompactReplySignal> MyGamesCompact() => GamesAnswer ?? Answer(Games);
     public Task<KoTournamentsReplySignal> AvailableKoTournaments() => Answer(new KoTournamentsReplySignal(Tournaments, []));
     public Task<CompactGame> CompactGame(Guid gameId) => Answer(Games.RunningGames!.Single(game => game.Id == gameId));

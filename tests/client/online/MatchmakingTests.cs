@@ -15,8 +15,9 @@ public sealed class MatchmakingTests
     public void ThreeGamesAreAskedForAndThenNone()
     {
         using var visit = Visit.Online();
-        visit.Click("Bar/New game", "Ways/Ranked", Plus, Plus, Plus);
-        visit.Click(Search);
+        visit.Click("Bar/New game", "Ways/Ranked");
+        Assert.Equal(("Look for players", null), (visit.Read(Search + "/Label"), visit.Offered(Search)));
+        visit.Click(Plus, Plus, Plus, Search);
         Assert.Equal(3, visit.Calls("JoinQueue").Single().Request<JoinQueueSignal>().GameRequestCount);
         Assert.True(NewGameManager.InRankedQueue);
         Assert.StartsWith("We are looking for players", Toast);

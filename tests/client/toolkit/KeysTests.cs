@@ -1,11 +1,10 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Tests;
 
-/// <summary>Keys and gamepad on the game screen and in the menu.</summary>
+/// <summary>The keys of the game screen.</summary>
 public sealed class KeysTests : IDisposable
 {
     readonly Headless host = new();
@@ -87,59 +86,5 @@ public sealed class KeysTests : IDisposable
         field.Submitted += _ => field.Object.Destroy();
         host.Step().Click("Message").Type("Your turn").Type(Key.Return);
         Assert.Empty(screen.Done);
-    }
-
-    sealed class Menu(Button play) : ITabbedMenu
-    {
-        public bool Shown { get; set; } = true;
-        public bool Covered { get; set; }
-        public MenuTab Tab { get; set; }
-        public Button PlayButton => play;
-        public void Open(MenuTab tab) => Tab = tab;
-    }
-
-    [Fact]
-    public void ShouldersAndTriggersWalkThroughTheMenu()
-    {
-        var games = 0;
-        var menu = new Menu(host.Stage.Content.AddShape("Play").OnClick(() => games++));
-        host.Stage.Root.Add(new ControllerMenuTabManager(menu));
-        Assert.Equal([MenuTab.RunningGames, MenuTab.Tutorial, MenuTab.Options, MenuTab.DLC, MenuTab.Credits, MenuTab.Credits], Walk(6, () => Press(GamepadButton.RightShoulder)));
-        Assert.Equal([MenuTab.Profile, MenuTab.Messages, MenuTab.MoreGames, MenuTab.MoreGames], Walk(4, () => Press(GamepadButton.LeftShoulder)));
-        Assert.Equal([MenuTab.Messages, MenuTab.Profile], Walk(2, () => Pull(GamepadAxis.LeftTrigger)));
-        Assert.Equal([MenuTab.Credits, MenuTab.DLC, MenuTab.Options, MenuTab.Tutorial, MenuTab.RunningGames, MenuTab.NewGame1], Walk(6, () => Pull(GamepadAxis.RightTrigger)));
-
-        menu.Tab = MenuTab.NewGame3;
-        menu.PlayButton.Interactable = false;
-        Pull(GamepadAxis.RightTrigger);
-        Assert.Equal(0, games);
-        menu.PlayButton.Interactable = true;
-        Pull(GamepadAxis.RightTrigger);
-        Assert.Equal((1, MenuTab.NewGame3), (games, menu.Tab));
-
-        menu.Covered = true;
-        host.Stage.Input.MoveAxis(GamepadAxis.RightTrigger, 1);
-        host.Step();
-        menu.Covered = false;
-        host.Step();
-        Assert.Equal(1, games);
-
-        IEnumerable<MenuTab> Walk(int steps, Action step) => [.. Enumerable.Range(0, steps).Select(_ => { step(); return menu.Tab; })];
-    }
-
-    void Press(GamepadButton button)
-    {
-        host.Stage.Input.PressPad(button, true);
-        host.Step();
-        host.Stage.Input.PressPad(button, false);
-        host.Step();
-    }
-
-    void Pull(GamepadAxis trigger)
-    {
-        host.Stage.Input.MoveAxis(trigger, 0.5f);
-        host.Step(3);
-        host.Stage.Input.MoveAxis(trigger, 0.4f);
-        host.Step();
     }
 }

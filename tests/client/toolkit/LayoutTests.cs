@@ -61,7 +61,10 @@ public sealed class LayoutTests : IDisposable
         var (share, all) = (panel.Add("Share"), panel.Add("All"));
         share.Add(new SizeAdapter(new(100, 45), new(640, 360)));
         all.Add(new SizeAdapter(new(100, 45), new(640, 360), UISizeHelper.Fittype.FitFullScreen));
+        var hill = panel.Add("Hill");
+        hill.Add(new Vineyard.Client.Frontend.HillHelper(scaled, baseY: 10, baseCanvasHeight: 50));
         host.Step();
+        Assert.Equal(30, hill.AnchoredPosition.Y);
         Assert.Equal((0.5f, new Vector2(200, 90)), (scaled.Scale, grid.CellSize));
         Assert.Equal((new Vector2(200, 90), new Vector2(1280, 720)), (Layout.PreferredSize(share), Layout.PreferredSize(all)));
         scaled.Resize(new(200, 200));

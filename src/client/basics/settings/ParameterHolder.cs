@@ -55,9 +55,10 @@ public sealed class ParameterHolder
     /// <inheritdoc cref="DLCVersion"/>
     public int NewGamesVersion { get; init; } = 1;
 
-    /// <summary>Where the legal documents lie. Without an address there is none to read.</summary>
     /// <summary>A moment in UTC, such as 2030-01-31T12:00:00Z, before which nobody counts as out of time.</summary>
     public string NoKicksBefore { get; init; } = "";
+
+    /// <summary>Where the legal documents lie. Without an address there is none to read.</summary>
     public string LicenseAddress { get; init; } = "";
     /// <summary>By language; "en" serves for those that aren't there.</summary>
     public IReadOnlyDictionary<string, string> PrivacyAddresses { get; init; } = new Dictionary<string, string>();
@@ -73,7 +74,7 @@ public sealed class ParameterHolder
     public string StagingServer { get; set; } = "";
 
     /// <summary>The picture of a player who has no other.</summary>
-    public string StandardAvatarName => Prefix + "_std";
+    public string GetStandardAvatarName() => Prefix + "_std";
 
     /// <summary>A computer player's name without the difficulty: "Pino" of "Pino (easy)".</summary>
     public static string TrimAIName(string name) => name.IndexOf('(', StringComparison.Ordinal) is var at and > 0 ? name[..(at - 1)] : name;

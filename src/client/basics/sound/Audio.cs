@@ -3,14 +3,13 @@ namespace Vineyard.Client.Basics;
 /// <summary>Plays sounds from anywhere. A scene without a sound manager stays silent.</summary>
 public static class Audio
 {
+    public static void PlayMusic(string name) => PlaySound(name);
     public static void PlaySound(string name) => SoundManager.InstanceOrNull?.Play(name);
 }
 
 /// <summary>Has the buttons, switches and lists of its object play a sound when the player uses them.</summary>
-public sealed class ClickSound(string sound = "Click") : Component
+public sealed class ClickSound : Component
 {
-    public string Sound { get; set; } = sound;
-
     protected override void Start()
     {
         if (Object.Get<Button>() is { } button) button.Clicked += Play;
@@ -18,5 +17,16 @@ public sealed class ClickSound(string sound = "Click") : Component
         if (Object.Get<Dropdown>() is { } dropdown) dropdown.Changed += _ => Play();
     }
 
-    void Play() => Audio.PlaySound(Sound);
+    static void Play() => Audio.PlaySound("Click");
 }
+
+/// <summary>Has the button on its object play a sound of its own.</summary>
+public class ButtonClickSound(string sound) : Component
+{
+    public void SetSound(string name) => sound = name;
+
+    protected override void Start() => Object.Get<Button>()!.Clicked += () => Audio.PlaySound(sound);
+}
+
+/// <summary>Has the button on its object click.</summary>
+public sealed class SoundOnClick() : ButtonClickSound("Click");

@@ -48,6 +48,9 @@ public static class Localization
         return term;
     }
 
+    /// <summary>The text of a term that a language may lack, such as an address; empty then.</summary>
+    public static string Optional(string term) => Has(term) ? Translate(term) : "";
+
     /// <summary>For a reader whose language isn't known.</summary>
     public static string InEnglish(string term) => Language == Original ? Translate(term) : Read(FileOf(Original)).GetValueOrDefault(term, term);
 

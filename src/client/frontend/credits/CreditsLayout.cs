@@ -35,6 +35,8 @@ static class CreditsLayout
         Heading(text, "Credits/BuiltWith");
         Line(text, Term("Credits/BuiltWithList"), Lettering.Reading);
         Line(text, Term("Credits/LicensesInfo"), Lettering.Remark, Palette.TextSoft);
+        text.AddFlatPill("Show license", Term("Options/License")).Sized(Width, Sizes.Button).Hidden(ParameterHolder.Instance.LicenseAddress == "").Clicked +=
+            MenuManager.Instance.ShowEula;
         return page.Add(new CreditsManager { View = view, EULAContent = license });
     }
 

@@ -1,19 +1,16 @@
 namespace Vineyard.Client.Frontend;
 
+/// <summary>An expansion's sheet in the catalogue.</summary>
+public sealed record DLCX(DlcParameterHolder Parameters, Shape Sheet, Button ActionButton);
+
 /// <summary>The catalogue of expansions, of which one is active at a time. The choice lasts until the catalogue is opened again.</summary>
 public sealed class DLCManagerX : qvSceneSingleton<DLCManagerX>
 {
-    /// <summary>An expansion's sheet.</summary>
-    public sealed record Tile(DlcParameterHolder Parameters, Shape Sheet, Button ActionButton);
-
-    List<Tile> tiles = [];
+    List<DLCX> tiles = [];
 
     public required SceneObject Content { private get; init; }
 
     public string? ActiveId { get; private set; }
-
-    /// <summary>The player has turned one on.</summary>
-    public event Action? Activated;
 
     public void Init()
     {
@@ -28,7 +25,14 @@ public sealed class DLCManagerX : qvSceneSingleton<DLCManagerX>
         Audio.PlaySound("Click");
         ActiveId = id;
         UpdateAll();
-        Activated?.Invoke();
+        if (Tutorial.LorvaneSetupTutorialManager.InstanceOrNull is { Shown: true } walk) walk.NextStep();
+    }
+
+    public void DeactivateDLC(string id)
+    {
+        Db.LogError("DLCs not implemented!");
+        if (ActiveId == id) ActiveId = null;
+        UpdateAll();
     }
 
     void UpdateAll()

@@ -17,7 +17,7 @@ static class ExpansionsLayout
         return page.Add(new DLCManagerX { Content = view.Content });
     }
 
-    public static DLCManagerX.Tile AddExpansion(this SceneObject list, DlcParameterHolder expansion)
+    public static DLCX AddExpansion(this SceneObject list, DlcParameterHolder expansion)
     {
         var sheet = list.AddSheet(expansion.Id).Sized(Width, Height);
         var picture = "menus/dlc-" + expansion.Package;
@@ -28,8 +28,8 @@ static class ExpansionsLayout
             .With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));
         for (var option = 0; option < 3; option++)
         {
-            sheet.AddIcon($"Option {option}", CustomGameSettings.OptionIcons[option]).CentredAt(WordsLeft + 46 + option * 102, 182, 44, 44);
-            sheet.AddText($"Name {option}", CustomGameSettings.OptionName(option), Lettering.RivalName)
+            sheet.AddIcon($"Option {option}", CustomGameSettingsManager.OptionIcons[option]).CentredAt(WordsLeft + 46 + option * 102, 182, 44, 44);
+            sheet.AddText($"Name {option}", CustomGameSettingsManager.OptionName(option), Lettering.RivalName)
                 .CentredAt(WordsLeft + 46 + option * 102, 219, 100, 18).OneLine();
         }
         var button = sheet.AddLargePill("Activate", Term("Menu/Activate"), null, WordsWidth, 40).At(WordsLeft, 262, WordsWidth, 40);

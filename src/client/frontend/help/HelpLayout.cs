@@ -1,3 +1,4 @@
+using static Vineyard.Client.Frontend.TutorialButton;
 using static Vineyard.Client.Frontend.TutorialMenuManager2;
 
 namespace Vineyard.Client.Frontend;
@@ -34,7 +35,7 @@ static class HelpLayout
     }
 
     /// <summary>Cards, four in a row; under Controls they follow the two sheets.</summary>
-    public static void AddEntries(this SceneObject content, List<Entry> entries, bool controls)
+    public static void AddEntries(this SceneObject content, List<TutorialButton> entries, bool controls)
     {
         var view = content.AddScrollArea("Entries", Signposts.Gap).Fill(-Air, -Air, -Air - 10, -Air);
         view.Content.Get<Stack>()!.Margin = Air;
@@ -45,7 +46,7 @@ static class HelpLayout
         foreach (var entry in entries) AddCard(grid, entry);
     }
 
-    public static void AddQuestions(this SceneObject content, IEnumerable<Question> questions)
+    public static void AddQuestions(this SceneObject content, IEnumerable<FaqElement> questions)
     {
         var list = content.AddSheet("Sheet").Fill().AddScrollArea("Questions", 6).Fill(8).Content;
         foreach (var (index, question) in questions.Index()) AddQuestion(list, $"Question {index}", question);
@@ -61,7 +62,7 @@ static class HelpLayout
         return sign;
     }
 
-    static void AddCard(SceneObject grid, Entry entry)
+    static void AddCard(SceneObject grid, TutorialButton entry)
     {
         var (picture, icon) = entry.Type switch
         {
@@ -74,7 +75,7 @@ static class HelpLayout
         card.Object.Add<DrawnOnce>();
         card.AddPicture("Picture", Pictures.Get(Pictures.Has(picture) ? picture : "menus/tile")).At(5, 5, 170, 128);
         card.AddText("Title", Term(entry.Title), Lettering.Subheading).At(8, 138, 164, 50).Fitted().Balanced = true;
-        card.Pressable(growth: 0.025f).Clicked += () => Help.OnClick(entry);
+        card.Pressable(growth: 0.025f).Clicked += entry.OnClick;
 
         var plaque = card.AddPlaque().At(-3, -4, 42, 27).With(wood => wood.Shadows = Shadows.Button);
         if (icon == null) plaque.AddText("Number", Literal((entry.Index + 1).ToRoman()), Lettering.Heading).Fill();
@@ -82,11 +83,11 @@ static class HelpLayout
         if (icon == null && Preferences.Tutorial(entry.Index).On) card.AddTick(20).AtCorner(6);
     }
 
-    static void AddQuestion(SceneObject list, string name, Question question)
+    static void AddQuestion(SceneObject list, string name, FaqElement question)
     {
         const float width = 630;
         var tag = list.AddPlate(name).Sized(width, QuestionHeight);
-        tag.AddText("Question", Term(question.Term), Lettering.PanelName).At(16, 0, width, QuestionHeight).OneLine(Align.Start);
+        tag.AddText("Question", Term(question.Question), Lettering.PanelName).At(16, 0, width, QuestionHeight).OneLine(Align.Start);
         var arrow = tag.AddShape("Arrow", Color.Clear).CentredAt(-22, QuestionHeight / 2, 11, 5.5f, from: 1);
         (arrow.Path, arrow.Line, arrow.LineWidth) = ("M0 0L5.5 5.5L11 0", Palette.Ink2, 2.4f);
         var answer = tag.AddText("Answer", Term(question.Answer), Lettering.Reading).Hidden()
@@ -101,6 +102,6 @@ static class HelpLayout
             arrow.Turned(open ? 180 : 0);
         };
         if (Browser.IsAddress(question.Url))
-            tag.AddRoundButton("Play", "play").CentredAt(-52, QuestionHeight / 2, 22, 22, from: 1).Clicked += () => VideoPlayerManager.Show(question.Url);
+            tag.AddRoundButton("Play", "play").CentredAt(-52, QuestionHeight / 2, 22, 22, from: 1).Clicked += question.OnPlayClick;
     }
 }

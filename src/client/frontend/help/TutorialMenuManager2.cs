@@ -1,5 +1,7 @@
 using Vineyard.Client.Cards;
 using Vineyard.Client.Session;
+using static Vineyard.Client.Basics.Localization;
+using static Vineyard.Client.Frontend.TutorialButton;
 
 namespace Vineyard.Client.Frontend;
 
@@ -7,10 +9,6 @@ namespace Vineyard.Client.Frontend;
 public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2>
 {
     public enum FilterType { Rules, Controls, FAQs, Manual }
-    public enum TutorialType { Tutorial, Video, Action, Manual }
-
-    public sealed record Entry(TutorialType Type, int Index, string Title, string Url);
-    public sealed record Question(string Term, string Answer, string Url);
 
     static readonly PerClient<Dictionary<int, Action>> Registered = new(() => []);
 
@@ -38,6 +36,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
         var page = Content.DestroyAllChildren();
         if (filter == FilterType.FAQs) page.AddQuestions(Questions());
         else if (filter == FilterType.Manual) page.AddManual();
+        else if (filter == FilterType.Rules && MenuManager.Instance.Version == Version.v0) TutorialMenuManager.Init(page);
         else page.AddEntries(Entries(filter), controls: filter == FilterType.Controls);
     }
 
@@ -48,28 +47,22 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
         CardGlossaryController.Instance.ShowGlossary();
     }
 
-    public void OnClick(Entry entry)
+    public static void StartTutorial(int index)
     {
         Audio.PlaySound("Click");
-        if (entry.Type == TutorialType.Tutorial) StartTutorial(entry.Index);
-        else if (entry.Type == TutorialType.Action) Actions.GetValueOrDefault(entry.Index)?.Invoke();
-        else if (entry.Url.EndsWith(".mp4", StringComparison.Ordinal)) VideoPlayerManager.Show(entry.Url);
-        else if (entry.Url != "") Browser.Open(entry.Url);
-        else SetFilterAndToggle(FilterType.Manual);
+        MessageManager.Instance.DisplayStartTutorial(index);
     }
 
-    public static void StartTutorial(int index) => MessageManager.Instance.DisplayStartTutorial(index);
-
     /// <summary>A missing number ends the entries of a type. A film without an address is left out.</summary>
-    public List<Entry> Entries(FilterType filter)
+    public List<TutorialButton> Entries(FilterType filter)
     {
-        List<Entry> entries =
+        List<TutorialButton> entries =
         [
             .. from type in Enum.GetValues<TutorialType>()
                from index in Numbers($"Tutorial/{filter}_{type}_Title_")
                let url = Optional($"Tutorial/{filter}_{type}_URL_{index}")
                where type != TutorialType.Video || Browser.IsAddress(url)
-               select new Entry(type, index, $"Tutorial/{filter}_{type}_Title_{index}", url),
+               select new TutorialButton(type, index, $"Tutorial/{filter}_{type}_Title_{index}", url),
         ];
         foreach (var (place, from) in TutorialOrder.Index().Where(move => filter == FilterType.Rules && Math.Max(move.Item, move.Index) < entries.Count))
         {
@@ -80,14 +73,12 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
         return entries;
     }
 
-    public static IEnumerable<Question> Questions() =>
+    public static IEnumerable<FaqElement> Questions() =>
         from topic in (string[])["Game", "Base"]
         from platform in (string[])["", "Desktop_"]
         from index in Numbers($"FAQ/{topic}_FAQ_Question_{platform}")
-        select new Question(
+        select new FaqElement(
             $"FAQ/{topic}_FAQ_Question_{platform}{index}", $"FAQ/{topic}_FAQ_Answer_{platform}{index}", Optional($"FAQ/{topic}_FAQ_URL_{platform}{index}"));
 
-    static IEnumerable<int> Numbers(string stem) => Enumerable.InfiniteSequence(0, 1).TakeWhile(number => Localization.Has(stem + number));
-
-    static string Optional(string term) => Localization.Has(term) ? Localization.Translate(term) : "";
+    static IEnumerable<int> Numbers(string stem) => Enumerable.InfiniteSequence(0, 1).TakeWhile(number => Has(stem + number));
 }

@@ -2,24 +2,11 @@ using static Vineyard.Client.Frontend.MenuTab;
 
 namespace Vineyard.Client.Frontend;
 
-/// <summary>What the main menu does for the gamepad.</summary>
-public interface ITabbedMenu
-{
-    /// <summary>The menu is on the screen.</summary>
-    bool Shown { get; }
-    /// <summary>A dialog lies over it.</summary>
-    bool Covered { get; }
-    MenuTab Tab { get; }
-    /// <summary>Opens a place as a click on its button does.</summary>
-    void Open(MenuTab tab);
-    /// <summary>Starts the game that is set up.</summary>
-    Button PlayButton { get; }
-}
-
 /// <summary>Switches the tabs of the main menu with the shoulder buttons and triggers of the gamepad.</summary>
-public sealed class ControllerMenuTabManager(ITabbedMenu menu) : qvSceneSingleton<ControllerMenuTabManager>
+/// <param name="hints">A sign on each place of the bar. It names the button that leads there, while a gamepad is in use.</param>
+public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictionary<MenuTab, Text> hints) : qvSceneSingleton<ControllerMenuTabManager>
 {
-    const float Pulled = 0.5f, HintOpacity = 0.8f;
+    const float Pulled = 0.5f;
 
     const MenuTab Learn = MenuTab.Tutorial;       // the bare name is a namespace
     const MenuTab Profile = MenuTab.Profile;        // the bare word would name the room
@@ -42,31 +29,17 @@ public sealed class ControllerMenuTabManager(ITabbedMenu menu) : qvSceneSingleto
         [Lobbys]           = (null,      null,      null,         null),
     };
 
+    static readonly string[] Names = ["LB", "LT", "RB", "RT"];
+
     float oldLeftTrigger, oldRightTrigger;
-
-    /// <summary>Hints for the buttons, seen in the row of the game.</summary>
-    public IReadOnlyList<CanvasGroup> LowerRowHints { get; init; } = [];
-    /// <summary>Hints for the buttons, seen in the other tabs.</summary>
-    public IReadOnlyList<CanvasGroup> UpperRowHints { get; init; } = [];
-
-    /// <summary>Holds the focus while the loading screen is up, so that nothing behind it is pressed.</summary>
-    public ControllerSelectable? LoadingScreen { get; init; }
-
-    /// <summary>For the <see cref="qvPanelTweener.EventsCalledOnTween"/> of the loading screen.</summary>
-    public void LoadingScreenTween(string tween)
-    {
-        if (tween.Contains("Enter", StringComparison.Ordinal)) LoadingScreen?.RequestFocus();
-        else if (tween.Contains("Exit", StringComparison.Ordinal)) LoadingScreen?.RevokeFocus();
-    }
+    MenuTab? hinted;
 
     protected override void Tick()
     {
-        if (!menu.Shown) return;
-        var upper = menu.Tab >= Profile;
-        foreach (var hint in LowerRowHints) hint.Opacity = upper ? 0 : HintOpacity;
-        foreach (var hint in UpperRowHints) hint.Opacity = upper ? HintOpacity : 0;
-
+        if (!menu.IsFullyLoaded) return;
         var input = Stage.Input;
+        ShowHints(input.PadActive && !menu.Covered ? menu.Tab : null);
+
         var selected = Stage.Events.Selected?.Get<ControllerSelectable>();
         if (input.WentDown("X Button")) selected?.PressX();
         if (input.WentDown("Y Button")) selected?.PressY();
@@ -80,11 +53,25 @@ public sealed class ControllerMenuTabManager(ITabbedMenu menu) : qvSceneSingleto
             else if (input.WentDown("Right Bumper")) Open(way.RightBumper);
             else if (right >= Pulled && oldRightTrigger < Pulled)
             {
-                if (menu.Tab == NewGame3) menu.PlayButton.Click();
+                if (menu.Tab == NewGame3) NewGameSetupManager.Instance.PlayClicked();
                 else Open(way.RightTrigger);
             }
         }
         (oldLeftTrigger, oldRightTrigger) = (left, right);
+    }
+
+    void ShowHints(MenuTab? from)
+    {
+        if (hinted == from) return;
+        hinted = from;
+        var way = from is { } open ? Ways[open] : default;
+        MenuTab?[] goals = [way.LeftBumper, way.LeftTrigger, way.RightBumper, way.RightTrigger];
+        foreach (var (tab, hint) in hints)
+        {
+            var button = tab == from ? -1 : Array.IndexOf(goals, tab);
+            hint.Object.Parent!.Active = button >= 0;
+            if (button >= 0) hint.Words = Literal(Names[button]);
+        }
     }
 
     void Open(MenuTab? tab)

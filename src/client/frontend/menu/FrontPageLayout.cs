@@ -14,6 +14,8 @@ static class FrontPageLayout
         page.AddLargePill("Start", Term("MainMenu/NewGame"), "summer", 268, 62).CentredAt(0, 18, 268, 62, 0.5f, 0.5f).Clicked +=
             MenuManager.Instance.PlayClicked;
         page.AddContinue(roosters).CentredAt(0, 86, 238, 46, 0.5f, 0.5f);
+        page.AddRoundButton("Help", "help").CentredAt(26, 26, Sizes.RoundButton, Sizes.RoundButton).WithTooltip(Term("Controls/Title")).Clicked +=
+            MenuManager.Instance.OnMenuHelpClicked;
     }
 
     /// <summary>The way back into the last game, 238 x 46.</summary>

@@ -22,12 +22,13 @@ public static class MenuLayout
         bar.Object.Add(new KeyboardPanel { Open = true, Priority = -1 });
         var row = bar.AddRow("Places").Fill();
         row.Align = Align.Middle;
+        var buttons = MenuPlaces.All.ToDictionary(place => place.Tab, place => AddButton(row, place));
         var menu = root.Add(new MenuManager
         {
             Scenery = scenery,
             Panels = panels,
             MainCanvasGroup = main.Add<CanvasGroup>(),
-            Buttons = MenuPlaces.All.ToDictionary(place => place.Tab, place => AddButton(row, place)),
+            Buttons = buttons,
             Bar = bar.Object.Add<qvPanelTweener>()
                 .State("Enter", _ => { }, Times.Medium, Ease.QuadOut)
                 .State("Exit", o => o.AnchoredPosition -= new Vector2(0, Sizes.MenuBar + 12))
@@ -35,7 +36,7 @@ public static class MenuLayout
         });
         AddRound(bar, "Front", "cottage", "MainMenu/Front", 0).Clicked += menu.OpenFront;
         AddRound(bar, "Quit", "exit", "MainMenu/Quit", 1).Clicked += menu.AskToQuit;
-        root.Add(new ControllerMenuTabManager(menu));
+        root.Add(new ControllerMenuTabManager(menu, buttons.ToDictionary(button => button.Key, button => AddHint(button.Value))));
         return menu;
     }
 
@@ -53,6 +54,13 @@ public static class MenuLayout
         var tab = row.AddTab(place.Name, Term(place.Term), place.Icon, new() { MayBeEmpty = true }).Sized(TabPitch, Sizes.MenuBar);
         tab.Changed += _ => MenuManager.Instance.Pressed(place.Tab);
         return tab;
+    }
+
+    static Text AddHint(Tab tab)
+    {
+        var sign = tab.AddShape("Hint", Palette.Paper.WithAlpha(0.8f)).CentredAt(-27, 19, 21, 14, from: 0.5f).Hidden();
+        (sign.Radius, sign.CatchesPointer) = (4, false);
+        return sign.AddText("Button", default, Lettering.Label).Fill();
     }
 
     static Button AddRound(Shape bar, string name, string icon, string tooltip, float end)

@@ -8,7 +8,7 @@ namespace Vineyard.Client.Frontend;
 // The menu's side of every start of a game.
 public sealed partial class MenuManager
 {
-    const int LocalTurnMinutes = 3600, CustomTurnMinutes = 1440, CustomGamePatience = 15;
+    const int LocalTurnMinutes = 3600, CustomTurnMinutes = 1440, CustomGamePatience = 15, AutomaticWait = 4;
 
     bool opening;
 
@@ -58,7 +58,10 @@ public sealed partial class MenuManager
             if (!inTime) GameNews.ShowInList(gameId);
             else if (gameId != Guid.Empty) await RunningClicked(gameId, GamesFilter.Casual);
             else if (!LoadingBlockerManager.Instance.Active) LoadingBlockerManager.Tell(Term("Menu/GameError"));
-        }, inTime ? LoadingBlockerManager.Tell : null);
+        }, refusal =>
+        {
+            if (inTime) LoadingBlockerManager.Tell(Words.Join("\n", Term("Menu/GameError"), Literal(refusal.Message)));
+        });
     }
 
     /// <summary>Opens a saved game, or one of the server. If that fails, the player is told so, back at the running games.</summary>
@@ -102,7 +105,7 @@ public sealed partial class MenuManager
     {
         LorvaneOptions = [.. Preferences.LorvaneOptions.Select(option => option.On)],
         SpecialWorkers = [.. Preferences.FixedSpecialWorkers.Select(choice => (WorkerType)(choice.Value + 1))
-            .Where(CustomGameSettings.SpecialWorkers.Contains)],
+            .Where(CustomGameSettingsManager.SpecialWorkers.Contains)],
         RandomSeed = FixedSeed ?? unchecked((int)DateTime.Now.Ticks),
         Brambling = Preferences.Brambling.On,
     };
@@ -117,7 +120,14 @@ public sealed partial class MenuManager
     /// <summary>The matchmaking has made a game. A fast one begins at once; a slow one waits in the list, and gives false.</summary>
     public static bool WaitForOtherPlayer(Guid gameId, bool fastQueue, int turnTimeInMinutes)
     {
-        var begins = fastQueue || turnTimeInMinutes < 60 || Instance.AutoMatchMake;
+        if (Instance.AutoMatchMake)
+        {
+            LoadingBlockerManager.Instance.ShowBlock(
+                Term("Matchmaking/AutoWaiting"), Term("Generic/Cancel"), Instance.QuitClicked, delay: 15, delayPanel: 0.5f);
+            Instance.Stage.After(AutomaticWait, () => MessageManager.Instance.RequestChangeGame(gameId));
+            return true;
+        }
+        var begins = fastQueue || turnTimeInMinutes < 60;
         if (begins) MessageManager.Instance.RequestChangeGame(gameId);
         return begins;
     }

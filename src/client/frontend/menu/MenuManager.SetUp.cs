@@ -53,8 +53,9 @@ public sealed partial class MenuManager
         }
 
         MigrationNoticeManager.Show();
-        if (Server is { } server) After(0, () => _ = Try(() => SignInUnasked(server)));
+        if (Server is { } server) After(0, () => _ = AdditionalSetup(server));
         if (AutoMatchMake) StartAutoMatchMaking();
+        Db.Log("End FullyLoaded");
     }
 
     /// <summary>Reads the account's state anew. A failure leaves the menu as it is offline.</summary>
@@ -90,9 +91,18 @@ public sealed partial class MenuManager
     }
 
     // Who only plays at this screen is never asked for a password.
-    async Task SignInUnasked(IMenuServer server)
+    static async Task AdditionalSetup(IMenuServer server)
     {
-        if (await server.HasToken()) ServerConnectionChanged();
+        try
+        {
+            if (!await server.HasToken()) return;
+            await server.SignIn();
+            server.FetchNews();
+        }
+        catch (Exception e)
+        {
+            Db.LogWarning("MenuManager::AdditionalSetup: " + e.Message);
+        }
     }
 
     // It runs on another's time, as the menu itself sleeps during a game.

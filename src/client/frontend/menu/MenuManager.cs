@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The hub of the main menu: the bar, and the place that is open behind it.</summary>
-public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbedMenu, IMenu
+public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IMenu
 {
     readonly Dictionary<MenuPlace, qvPanelTweener> pages = [];
     MenuPlace? open;
@@ -23,10 +23,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, ITabbed
     public Action? ShowPublishersGames { get; set; }
     public MenuTab Tab { get; private set; }
     public bool ShowsTournament => open == MenuPlaces.Tournament;
-
-    bool ITabbedMenu.Shown => Live && IsFullyLoaded;
-    bool ITabbedMenu.Covered => !Stage.Events.KeysReach(Panels.Object);
-    Button ITabbedMenu.PlayButton => NewGameSetupManager.Instance.PlayButton;
+    /// <summary>A dialog lies over the menu.</summary>
+    public bool Covered => !Stage.Events.KeysReach(Panels.Object);
 
     public void PlayClicked() => Open(MenuTab.NewGame1);
     public void RunningClicked() => Open(MenuTab.RunningGames);

@@ -3,7 +3,7 @@ namespace Vineyard.Client.Frontend;
 /// <summary>The valley behind the menu, in the morning: the sun turns, the clouds travel. It steps back into a haze while a panel lies over it.</summary>
 public sealed class MenuScenery : Component
 {
-    const float Haze = 1.6f, CloudTime = 90, CloudRoom = 200;
+    const float Haze = 1.6f;
     // A large turning picture is dear to draw without a graphics card, so this one turns slowly and in small steps.
     const float SunTurn = 2 * Times.SunTurn, StepsPerSecond = 15;
 
@@ -21,16 +21,14 @@ public sealed class MenuScenery : Component
     /// <summary>Holds the sun and the clouds.</summary>
     public required SceneObject Heavens { private get; init; }
     public required SceneObject Sun { private get; init; }
-    public required IReadOnlyList<(SceneObject Cloud, float Start)> Clouds { private get; init; }
+    public required IReadOnlyList<CloudScroller> Clouds { private get; init; }
 
     protected override void Tick()
     {
         if (!Rotate.HighQuality || haze.Exists()) return;
         var time = (float)Math.Floor(Stage.Clock.DecorTime * StepsPerSecond) / StepsPerSecond;
         Sun.Angle = -time / SunTurn * 360;
-        var way = Heavens.Width + 2 * CloudRoom;
-        foreach (var (cloud, start) in Clouds)
-            cloud.AnchoredPosition = cloud.AnchoredPosition with { X = (start + CloudRoom + time / CloudTime * way) % way - CloudRoom };
+        foreach (var cloud in Clouds) cloud.Drift(time);
     }
 
     public void SetHazy(bool hazy)

@@ -21,9 +21,6 @@ static class MenuSceneryLayout
         return root.Add(scenery);
     }
 
-    static (SceneObject Cloud, float Start) AddCloud(SceneObject heavens, int number, float x, float y, float width, float height)
-    {
-        var cloud = heavens.AddImage("Cloud " + number, "tokens/cloud-" + number).At(x, y, width, height).Object;
-        return (cloud, cloud.AnchoredPosition.X);
-    }
+    static CloudScroller AddCloud(SceneObject heavens, int number, float x, float y, float width, float height) =>
+        new(heavens.AddImage("Cloud " + number, "tokens/cloud-" + number).At(x, y, width, height).Object);
 }

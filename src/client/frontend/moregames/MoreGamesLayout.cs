@@ -3,6 +3,7 @@ namespace Vineyard.Client.Frontend;
 static class MoreGamesLayout
 {
     const float Air = 8;
+    const int Screenshots = 3;
 
     public static MoreGamesManager AddMoreGames(this SceneObject page)
     {
@@ -24,15 +25,13 @@ static class MoreGamesLayout
     }
 
     /// <summary>A game's strip, with stand-ins for its pictures.</summary>
-    public static (Image Icon, List<(Image Image, Button Button)> Screenshots) AddProduct(this SceneObject list, string product)
+    public static GameButton AddProduct(this SceneObject list, string product)
     {
         var strip = list.AddStrip(product[(product.IndexOf('/', StringComparison.Ordinal) + 1)..]).Sized(Signposts.Wide, 144);
         strip.AddText("Title", Term(product), Lettering.Heading).At(148, 14, 440, 24).OneLine(Align.Start);
-        if (MoreGamesManager.AddressOf(product) is { } address)
-            strip.AddFlatPill("Shop", Term("MoreGames/Shop"), "sell").At(-152, 74, 136, 30, from: 1).OnClick(() => Browser.Open(address))
-                .Object.Add(new ClickSound());
-        return (strip.AddPicture("Icon", Pictures.Get("menus/tile"), Strips.Round).At(12, 12, 120, 120).Find<Image>("Image"),
-            [.. Enumerable.Range(0, MoreGamesManager.Screenshots).Select(AddSlot)]);
+        strip.AddFlatPill("Shop", Term("MoreGames/Shop"), "sell").At(-152, 74, 136, 30, from: 1).Object.Add(new GoToStore(product));
+        var icon = strip.AddPicture("Icon", Pictures.Get("menus/tile"), Strips.Round).At(12, 12, 120, 120).Find<Image>("Image");
+        return strip.Object.Add(new GameButton(icon, [.. Enumerable.Range(0, Screenshots).Select(AddSlot)]));
 
         (Image, Button) AddSlot(int index)
         {

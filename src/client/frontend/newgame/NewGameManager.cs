@@ -14,15 +14,7 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
     public required SceneObject Searching { private get; init; }
 
     /// <summary>The player waits in the queue for ranked games. The matchmaking says so, whether this page has been built or not.</summary>
-    public static bool InRankedQueue
-    {
-        get => Queued.Value;
-        set
-        {
-            Queued.Value = value;
-            InstanceOrNull?.Init();
-        }
-    }
+    public static bool InRankedQueue => Queued.Value;
     static readonly PerClient<bool> Queued = new(() => false);
 
     static MenuManager Menu => MenuManager.Instance;
@@ -59,4 +51,13 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
 
     public static void RankedGameClicked() => Menu.LaunchMatchmaker(automatchmake: false);
     public static void TournamentClicked() => Menu.Server?.OpenTournament(null);
+
+    public static void EnterRankedClicked() => UpdateRankedGameButton(true);
+    public static void ExitRankedClicked() => UpdateRankedGameButton(false);
+
+    static void UpdateRankedGameButton(bool waits)
+    {
+        Queued.Value = waits;
+        InstanceOrNull?.Init();
+    }
 }

@@ -29,6 +29,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
     /// <summary>One entry for each stall, empty ones included.</summary>
     public IReadOnlyList<MenuPlayer?> GetMenuPlayers() => seats.ConvertAll(seat => seat.Content);
     public IEnumerable<MenuPlayer> Pool => pool.Select(entry => entry.Player);
+    /// <summary>The first stall at which somebody stands, or -1.</summary>
+    public int GetSlot(MenuPlayer player) => seats.FindIndex(seat => seat.Content == player);
     public int PlayerCount => Seated.Count();
     public int AICount => Seated.Count(player => player.AI);
 
@@ -41,7 +43,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         SeatUser(name, Preferences.ProfileImage.Value, null);
         Offer(new()
         {
-            Name = Term("Game/Guest").ToString(), Note = Term("NewGame/PersonHere"), Picture = ParameterHolder.Instance.StandardAvatarName,
+            Name = Term("Game/Guest").ToString(), Note = Term("NewGame/PersonHere"), Picture = ParameterHolder.Instance.GetStandardAvatarName(),
             Local = true, Copies = true,
         });
 
@@ -100,8 +102,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         Hint.Words = Term(Mode == GameManagerMode.Online && !Pool.Any(player => player is { Local: false, AI: false }) ? "NewGame/HintNoFriends"
             : enough && !PlayButton.Interactable ? "NewGame/HintNoPerson"
             : "NewGame/Hint");
-        Rules.Words = CustomGameSettings.Summary;
-        foreach (var (player, tag) in pool) tag.ShowSeated(!player.Copies && Seated.Contains(player));
+        Rules.Words = CustomGameSettingsManager.Summary;
+        foreach (var (player, tag) in pool) tag.ShowSeated(!player.Copies && GetSlot(player) >= 0);
     }
 
     public static void OnSettingsClicked() => GameSettingsManager.Open();

@@ -32,7 +32,11 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
 
     public void ToggleSoundFX(bool value) => Change(() => SoundManager.InstanceOrNull?.TogglePlaySoundFX(value));
     public void ToggleMusic(bool value) => Change(() => SoundManager.InstanceOrNull?.TogglePlayMusic(value));
-    public void ToggleAutoConfirm(bool value) => Change(() => Preferences.AutoConfirm.On = value);
+    public void ToggleAutoConfirm(bool value) => Change(() =>
+    {
+        Preferences.AutoConfirm.On = value;
+        Db.Log("Auto Confirm Set to: " + value);
+    });
     public void ToggleQuality(bool value) => Change(() => SetFastPanels(Preferences.FastPanelSwitching.On = value));
     public void ToggleHD(bool value) => Change(() =>
     {
@@ -74,7 +78,7 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         SoundManager.InstanceOrNull?.TogglePlaySoundFX(Preferences.PlaySoundFX.On);
         SoundManager.InstanceOrNull?.TogglePlayMusic(Preferences.PlayMusic.On);
         DesktopViewManagerX.InstanceOrNull?.ToggleDesktopView(Preferences.DesktopViewEnabled.On);
-        (Stage.Window.FullScreen, Stage.Window.Size) = (Preferences.FullScreen.On, DefaultSize);
+        ResetResolution();
     });
 
     public static void EulaButtonClicked() => ShowDocument(ParameterHolder.Instance.LicenseAddress);
@@ -109,6 +113,8 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         SetFastPanels(Preferences.FastPanelSwitching.On);
         QualityManager.Instance.Apply();
     }
+
+    void ResetResolution() => (Stage.Window.FullScreen, Stage.Window.Size) = (false, DefaultSize);
 
     void Change(Action change)
     {

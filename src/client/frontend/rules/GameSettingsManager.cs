@@ -12,7 +12,7 @@ public sealed class GameSettingsManager : qvSceneSingleton<GameSettingsManager>
     public void Show()
     {
         Audio.PlaySound("Click");
-        _ = new CustomGameSettings(Content.DestroyAllChildren());
+        _ = new CustomGameSettingsManager(Content.DestroyAllChildren());
         Tweener.Enter();
     }
 

@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Frontend;
 
 /// <summary>A row of a form of rules. One that can't be set is half seen, with the reason below its name.</summary>
-public class GameSettingsRow : Component
+public abstract class GameSettingsRow : Component
 {
     /// <summary>Why the row can't be set, while it can't.</summary>
     public Words Needs { get; set; }
@@ -17,6 +17,14 @@ public class GameSettingsRow : Component
             (note.Words, name.AnchoredPosition) = (value ? default : Needs, name.AnchoredPosition with { Y = value ? 0 : 6 });
         }
     }
+}
+
+/// <summary>A heading between the rows.</summary>
+public sealed class GameSettingsLabel : GameSettingsRow;
+
+public sealed class GameSettingsButton(Button button) : GameSettingsRow
+{
+    public Button Button => button;
 }
 
 /// <summary>Setting <see cref="IsOn"/> notifies; <c>Toggle.SetWithoutEvent</c> doesn't.</summary>

@@ -25,12 +25,17 @@ public static class GameSettingsRowsLayout
         return row.Add(new GameSettingsDropdown(list));
     }
 
-    /// <summary>A heading between the rows.</summary>
-    public static GameSettingsRow AddSettingsLabel(this IElement form, string name, Words words, Action? info = null)
+    public static GameSettingsButton AddSettingsButton(this IElement form, string name, Words words, Action onClick)
+    {
+        var row = form.AddSettingsRow(name, null, default, null, first: true);
+        return row.Add(new GameSettingsButton(row.AddFlatPill("Button", words).Fill(0, 5, 0, 5).OnClick(onClick)));
+    }
+
+    public static GameSettingsLabel AddSettingsLabel(this IElement form, string name, Words words, Action? info = null)
     {
         var row = form.AddSettingsRow(name, null, words, info, first: true);
         row.Find<Text>("Name").In(Lettering.Subheading).Color = Palette.WineRed;
-        return row.Add<GameSettingsRow>();
+        return row.Add<GameSettingsLabel>();
     }
 
     static SceneObject AddSettingsRow(this IElement form, string name, string? icon, Words words, Action? info, bool first)

@@ -21,7 +21,7 @@ static class LobbyMarks
             (!lobby.OpenForPublic,                      "lock",  Term("Lobby/Private")),
             (ProfileRepo.Instance.IsFriend(lobby.Host), "heart", Term("Lobby/FriendHosts")),
             (lobby.FastMode,                            "speed", Term("Lobby/FastMode")),
-            .. options.Take(MarkedOptions).Select((on, i) => (on, CustomGameSettings.OptionIcons[i], CustomGameSettings.OptionName(i))),
+            .. options.Take(MarkedOptions).Select((on, i) => (on, CustomGameSettingsManager.OptionIcons[i], CustomGameSettingsManager.OptionName(i))),
         ];
         row.DestroyAllChildren();
         foreach (var (_, icon, meaning) in marks.Where(mark => mark.Shown))

@@ -21,6 +21,16 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
     public Promise<MatchMakingRequestInfoSignal> AskQueues() => NetHelpers.CheckIfUserIsInRankedQueue(ParameterHolder.Instance.Prefix)
         .Done(reply => Show(ranked, reply.FastQueueMatchMakingRequest?.RequestedGamesCount > 0));
 
+    /// <summary>Asks for one ranked game.</summary>
+    public static void JoinMatchMakingQueue() => Net.MatchMaking.JoinQueue(new() { GameRequestCount = 1 });
+
+    /// <summary>Joins or leaves the fast queue, and leaves the ranked one as it is.</summary>
+    public async Task SetFastQueue(bool member)
+    {
+        await MenuServer.Ask(Net.MatchMaking.FastQueue(new(member)));
+        await MenuServer.Ask(AskQueues());
+    }
+
     protected override void SetUp()
     {
         var bus = LPManager.Instance;
@@ -50,7 +60,12 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         Show(ranked, false);
     }
 
-    void Show(bool inRanked, bool inFast) => (ranked, fast, NewGameManager.InRankedQueue) = (inRanked, inFast, inRanked || inFast);
+    void Show(bool inRanked, bool inFast)
+    {
+        (ranked, fast) = (inRanked, inFast);
+        if (ranked || fast) NewGameManager.EnterRankedClicked();
+        else NewGameManager.ExitRankedClicked();
+    }
 
     void Joined(MatchMakingQueueJoinedStreamMessage joined)
     {

@@ -45,7 +45,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
 
         Refresh();
         if (!automatchmake) Tweener.Enter();
-        else if (Counter.Value != 1) Stage.After(AutomaticDelay, () => _ = Send(1, fast: false));
+        else if (Counter.Value != 1) Stage.After(AutomaticDelay, MatchmakingManager.JoinMatchMakingQueue);
     }
 
     public void Cancel()
@@ -76,8 +76,10 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
     void Refresh()
     {
         foreach (var (index, rosette) in Rosettes.Index()) rosette.Opacity = index < Counter.Value ? 1 : 0.2f;
-        RegularDescriptionText.Words = Term("Matchmaking/RegularDescription", Counter.Value);
-        SubmitButton.Object.Find<Text>("Label").Words = Term(Counter.Value > 0 || FastQueueToggle.On ? "Matchmaking/Search" : "Matchmaking/StopSearch");
+        var (wants, searches) = (Counter.Value > 0 || FastQueueToggle.On, NewGameManager.InRankedQueue);
+        RegularDescriptionText.Words = wants || searches ? Term("Matchmaking/RegularDescription", Counter.Value) : Term("Matchmaking/ChooseGames");
+        SubmitButton.Object.Find<Text>("Label").Words = Term(searches && !wants ? "Matchmaking/StopSearch" : "Matchmaking/Search");
+        SubmitButton.Interactable = wants || searches;
     }
 
     static async Promise Send(int amount, bool fast)

@@ -23,7 +23,7 @@ public sealed class GoToNextGameManager : qvSceneSingleton<GoToNextGameManager>
     {
         var (refresh, current) = (++refreshes, GameHolder.Instance.CurrentGameGuid);
         var next = SRManager.IsOnline && current != Guid.Empty ? await NextAfter(current) : null;
-        if (refresh != refreshes) return;
+        if (refresh != refreshes || next?.Id == current) return;
         ChosenGameGuid = next?.Id ?? Guid.Empty;
         if (next?.Players?.FindAll(seat => seat.Id != korvoIdentityManager.Instance.korvoId) is not [var first, ..] others) return;
         ProfilePic.ShowAvatar(first.ImageUrl);

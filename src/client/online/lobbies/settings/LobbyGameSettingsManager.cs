@@ -21,7 +21,7 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
         Brambling = HasRows ? brambling.On : Preferences.Brambling.On,
         LorvaneOptions = [.. HasRows ? options.Select(option => option.Toggle.On) : Preferences.LorvaneOptions.Select(option => option.On)],
         SpecialWorkers = [.. (HasRows ? workers.Select(list => list.Value) : Preferences.FixedSpecialWorkers.Select(choice => choice.Value))
-            .Select(entry => (WorkerType)(entry + 1)).Where(CustomGameSettings.SpecialWorkers.Contains)],
+            .Select(entry => (WorkerType)(entry + 1)).Where(CustomGameSettingsManager.SpecialWorkers.Contains)],
     };
 
     public override IAdditionalGameDataFilter GetFilters() => new QLNAdditionalDataFilter
@@ -64,7 +64,7 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
         {
             var row = AddRule($"Option {i}", $"LorvaneOption{i}", Preferences.LorvaneOptionFilter(i));
             var toggle = row.AddValueSwitch(Filter && stored.On);
-            toggle.Changed += on => Change(row, () => SetOption(i, on), Wish(on, CustomGameSettings.OptionName(i).ToString()));
+            toggle.Changed += on => Change(row, () => SetOption(i, on), Wish(on, CustomGameSettingsManager.OptionName(i).ToString()));
             return (row, (Toggle)toggle);
         })];
 

@@ -80,7 +80,7 @@ static class LobbySettingsLayout
     public static Dropdown[] AddWorkerLists(this GameSettingsFilter row, bool filter)
     {
         row.Sized(200, row.Object.Height + 32);
-        Words[] kinds = [Term("WorkerTypes/Random"), .. CustomGameSettings.SpecialWorkers.Select(type => Term($"WorkerTypes/{type}"))];
+        Words[] kinds = [Term("WorkerTypes/Random"), .. CustomGameSettingsManager.SpecialWorkers.Select(type => Term($"WorkerTypes/{type}"))];
         return [.. "AB".Select((letter, i) =>
         {
             var list = row.AddSmallList($"Worker {letter}", kinds);
@@ -111,7 +111,7 @@ static class LobbySettingsLayout
             shown = list.Value;
             var size = shown == 0 ? 13 : 22;
             sign.CentredAt(16, 0, size, size, fromDown: 0.5f).Picture =
-                shown == 0 ? Icons.Picture("shuffle", Palette.TextSoft) : Pictures.Get($"workers/marks/{CustomGameSettings.SpecialWorkers[shown - 1]}");
+                shown == 0 ? Icons.Picture("shuffle", Palette.TextSoft) : Pictures.Get($"workers/marks/{CustomGameSettingsManager.SpecialWorkers[shown - 1]}");
         }
     }
 }

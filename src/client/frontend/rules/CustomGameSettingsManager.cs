@@ -3,7 +3,7 @@ using korvo.Logic.QLN;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The rows of the rules of a new game. Each choice goes to the preferences at once.</summary>
-public sealed class CustomGameSettings
+public sealed class CustomGameSettingsManager
 {
     const int ExtendedBoard = 0, WithWorkers = 1, Structures = 2, NoRegionScoring = 3;
 
@@ -14,7 +14,7 @@ public sealed class CustomGameSettings
     readonly GameSettingsToggle[] options;
     readonly GameSettingsRow[] workerRows;
 
-    public CustomGameSettings(SceneObject form)
+    public CustomGameSettingsManager(SceneObject form)
     {
         form.AddSettingsToggle("Shuffle", "shuffle", Term("Settings/ShufflePlayers"), Preferences.Shuffle.On, on => Preferences.Shuffle.On = on, first: true);
         form.AddSettingsToggle("Parents", "parents", Term("Settings/Brambling"), Preferences.Brambling.On, on => Preferences.Brambling.On = on,

@@ -1,0 +1,38 @@
+namespace Vineyard.Client.Frontend;
+
+/// <summary>A card of the place "Learn".</summary>
+public sealed record TutorialButton(TutorialButton.TutorialType Type, int Index, string Title, string URL)
+{
+    public enum TutorialType { Tutorial, Video, Action, Manual }
+
+    /// <summary>A manual without an address is the written rules.</summary>
+    public void OnClick()
+    {
+        if (Type == TutorialType.Tutorial)
+        {
+            TutorialMenuManager2.StartTutorial(Index);
+            return;
+        }
+        Audio.PlaySound("Click");
+        if (Type == TutorialType.Action) TutorialMenuManager2.Actions.GetValueOrDefault(Index)?.Invoke();
+        else if (URL.EndsWith(".mp4", StringComparison.Ordinal)) VideoPlayerManager.Show(URL);
+        else if (URL != "") Browser.Open(URL);
+        else TutorialMenuManager2.Instance.SetFilterAndToggle(TutorialMenuManager2.FilterType.Manual);
+    }
+}
+
+/// <summary>The terms of a question and its answer, and the address of its film.</summary>
+public sealed record FaqElement(string Question, string Answer, string Url)
+{
+    public void OnPlayClick() => VideoPlayerManager.Show(Url);
+}
+
+/// <summary>The lessons of the older menus: the four on the base game, and the manual.</summary>
+static class TutorialMenuManager
+{
+    public static void Init(SceneObject page) => page.AddEntries(
+    [
+        .. Enumerable.Range(0, 4).Select(index => new TutorialButton(TutorialButton.TutorialType.Tutorial, index, $"Tutorial/Rules_Tutorial_Title_{index}", "")),
+        new(TutorialButton.TutorialType.Manual, 0, "Help/Manual", Localization.Optional("ManualURL")),
+    ], controls: false);
+}
