@@ -1,10 +1,11 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Client.Cards;
 
 /// <summary>A structure. One that stands in an estate shows the worker on it; one that is offered shows what it costs now.</summary>
-public sealed partial class StructureCardController(SpecificCardType id, Player? owner = null) : Card(id)
+public sealed partial class StructureCardController : Card
 {
     static readonly CardColour Colour = CardColour.Structure;
     const float Foot = 177;
@@ -35,14 +36,19 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
     int discount;
     bool notEnoughLira;
 
-    /// <summary>The one in whose estate it stands, if it does.</summary>
-    public Player? Player => owner;
+    /// <param name="owner">The one in whose estate it stands, if it does.</param>
+    public StructureCardController(SpecificCardType id, Player? owner = null) : base(id)
+    {
+        Space = owner == null ? null : new(owner, Array.FindIndex(owner.StructureCards, card => card?.SpecificCardType == id));
+        Worker = Space?.Worker;
+    }
 
-    /// <summary>The place among the owner's structures, or -1.</summary>
-    public int StructureSpaceIndex => owner == null ? -1 : Array.FindIndex(owner.StructureCards, card => card?.SpecificCardType == SpecificType);
-
-    /// <summary>The worker that stands on it.</summary>
-    public Worker? Worker => StructureSpaceIndex is >= 0 and var slot ? owner!.StructureWorkers[slot] : null;
+    /// <summary>Where it stands in an estate, if it does.</summary>
+    public StructureSpace? Space { get; }
+    /// <summary>The worker that is seen on it.</summary>
+    public Worker? Worker { get; private set; }
+    /// <summary>For the plan: name, picture and spot, at <see cref="FieldArt.SmallStructure"/>. Its text is read in the zoom.</summary>
+    public bool Small { get; init; }
 
     /// <summary>Shows a second, lower price. A card that can't be built now shows only discounts that are no gift.</summary>
     public void SetDiscount(int lira, bool placeable)
@@ -69,6 +75,11 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
     protected override void Draw(SceneObject face)
     {
         var (kind, icon) = KindOf(SpecificType);
+        if (Small)
+        {
+            DrawSmall(face, icon);
+            return;
+        }
         face.AddPaper(Colour, TemplateHolder.GetCardSprite(SpecificType));
         face.AddTitle(Colour, SpecificType + "_Title", left: 37);
         AddPrice(face, ShownGame.Find<StructureCard>(SpecificType)!.Cost);
@@ -83,8 +94,16 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
 
         var row = face.AddRow("Gains", 5).CentredAt(Sizes.Card.X / 2, Foot, 116, 20);
         row.Align = Align.Middle;
-        if (icon == "worker") AddPad(row);
+        if (icon == "worker") AddPad(row, workerScale: 0.32f);
         foreach (var gain in gains) AddGain(row, gain, Worker == null ? 19 : 12);
+    }
+
+    void DrawSmall(SceneObject face, string icon)
+    {
+        var row = face.AddSmallStructure(SpecificType).Fill().AddRow("Kind", 0).CentredAt(0, -17, 60, 20, from: 0.5f, fromDown: 1);
+        row.Align = Align.Middle;
+        if (icon == "worker") AddPad(row, workerScale: 0.5f);
+        else row.AddIcon("Icon", icon).Sized(20, 20);
     }
 
     void AddPrice(SceneObject face, int cost)
@@ -102,11 +121,14 @@ public sealed partial class StructureCardController(SpecificCardType id, Player?
     }
 
     /// <summary>Where a worker is placed: pale on a card that stands in no estate.</summary>
-    void AddPad(Stack row)
+    void AddPad(Stack row, float workerScale)
     {
-        var pad = row.AddShape("Slot", owner == null ? Palette.FreeSlot : Palette.ClayLight.Mix(Color.White, 0.5f)).Sized(34, 14.4f);
-        (pad.Ellipse, pad.Line, pad.LineWidth) = (true, Palette.Clay, 1.3f);
-        if (Worker is { } worker) TemplateHolder.GetWorker(worker).StandOn(pad, WorkerPlace.X, WorkerPlace.Y, WorkerScale);
+        var open = Small && Usable;
+        var pad = row.AddShape("Slot", Space == null || open ? Palette.FreeSlot : Palette.ClayLight.Mix(Color.White, 0.5f)).Sized(34, 14.4f);
+        pad.Ellipse = true;
+        (pad.Line, pad.LineWidth, pad.Shadows) = open ? (Palette.Usable, Stroke.Usable, Shadows.GlowUsable) : (Palette.Clay, 1.3f, Shadows.None);
+        slot = pad.Object.Add("Spot").At(17, 10, 0, 0).Add(new Standing(workerScale));
+        slot.Show(Worker);
     }
 
     static void AddGain(Stack row, string gain, float size)

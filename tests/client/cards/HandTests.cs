@@ -138,21 +138,41 @@ public sealed class HandTests
     }
 
     [Fact]
-    public void AStructureTakesAWorkerOnlyWhileItIsFreeAndOfUse()
+    public void AStructureOnThePlanTakesOneWorkerWhileItIsFreeAndOfUse()
     {
         using var table = new OpenTable(expansion: true);
         Me.StructureCards[3] = (StructureCard)OpenTable.Game.AllCards[(int)T_Cafe];
         Me.AvailableWorkers = [new() { Owner = Me.Id }, new() { Owner = Me.Id, WorkerType = WorkerType.Grande }];
-        var card = new StructureCardController(T_Cafe, Me);
-        card.CentredAt(400, 200, 140, 196).Object.SetParent(Layers.Of(Layer.Developer));
-        card.SetInteractable(true);
-        table.Press("T_Cafe");       // no grape
+        PlantController.Instance.TogglePersonalPlan();
+        Ask().Press("Plan/T_Cafe");       // no grape
         Me.RedGrapes[2] = true;
-        table.Press("T_Cafe");
-        card.OnActionClicked(WorkerType.Grande);
-        card.OnActionClicked(WorkerType.Chef);
+        Ask(planner: true).Press("Plan/T_Cafe");
+        Ask().Press("Plan/T_Cafe", "Plan/T_Cafe");
+        Ask().Host.Click(table.Host.Place("Plan/T_Cafe"), PointerButton.Right);
+        table.Press("WorkerSelector/Grande");
+        Ask().Host.Stage.Root.GetBelow<StructureCardController>()!.OnActionClicked(WorkerType.Chef);
         Me.StructureWorkers[3] = Me.AvailableWorkers[0];
-        table.Press("T_Cafe");
+        Ask().Press("Plan/T_Cafe").Press();
         Assert.Equal(["[0, 29, 0]", "[1, 29, 0]"], table.Answers);
+
+        OpenTable Ask(bool planner = false)
+        {
+            table.Host.Run(1);
+            BoardActionController.Instance.UpdateData(OpenTable.Game, interactable: true, planner, traveler: false);
+            return table.Press();
+        }
+    }
+
+    [Fact]
+    public void TheKeysShowAStructureOfThePlanLargeWhereItsOwnLettersCanBeRead()
+    {
+        using var table = new OpenTable(expansion: true);
+        Me.StructureCards[1] = (StructureCard)OpenTable.Game.AllCards[(int)T_Cafe];
+        table.Host.Type(Key.Space).Run(1).Type(Key.Down).Type(Key.Left).Run(0.2);
+        var (small, large) = (PlantController.Instance.Mat.GetBelow<StructureCardController>()!, CardZoom.Instance.Object.GetBelow<StructureCardController>());
+        Assert.True(large?.Object.Centre.X > small.Object.Centre.X);
+        Assert.All(small.Object.AllBelow<Text>(), text => Assert.True(text.FontSize * text.Object.WorldScale.X >= Lettering.Smallest));
+        table.Host.Type(Key.Right).Run(0.2);
+        Assert.Empty(CardZoom.Instance.Object.Children);
     }
 }

@@ -3,14 +3,11 @@ namespace Vineyard.Client.Cards;
 /// <summary>A card's place in the hand. It is pressed to choose the card; the keys reach every card, so that it can be read.</summary>
 sealed class HandCard : Button
 {
-    readonly Card card;
     readonly Shape offer, veil;
     Action? choose;
-    bool zoomedByKeys;
 
     public HandCard(Card card)
     {
-        this.card = card;
         Colors = StateColors.None;
         offer = card.AddShape("Offer", Palette.Usable).Fill(-2.6f);
         offer.Object.SendToBack();
@@ -18,6 +15,7 @@ sealed class HandCard : Button
         (offer.Radius, offer.CatchesPointer, offer.Enabled) = (Radius.Card + 2, false, false);
         (veil.Radius, veil.CatchesPointer, veil.Enabled) = (Radius.Card, false, false);
         card.Object.Add(new FocusRing { Radius = Radius.Card, OnDark = true, Distance = 7 });
+        card.Object.Add(new ZoomByKeys(card));
         Clicked += () => choose?.Invoke();
     }
 
@@ -28,32 +26,10 @@ sealed class HandCard : Button
         Tick();
     }
 
-    public override void Select()
-    {
-        base.Select();
-        zoomedByKeys = UsesKeys;
-        if (zoomedByKeys) card.Zoom(true);
-    }
-
-    public override void Deselect()
-    {
-        base.Deselect();
-        EndZoomByKeys();
-    }
-
-    void EndZoomByKeys()
-    {
-        if (zoomedByKeys) card.Zoom(false);
-        zoomedByKeys = false;
-    }
-
     protected override void Tick()
     {
-        if (!UsesKeys) EndZoomByKeys();
-        Interactable = choose != null || UsesKeys;
+        Interactable = choose != null || Answering.UsesKeys;
         offer.Enabled = choose != null;
         veil.Enabled = choose == null && SelectCardController.InstanceOrNull is { Asking: true };
     }
-
-    static bool UsesKeys => InputTypeHelper.InstanceOrNull is { PointerActive: false };
 }

@@ -6,7 +6,7 @@ namespace Vineyard.Client.Cards;
 /// <summary>What is seen on a field: its soil, the vines, a structure, the sign that it is sold.</summary>
 public static class FieldArt
 {
-    public static readonly Vector2 Vine = new(54, 70), Structure = new(101, 160);
+    public static readonly Vector2 Vine = new(54, 70), Structure = new(101, 160), SmallStructure = new(80, 108);
 
     static readonly float[] Dots = [0.1f, 8.5f];
 
@@ -42,6 +42,15 @@ public static class FieldArt
         paper.AddPieces("Kind", Structure.X / 2, 93, Align.Middle, 3,
             Pieces.Icon(icon, 12.5f), Pieces.Said(Term(kind), Lettering.PlateLabel, Palette.ClayDeep));
         paper.AddText("Rules", Term(id + "_Text"), Lettering.StructureTextTight).At(4, 101, 93, 56).Fitted().Balanced = true;
+        return paper;
+    }
+
+    /// <summary>A structure without its text. The foot is left free.</summary>
+    public static Shape AddSmallStructure(this IElement parent, SpecificCardType id)
+    {
+        var paper = AddSmallCard(parent, id, SmallStructure, border: 3, band: 16, picture: 55, CardColour.Structure);
+        paper.AddLine("Name", Term(id + "_Title"), Lettering.NameNarrow, SmallStructure.X / 2, 11, SmallStructure.X - 10, Align.Middle, Palette.Paper);
+        paper.CatchesPointer = true;
         return paper;
     }
 

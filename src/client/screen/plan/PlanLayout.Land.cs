@@ -6,7 +6,7 @@ namespace Vineyard.Client.Table;
 // The fields, and beside them the places for structures or, without those, the workers.
 public static partial class PlanLayout
 {
-    const float FieldTop = 152, FieldWidth = 178, FieldHeight = 126, StructureScale = 0.6f;
+    const float FieldTop = 152, FieldWidth = 178, FieldHeight = 126, StructureLine = FieldTop + 73;
 
     internal static void DrawLand(this SceneObject area, Player player, Game game, Estate estate)
     {
@@ -15,22 +15,15 @@ public static partial class PlanLayout
         {
             var field = area.AddField(i, estate.Fields[i], player.FieldsVine[i], structures)
                 .At(Side + i * (FieldWidth + 11) - 2, FieldTop - 2, FieldWidth + 4, FieldHeight + 4);
-            if (structures && player.StructureCards[StructureRow.OwnPlaces + i] is { } card) area.AddStructure(card, player,
-                Side + i * (FieldWidth + 11) + FieldWidth - 56);
+            if (structures && player.StructureCards[StructureSpace.FirstField + i] is { } card)
+                area.AddStructure(card, player).Put(Side + i * (FieldWidth + 11) + FieldWidth - 48, FieldTop + FieldHeight / 2);
             field.Interactable = player.FieldsVine[i].Count > 0;
         }
-        if (!structures)
-        {
-            area.AddText("Heading", Term("End/Workers"), Lettering.SmallHeading).At(Aside, FieldTop, 200, 16).OneLine(Align.Start).WithHalo();
-            area.Add("Crew").At(Aside, FieldTop + 24, Width - Aside - Side, 76).DrawCrew(Crew.Of(player, game), 0.85f, 44, Align.Middle);
-            return;
-        }
-        for (var i = 0; i < StructureRow.OwnPlaces; i++)
-        {
-            var x = Aside + 49 + i * 104;
-            if (player.StructureCards[i] is { } card) area.AddStructure(card, player, x);
-            else area.AddFreePlace().CentredAt(x, FieldTop + FieldHeight / 2, Sizes.Card.X * StructureScale, Sizes.Card.Y * StructureScale);
-        }
+        area.AddText("Heading", Term(structures ? "Mat/Structures" : "End/Workers"), Lettering.SmallHeading).At(Aside, FieldTop - 2, 200, 16)
+            .OneLine(Align.Start).WithHalo();
+        if (!structures) area.Add("Crew").At(Aside, FieldTop + 24, Width - Aside - Side, 76).DrawCrew(Crew.Of(player, game), 0.85f, 44, Align.Middle);
+        for (var i = 0; structures && i < StructureSpace.FirstField; i++)
+            Put(player.StructureCards[i] is { } card ? area.AddStructure(card, player) : area.AddFreePlace(), Aside + 40 + i * 91, StructureLine);
     }
 
     static Button AddField(this SceneObject area, int index, Estate.Field field, List<SpecificCardType> vines, bool structures)
@@ -67,12 +60,15 @@ public static partial class PlanLayout
         pill.AddText("Text", words, icon == null ? Lettering.SmallName : Lettering.PlanCaption).Fill(icon == null ? 2 : 18, 0, 2, 0).OneLine().Fitted();
     }
 
-    static void AddStructure(this SceneObject area, StructureCard card, Player owner, float x)
+    static StructureCardController AddStructure(this SceneObject area, StructureCard card, Player owner)
     {
-        var view = new StructureCardController(card.SpecificCardType, owner);
+        var view = new StructureCardController(card.SpecificCardType, owner) { Small = true };
         view.Object.SetParent(area);
-        view.CentredAt(x, FieldTop + FieldHeight / 2, Sizes.Card.X, Sizes.Card.Y).Scaled(StructureScale).SetupData(handIndex: -1, pressable: true);
+        view.SetupData(handIndex: -1, pressable: true);
+        return view;
     }
+
+    static void Put(this IElement structure, float x, float y) => structure.CentredAt(x, y, FieldArt.SmallStructure.X, FieldArt.SmallStructure.Y);
 
     static Shape AddFreePlace(this SceneObject area)
     {

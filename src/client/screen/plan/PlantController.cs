@@ -85,8 +85,8 @@ public sealed class PlantController : qvSceneSingleton<PlantController>
 
     public void SetInteractable(bool interactable, bool planner, bool traveler)
     {
-        placing = interactable;
-        foreach (var structure in Structures) structure.SetInteractable(interactable);
+        placing = interactable && !planner;
+        foreach (var structure in Structures) structure.SetInteractable(placing);
     }
 
     /// <summary>Shows a worker arriving on one of the plan's structures, and closes the plan.</summary>

@@ -36,7 +36,7 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
         return new(player.Id, FieldAt(0), FieldAt(1), FieldAt(2), beads, Bits(player.Buildings), player.WindmillUsed, player.TastingRoomUsed);
 
         Field FieldAt(int i) => new(i + 5, !player.FieldsAvailable[i], player.FieldsHarvestedThisYear[i],
-            player.StructureCards?.ElementAtOrDefault(i + 2) != null,
+            player.StructureCards?.ElementAtOrDefault(StructureSpace.FirstField + i) != null,
             player.FieldsVine[i].Count, player.TotalFieldColorValue(game, i, CrushedType.Red), player.TotalFieldColorValue(game, i, CrushedType.White));
     }
 

@@ -75,10 +75,10 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         foreach (var panel in Panels) panel.ClearPlayIcons();
     }
 
-    /// <summary>Opens or closes the own structures for workers.</summary>
+    /// <summary>Opens or closes the own structures for workers. The Planner sends nobody there.</summary>
     public void SetInteractable(bool interactable, bool planner, bool traveler)
     {
-        foreach (var entry in own?.Parts.Structures ?? []) entry.SetInteractable(interactable);
+        foreach (var entry in own?.Parts.Structures ?? []) entry.SetInteractable(interactable && !planner);
     }
 
     public Promise PlaceWorker(Guid player, SpecificCardType card, int fromId) => own!.PlaceWorker(player, card, fromId);

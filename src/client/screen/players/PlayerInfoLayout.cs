@@ -84,7 +84,7 @@ static class PlayerInfoLayout
         y += EstateLayout.Height(dense);
         if (game.HasOption(LorvaneOptions.StructureCards))
         {
-            parts.Structures = [.. Enumerable.Range(0, StructureRow.Places).Select(i => card.AddStructureEntry(i).At(6 + i * 30.2f, y, 28.2f, 44))];
+            parts.Structures = [.. Enumerable.Range(0, StructureSpace.Count).Select(i => card.AddStructureEntry(i).At(6 + i * 30.2f, y, 28.2f, 44))];
             y += 49;
         }
         foot.SetParent(card);

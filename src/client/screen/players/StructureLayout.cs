@@ -6,9 +6,6 @@ namespace Vineyard.Client.Table;
 /// <summary>The structures of an estate by their places, as a value that can be compared.</summary>
 sealed record StructureRow(IReadOnlyList<SpecificCardType> Cards)
 {
-    /// <summary>Two of their own, and one on each field.</summary>
-    public const int Places = 5, OwnPlaces = 2;
-
     public static StructureRow Of(Player player) => new([.. player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)]);
 
     public bool Equals(StructureRow? other) => other != null && Cards.SequenceEqual(other.Cards);
@@ -32,7 +29,7 @@ static class StructureLayout
         return root.Object.Add(new StructureInfoController(place, root.Object.Add<WorkerButton>())
         {
             Face = new(face, (area, shown) => area.DrawPlace(place, shown.Card, shown.Open)),
-            Slot = root.Object.Add("Slot").CentredAt(0, 38, 0, 0, from: 0.5f),
+            Slot = root.Object.Add("Slot").CentredAt(0, 38, 0, 0, from: 0.5f).Add(new Standing(scale: 0.4f)),
         });
     }
 
@@ -63,8 +60,8 @@ static class StructureLayout
         if (card is not { } structure)
         {
             (plate.Line, plate.Dashes) = (Palette.Line, [3, 2.6f]);
-            plate.AddIcon("Free", place < StructureRow.OwnPlaces ? "structure" : "field").Centred(15, 15).Color = Color.White.WithAlpha(0.3f);
-            plate.WithTooltip(Term(place < StructureRow.OwnPlaces ? "Mat/FreePlace" : "Mat/FieldPlace"));
+            plate.AddIcon("Free", place < StructureSpace.FirstField ? "structure" : "field").Centred(15, 15).Color = Color.White.WithAlpha(0.3f);
+            plate.WithTooltip(Term(place < StructureSpace.FirstField ? "Mat/FreePlace" : "Mat/FieldPlace"));
             return;
         }
         (plate.Line, plate.LineWidth) = open ? (Palette.Usable, 1.8f) : (Palette.ClayDeep, 1);

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 using static Vineyard.Client.Cards.Pieces;
 
 namespace Vineyard.Client.Cards;
@@ -18,7 +19,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
     {
         this.card = card;
         Pose(Placing ? "structure" : "demolish", Placing ? "Decision/TitleStructurePlace" : "Actions/DestroyStructure");
-        location = Enumerable.Range(0, StructurePlaces.Count).FirstOrDefault(place => WhyNot(place) == null, -1);
+        location = Enumerable.Range(0, StructureSpace.Count).FirstOrDefault(place => WhyNot(place) == null, -1);
         UpdateUI();
         SelectCardController.Instance.Setup(card, Placing ? CardType.StructureCard : CardType.Any);
     }
@@ -33,7 +34,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
 
     void UpdateUI()
     {
-        for (var place = 0; place < StructurePlaces.Count; place++)
+        for (var place = 0; place < StructureSpace.Count; place++)
         {
             var why = WhyNot(place);
             Places.Show(Player, place, why != null ? Mark.Shut : place == location ? Mark.Chosen : Mark.May, why, Placing && place == location ? card : null);
@@ -47,7 +48,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
 
     string? WhyNot(int place)
     {
-        var (taken, field) = (Player.StructureCards[place] != null, place - StructurePlaces.FirstField);
+        var (taken, field) = (Player.StructureCards[place] != null, place - StructureSpace.FirstField);
         if (!Placing) return !taken ? "Field/NoStructure" : Player.StructureWorkers[place] != null ? "Field/WorkerOnIt" : null;
         if (taken) return "Field/Taken";
         return field < 0 ? null : !Player.FieldsAvailable[field] ? "Mat/Sold" : Player.FieldsVine[field].Count > 0 ? "Field/HasVines" : null;

@@ -1,11 +1,11 @@
 using korvo.Logic.QLN;
+using static Vineyard.Client.Table.StructureSpace;
 
 namespace Vineyard.Client.Cards;
 
 /// <summary>The five places for a player's structures: two in the yard, and his three fields.</summary>
 public sealed class StructurePlaces
 {
-    public const int Count = 5, FirstField = 2;
     const float Width = 111, Height = 238;
 
     readonly Choosable[] plates;

@@ -1,13 +1,10 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
 
 namespace Vineyard.Client.Table;
 
 // Workers on their way between a player's panel and the place.
 public sealed partial class BoardAction
 {
-    const float Arc = 0.16f, SetsOutLarger = 1.6f;
-
     /// <param name="fromId">The worker among those that the player had at home.</param>
     public async Promise PlaceWorker(Guid playerId, int fromId, int toId)
     {
@@ -31,7 +28,7 @@ public sealed partial class BoardAction
         ShowWorkers(before, comingTo: slot);
         var spot = slot == Offer.Beside ? Beside(Place.In(before)!.ExtraWorkers.Count) : Slots[slot].Standing;
         if (early != null) spot.Show(null);
-        await Fly(worker, panel.AnimationSource.Centre, spot);
+        await spot.Fly(worker, panel.AnimationSource.Centre);
 
         if (early == null) PutDown(worker, slot, before);
         ShowWorkers(before);
@@ -53,20 +50,6 @@ public sealed partial class BoardAction
             Parts.Count.Hidden();
         }
     });
-
-    Promise Fly(Worker worker, Vector2 from, Standing spot)
-    {
-        var figure = TemplateHolder.GetWorker(worker).StandOn(Stage.Overlay, 0, 0, spot.FigureScale).Object;
-        Show(0);
-        return GameScope.Tween(Times.D).Each(Show).OnEnd(figure.Destroy).Finished();
-
-        void Show(float share)
-        {
-            var to = spot.Object.Centre;
-            figure.Position = new(Vector2.Lerp(from, to, share) + new Vector2(0, Arc * Vector2.Distance(from, to) * MathF.Sin(share * MathF.PI)), 0);
-            figure.Scale = spot.FigureScale * float.Lerp(SetsOutLarger, 1, share);
-        }
-    }
 
     // The next animation of the same move starts from here.
     void PutDown(Worker worker, int slot, Game game)

@@ -6,11 +6,11 @@ namespace Vineyard.Client.Table;
 /// <summary>A point on which one worker may stand. His figure is made anew only when another comes.</summary>
 public sealed class Standing(float scale) : Component
 {
+    const float Arc = 0.16f, SetsOutLarger = 1.6f;
+
     (WorkerType, Guid, Guid, PlayerColour)? shown;
 
     public WorkerController? Figure { get; private set; }
-    /// <summary>How large a figure is here, on the canvas.</summary>
-    public float FigureScale => scale * Object.WorldScale.X;
 
     public void Show(Worker? worker)
     {
@@ -20,5 +20,21 @@ public sealed class Standing(float scale) : Component
         shown = wanted;
         Figure?.Object.Destroy();
         Figure = worker == null ? null : TemplateHolder.GetWorker(worker).StandOn(Object, 0, 0, scale);
+    }
+
+    /// <summary>Lets a worker fly here from a point of the canvas. His figure goes as he lands: <see cref="Show"/> stands him here.</summary>
+    public Promise Fly(Worker worker, Vector2 from)
+    {
+        var figure = TemplateHolder.GetWorker(worker).StandOn(Stage.Overlay, 0, 0, scale).Object;
+        Move(0);
+        return GameScope.Tween(Times.D).Each(Move).OnEnd(figure.Destroy).Finished();
+
+        void Move(float share)
+        {
+            if (Destroyed) return;
+            var to = Object.Centre;
+            figure.Position = new(Vector2.Lerp(from, to, share) + new Vector2(0, Arc * Vector2.Distance(from, to) * MathF.Sin(share * MathF.PI)), 0);
+            figure.Scale = scale * Object.WorldScale.X * float.Lerp(SetsOutLarger, 1, share);
+        }
     }
 }
