@@ -1,0 +1,106 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using Vineyard.Scene;
+using static korvo.Logic.QLN.SpecificCardType;
+
+namespace Vineyard.Dev;
+
+/// <summary>Draws every decision with a choice half made, and the panels that lie over the board, all for one well-stocked vineyard.</summary>
+static class DecisionsCommand
+{
+    static readonly (string Name, Action Pose, string Clicks)[] Pictures =
+    [
+        ("plant",          () => PlantingInteraction.Instance.Setup(false, false),                          "Planting/Field1"),
+        ("harvest",        () => HarvestInteraction.Instance.Setup(),                                       "Harvest/Field0"),
+        ("uproot",         () => UprootInteraction.Instance.Setup(2, switchVines: false),                   "Uproot/Field0,Uproot/Vine1"),
+        ("swap-vines",     () => UprootInteraction.Instance.Setup(2, switchVines: true),                    "Uproot/Field0,Uproot/Vine1"),
+        ("trade-field",    () => SellBuyFieldsInteraction.Instance.Setup(),                                 ""),
+        ("make-wine",      () => MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any), "MakeWine/RedGrape5,MakeWine/WhiteGrape3"),
+        ("sell-grapes",    () => SelectGrapesInteraction.Instance.SetupSell(),                              "Grapes/RedGrape5"),
+        ("give-up-grapes", () => SelectGrapesInteraction.Instance.SetupDiscard(3, 2),                       "Grapes/RedGrape5"),
+        ("age-wine",       () => SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 3),  "Wines/RedWine4"),
+        ("sell-wine",      () => SelectWineInteraction.Instance.Setup(1, WineType.Any, false, true, 1, 1),  "Wines/RedWine4"),
+        ("fill-order",     () => FillOrderInteraction.Instance.Setup(false, NONE),                          "FillOrder/RedWine4"),
+        ("build",          () => BuildStructureInteraction.Instance.Setup(NONE, 1, 0),                      "Build/Cottage"),
+        ("place",          () => StructureLocationInteraction.Instance.Setup(T_Dock),                       ""),
+        ("tear-down",      () => StructureLocationInteraction.Instance.Setup(NONE),                         ""),
+        ("discard",        () => DiscardInteraction.Instance.Setup(CardType.Any, 2, 0),                     "Discard/Card0"),
+        ("visitor",        () => Hand.ActivateCards(CardType.SummerVisitorCard, Hand.VisitorSelection, 1),  ""),
+        ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
+        ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   "Offer/Answer 0"),
+        ("rivals",         () => Visitors.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null),          "Offer/Seat 1"),
+        ("list",           () => Choices.ShowSpringChoice(),                                                ""),
+        ("trade",          () => Choices.ShowTradeChoice(buy: true),                                        ""),
+        ("worker-type",    () => Choices.ShowWorkerTypeChoice(),                                            ""),
+        ("parents",        () => ParentController.Instance.ShowOwnParents(),                                ""),
+        ("structure",      () => PlayerInfoController.Instance.GetLargePlayerInfo().GetStructureInfo(0).SetExpanded(true), ""),
+        ("mat",            OpenPlanForPlacing,                                                              "Plan/Windmill"),
+        ("vines",          () => PlantController.Instance.TogglePersonalPlan(),                             "Plan/Field0"),
+        ("visitors",       () => PlantController.Instance.ShowCards(Me.CardHand, [.. Me.CardHand.Select((_, i) => Seats[i % Seats.Count])],
+                                     Words.Term("History/Visitors")),                                       ""),
+        ("scores",         () => EndGameScreenManager.Instance.ShowScoreDuringGame(),                       ""),
+        ("end",            () => EndGameScreenManager.Instance.GameOver(Seats),                             ""),
+        ("hand-over",      HandOver,                                                                        ""),
+    ];
+
+    static Player Me => Answering.Player;
+    static List<Guid> Seats => GameHolder.Game.PlayerGuidsSorted;
+    static HandCardController Hand => HandCardController.Instance;
+    static ChoiceController Choices => ChoiceController.Instance;
+    static VisitorChoiceController Visitors => VisitorChoiceController.Instance;
+
+    public static int Run(string[] args)
+    {
+        if (args is not [var folder, ..]) return 2;
+        var size = (args.Text("--size") ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+        using var table = new PlayedTable(size[0], size[1], args.Contains("--compact"));
+        var host = table.Host;
+        host.FrameTime = 0.1f;
+        table.Start(args.Number("--seats", 4), extended: true, structureCards: true);
+        table.PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Stock(Me);
+
+        foreach (var (name, pose, clicks) in Pictures.Where(picture => args.Text("--only")?.Split(',').Contains(picture.Name) ?? true))
+        {
+            _ = MainGameScreenManager.Instance.InitGameScreen(reloading: false, tutorial: false);
+            _ = MainGameScreenManager.Instance.UpdateHUDInfos();
+            host.Run(1);
+            pose();
+            host.Run(4);
+            foreach (var click in clicks.Split(',', StringSplitOptions.RemoveEmptyEntries)) host.Click(click).Run(0.5);
+            host.Point(default(System.Numerics.Vector2)).Run(1).SavePng(Path.Combine(folder, name + ".png"));
+            foreach (var cut in Checks.CutTexts(host.Stage)) Console.WriteLine(cut);
+        }
+        return 0;
+    }
+
+    static void Stock(Player player)
+    {
+        player.Lira = 5;
+        player.CardHand = [V_Pinot, V_Merlot, S_Surveyor, S_Broker, O_4Re_2W_3S_1R, W_Judge, T_Academy];
+        (player.FieldsVine[0], player.FieldsVine[1]) = ([V_Syrah, V_Pinot], [V_Trebbiano]);
+        (player.StructureCards[0], player.StructureCards[4]) = (ShownGame.Find<StructureCard>(T_Cafe), ShownGame.Find<StructureCard>(T_Fountain));
+        Array.Clear(player.Buildings);
+        foreach (var building in new[] { StructureType.Trellis, StructureType.Windmill, StructureType.MediumCellar }) player.Buildings[(int)building] = true;
+        player.RedGrapes[2] = player.RedGrapes[5] = player.WhiteGrapes[3] = player.RedWines[4] = player.WhiteWines[1] = player.BlushWines[5] = true;
+    }
+
+    static List<QLNActionBase> OptionsOf(SpecificCardType visitor) =>
+        ((SelectActionAction)ShownGame.Find<korvo.Logic.QLN.VisitorCard>(visitor)!.Action).ActionsToSelectFrom;
+
+    static void OpenPlanForPlacing()
+    {
+        BoardActionController.Instance.UpdateData(GameHolder.Game, interactable: true, planner: false, traveler: false);
+        PlantController.Instance.TogglePersonalPlan();
+    }
+
+    static void HandOver()
+    {
+        PlayerSwitchController.Instance.ShowPlayerInfo(GameHolder.Game, Seats[1]);
+        PlayerSwitchController.Instance.SetNextButton(new());
+        _ = MainGameScreenManager.Instance.SetFullCurtain(enter: true, instant: true);
+    }
+}
