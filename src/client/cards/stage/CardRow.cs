@@ -2,7 +2,7 @@ using korvo.Logic.QLN;
 
 namespace Vineyard.Client.Cards;
 
-/// <summary>Cards to choose from, side by side. Wheel, drag and arrows move a long row; a short one stands in the middle.</summary>
+/// <summary>Cards to choose from or to look at, side by side. Wheel, drag and arrows move a long row; a short one stands in the middle.</summary>
 public sealed class CardRow : Component
 {
     const float CardScale = 0.92f, Pitch = 141, Margin = 16, Middle = 138, Rise = 12;
@@ -47,6 +47,9 @@ public sealed class CardRow : Component
             card.Object.AnchoredPosition = card.Object.AnchoredPosition with { Y = chosen.Contains(number) ? Rise - Middle : -Middle };
         }
     }
+
+    /// <summary>Frames a card in the colour of its owner.</summary>
+    public void Frame(int number, Color colour) => cards[number].Content.AllBelow<Card>(includeInactive: true).First().Highlight = colour;
 
     protected override void Wake()
     {
