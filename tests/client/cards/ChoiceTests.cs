@@ -98,6 +98,10 @@ public sealed class ChoiceTests
         Assert.Contains("Coins missing: 5", table.Said("Option 0"), StringComparison.Ordinal);
         table.Press("Option 1", "Option 1", "Bar/Sun");
 
+        _ = Visitor.Setup(S_Contractor, OptionsOf(S_Contractor), 1);
+        table.Press().Press("Option 0", "Option 0");        // one of three is let go again
+        Assert.False(Armed);
+
         _ = Visitor.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1);
         table.Press("Option 0");
         Assert.Contains("You would gain 6", table.Said("Option 0"), StringComparison.Ordinal);
@@ -168,6 +172,20 @@ public sealed class ChoiceTests
     }
 
     [Fact]
+    public void RivalsAreChosenOnTheirPanelsAndAnsweredInThatOrder()
+    {
+        using var table = new OpenTable("pccc");
+        var panels = Client.Table.PlayerInfoController.Instance;
+        panels.ShowPlayerSelection(Me.Id, 2);
+        table.Press("Players/Seat3", "Players/Seat2", "Players/Seat1");
+        Assert.False(Armed);
+        table.Press("Players/Seat2", "Bar/Sun");
+        panels.DoSelectPlayerCount();
+        Assert.Equal(["[3, 1]", "2"], table.Answers);
+        Assert.Equal(Sitting.Id(1), panels.GetPlayerInfoFromIndex(0).PlayerId);
+    }
+
+    [Fact]
     public void QuestionsThatNoUsualGameAsksCanBeAnswered()
     {
         using var table = new OpenTable(expansion: true);
@@ -178,11 +196,18 @@ public sealed class ChoiceTests
         table.Press("Choice/Answer 3");
         _ = Choices.ShowWinterOverSummerChoice();
         table.Press("Choice/Answer 0");
+        _ = Choices.ShowChoice(new OptionalAction { Action = Coins(2) });
+        Assert.Contains("Gain 2 coins?", table.Press().Said("Choice/Head"), StringComparison.Ordinal);
+        table.Press("Choice/Answer 1");
+        (Me.Lira, Me.Buildings[(int)StructureType.Cottage], Me.Buildings[(int)StructureType.Windmill]) = (2, false, false);
+        BuildController.Setup(discount: 2);
+        Assert.False(table.Press().Offers("Build/Windmill"));
+        table.Press("Build/Cottage");
         OpenTable.Game.GamePhase = GamePhase.StartPhase;      // only then does the sun stand on the parlour's counter
         _ = Parents.ShowParents([ParentCardType.M_Orvita, ParentCardType.M_Fennic], [ParentCardType.P_Sorvin, ParentCardType.P_Brosk])
             .Then(() => Parents.SelectParent(mama: false));
         table.Press().Press("Papa/Switch", "Bar/Sun");
-        Assert.Equal(["2", "3", "yes", "1"], table.Answers);
+        Assert.Equal(["2", "3", "yes", "no", "4", "1"], table.Answers);
     }
 
     [Theory]
@@ -194,7 +219,8 @@ public sealed class ChoiceTests
         Parents.Clear();
         var shown = Parents.ShowParents(Me.MamaCard, Me.PapaCard).Then(Parents.EnableButtons);
         table.Host.Run(2.5 * Times.D);
-        Assert.False(table.Offers(gift));
+        Parents.ChooseLira();
+        Assert.False(table.Offers(gift) || Armed);
         table.Host.Until(() => shown.IsResolved).Type(Key.P);
         table.Press(gift, "Bar/Sun");
         Assert.Equal([answer], table.Answers);

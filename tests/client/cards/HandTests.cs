@@ -103,6 +103,30 @@ public sealed class HandTests
     }
 
     [Fact]
+    public void TheHandAnswersByItselfWithOneCardOrWithThoseToDiscard()
+    {
+        using var table = new OpenTable().Hold(W_Judge, S_Broker, V_Pinot);
+        Hand.ActivateCards(CardType.VineCard);
+        table.Press("Bar/Sun").Hold(W_Judge, S_Broker, V_Pinot);
+        Hand.ActivateCards(CardType.AnyVisitor, Hand.Discard, 2);
+        table.Press("Hand/S_Broker");
+        Assert.False(Armed);
+        table.Press("Hand/W_Judge", "Bar/Sun");
+        Assert.Equal(["2", "[1, 0]"], table.Answers);
+    }
+
+    [Fact]
+    public void TheHistoryPutsADecisionAsideAndGoesWhenThatComesBack()
+    {
+        using var table = new OpenTable();
+        HarvestInteraction.Instance.Setup();
+        table.Press().Host.Type(Key.H);
+        Assert.True(HistoryController.Instance.Shown && Screen.ViewingBoard);
+        table.Press("ViewBoard");
+        Assert.Equal((false, true), (HistoryController.Instance.Shown, Screen.Asking));
+    }
+
+    [Fact]
     public void TheCardScreenSettlesHoweverItIsInterrupted()
     {
         using var table = new OpenTable();
@@ -168,7 +192,7 @@ public sealed class HandTests
     {
         using var table = new OpenTable(expansion: true);
         Me.StructureCards[1] = (StructureCard)OpenTable.Game.AllCards[(int)T_Cafe];
-        table.Host.Type(Key.Space).Run(1).Type(Key.Down).Type(Key.Left).Run(0.2);
+        table.Host.Type(Key.Space).Run(1).Type(Key.Down).Type(Key.Down).Type(Key.Left).Run(0.2);
         var (small, large) = (PlantController.Instance.Mat.GetBelow<StructureCardController>()!, CardZoom.Instance.Object.GetBelow<StructureCardController>());
         Assert.True(large?.Object.Centre.X > small.Object.Centre.X);
         Assert.All(small.Object.AllBelow<Text>(), text => Assert.True(text.FontSize * text.Object.WorldScale.X >= Lettering.Smallest));

@@ -227,6 +227,12 @@ public sealed class BoardTests
         Assert.Equal([Game.CurrentSeason()], SeasonsSeen());
         table.Press("FallButton").Host.Run(1);
         Assert.Equal([Season.Fall], SeasonsSeen());
+        foreach (var side in new[] { Season.Winter, Season.Summer })
+        {
+            Board.ClickSeasonSwitch();
+            table.Host.Run(1);
+            Assert.Equal([side], SeasonsSeen());
+        }
 
         DesktopViewManagerX.Instance.ToggleDesktopView(true);
         table.Host.Run(1);

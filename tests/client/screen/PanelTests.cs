@@ -84,6 +84,42 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void ThePlanLetsPickOnlyWhatItsModeIsFor()
+    {
+        Place("pc");
+        (Self.Lira, Self.FieldsAvailable, Self.RedGrapes[3], Self.BlushWines[4]) = (6, [false, false, false], true, true);
+        Host.Type(Key.Space).Run(1);
+        Assert.Empty(Offered(PlantController.InteractionMode.View));
+        Assert.Equal(["Field0", "Field1"], Offered(PlantController.InteractionMode.SellBuyField));
+        Host.Click("Picks/Field1");
+        Assert.Equal(["RedGrape3"], Offered(PlantController.InteractionMode.MakeWine));
+        Host.Click("Picks/RedGrape3");
+        Plan.SelectToken(Token.Wine(WineType.Blush, 4));
+        Assert.Equal((1, Token.Grape(CrushedType.Red, 3)), (Plan.FieldIndex, Plan.SelectedTokens.Single()));
+
+        IEnumerable<string> Offered(PlantController.InteractionMode mode)
+        {
+            Plan.Mode = mode;
+            Plan.UpdateUI();
+            Host.Step();
+            return Plan.Mat.Find("Picks")!.Children.Select(pick => pick.Name);
+        }
+    }
+
+    [Fact]
+    public void ALongListOfCardsIsLeafedThroughAndEscapeLeavesThePlanBelowIt()
+    {
+        Place("pc");
+        Self.FieldsVine[0] = [.. Enumerable.Repeat(SpecificCardType.V_Pinot, 9)];
+        Host.Type(Key.Space).Run(1).Click("Plan/Field0").Run(1);
+        Assert.Null(Host.Reach(Host.Find("CardList/Card8")));
+        Host.Click("CardList/Right").Run(1);
+        Assert.NotNull(Host.Reach(Host.Find("CardList/Card8")));
+        Host.Type(Key.Escape).Run(1);
+        Assert.True(Plan.ShowPlan && !Host.Stage.Root.AllBelow<CardRow>().Any());
+    }
+
+    [Fact]
     public void ThePlanOpensOverADecisionAndGivesItBack()
     {
         sitting.Start("pc").PlayUntilAsked<InteractionPlantCommand>();

@@ -15,7 +15,6 @@ static class AnswerPlates
         foreach (var (i, answer) in answers.Index())
         {
             var plate = plates[answer.Value] = scene.AddChoicePlate($"Answer {answer.Value}");
-            plate.Object.Add(new ClickSound());
             plate.Mark = answer.Obstacle.IsEmpty ? Mark.May : Mark.Shut;
             if (answer.Landmark != null) plate.Object.Add(answer.Landmark).Fill();
             if (answers.Count > MostNarrow) FillTile(plate, answer, i, answers.Count);

@@ -20,9 +20,21 @@ public sealed partial class ChoiceController
     public Promise ShowFarmerChoice(List<QLNActionBase> actions) =>
         Ask(new("Farmer", "worker", Term("Choice/FarmerTitle"), AnswersOf(actions, StepWords.Sequence)));
 
-    public Promise ShowNumberOfOpponentsChoice(int max) => Ask(new("Number", "friend", Term("Choice/HowManyRivals"),
-        [.. Enumerable.Range(1, max)
-            .Select(count => new Answer(count, Term(count == 1 ? "Choice/OneRival" : "Choice/Rivals", count), area => area.AddNumberArt(count)))]));
+    /// <summary>Asks for a number.</summary>
+    /// <param name="label">Says what a number stands for.</param>
+    public Promise ShowChoice(Words choiceText, int min, int max, Func<int, Words>? label = null) => Ask(new("Number", "help", choiceText,
+        [.. Enumerable.Range(min, max - min + 1).Select(number => new Answer(number, label?.Invoke(number) ?? default, area => area.AddNumberArt(number)))]));
+
+    public Promise ShowNumberOfOpponentsChoice(int max) =>
+        ShowChoice(Term("Choice/HowManyRivals"), 1, max, count => Term(count == 1 ? "Choice/OneRival" : "Choice/Rivals", count));
+
+    /// <summary>Asks yes or no, in words of the caller's own.</summary>
+    public Promise ShowChoice(Words choiceText, Words trueChoice, Words falseChoice) =>
+        Ask(new("YesOrNo", "help", choiceText, Answer.Of(0, trueChoice, "confirm"), Answer.Of(1, falseChoice, "close")) { YesOrNo = true });
+
+    /// <summary>Asks whether a step is to be taken.</summary>
+    public Promise ShowChoice(QLNActionBase action) =>
+        ShowChoice(Term("Choice/DoYouWant", StepWords.GetActionText((action as OptionalAction)?.Action ?? action)), Term("Generic/Yes"), Term("Generic/No"));
 
     /// <summary>Shows what can be traded, all of it open: for a lesson.</summary>
     public Promise ShowTradeChoice(bool buy) => Ask(Trade(buy,
@@ -53,14 +65,14 @@ public sealed partial class ChoiceController
 
         if (actions.Count == 3 && actions.TrueForAll(action => action.Type == ChooseWorkerType)) return ChooseWorker();
         return Ask((legal.Count > 0 && amount == 1 ? Dedicated(actions) : null)
-            ?? new("List", "help", Term(amount == 1 ? "Choice/ChooseOne" : "Choice/ChooseTwo"), AnswersOf(actions, StepWords.Caption)) { Amount = amount });
+            ?? new("List", "help", Term(amount == 1 ? "Choice/ChooseOne" : "Choice/ChooseTwo"), AnswersOf(actions, StepWords.GetActionText)) { Amount = amount });
     }
 
     Promise ChooseWorker()
     {
         var (shown, chosen) = (ShowWorkerTypeChoice(), PreSelectedWorkerTypeIndex);
         PreSelectedWorkerTypeIndex = -1;
-        if (chosen >= 0) MakeChoice((int)(chosen == 0 ? WorkerType.Normal : Answering.Game.SpecialWorkerTypes[chosen - 1]));
+        if (chosen >= 0) MakeWorkerTypeChoice(chosen);
         return shown;
     }
 
@@ -71,7 +83,7 @@ public sealed partial class ChoiceController
         if (types.Count == 4 && Giving.All(types.Contains)) return Trade(buy: false, actions);
         if (types.Count == 4 && Gaining.All(types.Contains)) return Trade(buy: true, actions);
         return types.Count > 3 && types.TrueForAll(type => type == Draw)
-            ? new("DrawAnyCard", "any-card", Term("Choice/AnyCardTitle"), AnswersOf(actions, StepWords.Caption)) : null;
+            ? new("DrawAnyCard", "any-card", Term("Choice/AnyCardTitle"), AnswersOf(actions, StepWords.GetActionText)) : null;
     }
 
     /// <summary>Only these pairs, and only in this order, have a question of their own.</summary>

@@ -49,6 +49,9 @@ public sealed partial class ChoiceController : qvSceneSingleton<ChoiceController
         Close();
     }
 
+    /// <param name="choice">0 is the normal worker, 1 and 2 are the special ones of the game.</param>
+    public void MakeWorkerTypeChoice(int choice) => MakeChoice((int)(choice < 1 ? WorkerType.Normal : Answering.Game.SpecialWorkerTypes[choice - 1]));
+
     async Promise Ask(Question question)
     {
         open = question;

@@ -70,7 +70,6 @@ public static class ChoicesLayout
                     ("summer-visitor", Held(CardType.SummerVisitorCard)), ("winter-visitor", Held(CardType.WinterVisitorCard))];
             foreach (var (i, (icon, number)) in numbers.Index())
                 on.AddPieces(icon, 13 + i % 2 * 45, 142 + i / 2 * 23, Align.Start, 4, Icon(icon, 18), Said(number, Lettering.Count));
-            plate.Object.Add(new ClickSound());
             plates[seat] = plate;
 
             int Held(CardType kind) => rival.CardHand.Count(card => ShownGame.Find<korvo.Logic.QLN.Card>(card)?.CardType == kind);
@@ -78,12 +77,12 @@ public static class ChoicesLayout
         return plates;
     }
 
-    internal static Piece RivalThing(Player rival) => Beside(5,
-        row => row.AddFace("Face", rival.ImageUrl, ShownGame.ColourOf(rival.Id), 32),
-        row => row.Add("Name").Sized(90, 20).AddLine("Name", Literal(rival.Name), Lettering.PlateName, 0, 10, 90));
+    internal static Piece PlayerThing(Player player) => Beside(5,
+        row => row.AddFace("Face", player.ImageUrl, ShownGame.ColourOf(player.Id), 32),
+        row => row.Add("Name").Sized(90, 20).AddLine("Name", Literal(player.Name), Lettering.PlateName, 0, 10, 90));
 
     /// <summary>Cards side by side, alone or as the tops of their piles.</summary>
-    internal static Dictionary<int, Choosable> AddCardRow(this SceneObject scene, List<SpecificCardType> cards, bool piles)
+    internal static Dictionary<int, Choosable> AddCardsOnOffer(this SceneObject scene, List<SpecificCardType> cards, bool piles)
     {
         var scale = Math.Min(0.96f, (600f / cards.Count - 8) / Sizes.Card.X);
         var size = Sizes.Card * scale;
@@ -97,7 +96,7 @@ public static class ChoicesLayout
                 for (var depth = 2; depth > 0; depth--) scene.AddImage("Pile", "backs/" + kind).At(x + 1, top + 6 * depth, size.X - 2, size.Y);
                 scene.AddChip(Term("CardTypes/" + kind), Tone.Note, x + size.X / 2, top + size.Y + 29);
             }
-            return scene.AddChoiceCard($"Card {entry.Index}", entry.Item, scale).At(x, top, size.X, size.Y).With(card => card.Object.Add(new ClickSound()));
+            return scene.AddChoiceCard($"Card {entry.Index}", entry.Item, scale).At(x, top, size.X, size.Y);
         });
     }
 }

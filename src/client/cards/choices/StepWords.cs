@@ -8,7 +8,7 @@ public static class StepWords
     public static Words Title(SpecificCardType card) =>
         Term(ShownGame.Find<korvo.Logic.QLN.OrderCard>(card) != null ? "Cards/WineOrder" : card + "_Title");
 
-    public static Words Caption(QLNActionBase step) => step switch
+    public static Words GetActionText(QLNActionBase step) => step switch
     {
         DrawAction draw                       => Term("Choice/DrawCard", Term("CardTypes/" + draw.CardType)),
         EarnLiraAction { Amount: 1 }          => Term("Choice/GainCoin"),
@@ -26,7 +26,7 @@ public static class StepWords
         Localization.Has($"WorkerTypes/{worker}Offer") ? Term($"WorkerTypes/{worker}Offer")
         : Localization.Has(card + "_Offer") ? Term(card + "_Offer")
         : Again(step) is { } term ? Term(term)
-        : Term("Choice/DoYouWant", Caption(step));
+        : Term("Choice/DoYouWant", GetActionText(step));
 
     /// <summary>The options of a card that the player is asked about now: its own, or those that are left after a first choice.</summary>
     public static IReadOnlyList<CardOption> Options(SpecificCardType card, IReadOnlyList<QLNActionBase> steps)
@@ -35,13 +35,13 @@ public static class StepWords
         return own.Count == steps.Count ? own : [.. steps.Select((step, i) => new CardOption(TextOf(step, i), step))];
 
         Words TextOf(QLNActionBase step, int i) =>
-            own.Count == 0 ? Localization.Has($"{card}_Option{i}") ? Term($"{card}_Option{i}") : Caption(step)
+            own.Count == 0 ? Localization.Has($"{card}_Option{i}") ? Term($"{card}_Option{i}") : GetActionText(step)
             : CardOption.AllowsTwo(card) ? own.First(option => option.Steps[0].Type == step.Type).Text
             : First(step);
     }
 
     /// <summary>A step and those that follow it, each in a line.</summary>
-    public static Words Sequence(QLNActionBase step) => Words.Join("\n+ ", [Caption(step), .. step.FollowUpActions.Select(Sequence)]);
+    public static Words Sequence(QLNActionBase step) => Words.Join("\n+ ", [GetActionText(step), .. step.FollowUpActions.Select(Sequence)]);
 
     /// <summary>Names one of two steps that are both taken.</summary>
     public static Words First(QLNActionBase step) => Term(step switch
@@ -55,7 +55,8 @@ public static class StepWords
         _                     => "Choice/FirstAgeWine",
     });
 
-    static string? Again(QLNActionBase step) => step switch
+    /// <summary>The term that offers a step once more, for those that have one.</summary>
+    public static string? Again(QLNActionBase step) => step switch
     {
         DrawAction { CardType: CardType.OrderCard }                => "BonusActionDrawOrderCard",
         DrawAction { CardType: CardType.VineCard }                 => "BonusActionDrawVineCard",

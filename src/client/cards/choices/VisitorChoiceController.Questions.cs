@@ -35,7 +35,7 @@ public sealed partial class VisitorChoiceController
         var show = OnPlates(Panel.Scene.AddRivals(rivals), complete =>
         {
             Panel.Aside(Count(picks.Count, amount, complete, upTo: amount > 1));
-            ShowChosen("Decision/YouChoose", picks.Select(seat => ChoicesLayout.RivalThing(rivals[seat])), missing: picks.Count == 0 ? 1 : 0, amount);
+            ShowChosen("Decision/YouChoose", picks.Select(seat => ChoicesLayout.PlayerThing(rivals[seat])), missing: picks.Count == 0 ? 1 : 0, amount);
         });
         _ = Ask(new(show, Answering.Send) { Most = amount, Replaces = false }, Beside(game.RoundDescription.ActionToComplete?.FromCard ?? NONE));
     }
@@ -45,7 +45,7 @@ public sealed partial class VisitorChoiceController
     {
         var cards = Answering.Player.CardsToDraft!.ToList();
         Begin("structure", Term("Choice/DraftTitle"), Ground.Land);
-        var show = OnPlates(Panel.Scene.AddCardRow(cards, piles: false), _ =>
+        var show = OnPlates(Panel.Scene.AddCardsOnOffer(cards, piles: false), _ =>
             ShowChosen("Decision/YouGain", picks.Select(i => CardThing(cards[i])), 1 - picks.Count, 1));
         return Ask(new(show, chosen => Answering.Send(chosen[0]), "Decision/DoTake"), Beside(NONE));
     }
@@ -56,7 +56,7 @@ public sealed partial class VisitorChoiceController
         var (heading, plates) = Options.Object.FillOptions(card, actions, alternatives: !two && toSelect == 1);
         foreach (var (i, plate) in plates.Index()) plate.Changed += _ => SelectChoice(i);
         if (two) WarningController.Instance.ShowWarning(isLeft: true, "Warning_SecondChoice");
-        return Ask(new(Show, SendSteps) { Fewest = toSelect, Most = toSelect, Replaces = toSelect == 1 },
+        return Ask(new(Show, SendSteps) { Fewest = toSelect, Most = toSelect, Replaces = toSelect == 1, LetsGo = actions.Count > 2 },
             SelectCardController.Instance.SetupBesideOptions(card), besideCard: true);
 
         void Show(bool complete)
@@ -73,7 +73,7 @@ public sealed partial class VisitorChoiceController
     {
         var tops = actions.ConvertAll(action => Answering.Game.DiscardPile(((TakeFromDiscardAction)action).CardType)[^1]);
         Begin("any-card", Term("Mat/DiscardPiles"), Ground.Land);
-        var show = OnPlates(Panel.Scene.AddCardRow(tops, piles: true), complete =>
+        var show = OnPlates(Panel.Scene.AddCardsOnOffer(tops, piles: true), complete =>
         {
             Panel.Aside(Count(picks.Count, toSelect, complete));
             ShowChosen("Decision/YouGain", picks.Select(i => CardThing(tops[i])), toSelect - picks.Count, toSelect);
@@ -84,6 +84,7 @@ public sealed partial class VisitorChoiceController
     Promise Offer(QLNActionBase action, SpecificCardType card, WorkerType worker)
     {
         var step = action is OptionalAction offer ? offer.Action : action;
+        if (card == NONE && worker < WorkerType.Farmer && StepWords.Again(step) == null) Db.LogWarning("No Optional Setup for " + step.Type, this);
         var asked = AskOne(Beside(card), "help", StepWords.Offer(step, card, worker), pick => Answering.Send(pick == 0),
             [Answer.Of(0, step, Term("Generic/Yes")), Answer.Of(1, Term("Generic/No"), "close")], worker);
         if (worker >= WorkerType.Farmer) Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));

@@ -36,8 +36,9 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
     public void SelectChoice(int index)
     {
         if (open == null) return;
+        var letGo = (open.LetsGo || !open.Replaces) && picks.Remove(index);
         if (open.Replaces) picks.Clear();
-        if (!picks.Remove(index)) picks.Add(index);
+        if (!letGo) picks.Add(index);
         ShowPicks();
         if (picks.Count == open.Most) Answering.LeadToTheSun();
     }
@@ -103,5 +104,7 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
         public int Most { get; init; } = 1;
         /// <summary>A pick takes the place of the one before. Else a second press takes it back.</summary>
         public bool Replaces { get; init; } = true;
+        /// <summary>A second press takes a pick back even so.</summary>
+        public bool LetsGo { get; init; }
     }
 }

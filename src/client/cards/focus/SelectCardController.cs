@@ -92,8 +92,19 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         if (!Asking && !ViewingBoard) return;
         moving?.Complete();
         setup = ViewingBoard;
+        if (setup)
+        {
+            HistoryController.Instance.Clear();
+            InfluenceMapManager.Instance.StopLooking();
+        }
         SetShown(setup ? Mode.Decision : null);
         SetViewingBoard(!setup);
+    }
+
+    /// <summary>Makes way for something on the board that the player wants to see in the middle of a decision.</summary>
+    public void PutAside()
+    {
+        if (Asking) ToggleVisibility();
     }
 
     /// <summary>Marks the card as chosen, and as one that doesn't fit.</summary>

@@ -21,6 +21,9 @@ public sealed partial class HandCardController
     public void ActivateCards(CardType type, Action action, int selectamount) =>
         Activate(card => ShownGame.Find<korvo.Logic.QLN.Card>(card.SpecificType)!.IsOfType(type), action, selectamount);
 
+    /// <summary>Asks for one card of a kind: the sun answers with its place in the hand.</summary>
+    public void ActivateCards(CardType type) => ActivateCards(type, () => Answering.Arm(null, () => Answering.Send(selected[0].HandIndex)), 1);
+
     public void ActivateVineCards(Action action) => ActivateCards(CardType.VineCard, action, 1);
     public void ActivateSpecificCard(SpecificCardType type, Action action) => Activate(card => card.SpecificType == type, action, 1);
 
@@ -67,6 +70,13 @@ public sealed partial class HandCardController
             // A visitor that asks nothing more makes way for what he does.
             if (!VisitorChoiceController.HasChoice(card.SpecificType)) _ = screen.Clear(instant: false);
         });
+    }
+
+    /// <summary>Offers the chosen cards to be discarded, once they are as many as asked for.</summary>
+    public void Discard()
+    {
+        if (selected.Count == amountToSelect) Answering.Arm("Decision/DoDiscard", () => Answering.Send(selected.ConvertAll(card => card.HandIndex)));
+        else EndTurnButton.Instance.Deactivate();
     }
 
     void Activate(Func<Card, bool> matches, Action action, int amount)

@@ -51,6 +51,8 @@ public sealed class DiscardInteraction : Interaction<DiscardInteraction>
             .. selectedCards.Take(12).Select(index => CardThing(Player.CardHand[index], named: Math.Max(count, amountToSelect) < 5)),
             .. Missing(Math.Min(amountToSelect, 12) - count),
             count > amountToSelect ? WrongCount(count, amountToSelect) : null]);
-        Arm(complete, "Decision/DoDiscard", () => Answer([.. selectedCards]));
+        Arm(complete, "Decision/DoDiscard", DoDiscard);
     }
+
+    void DoDiscard() => Answer([.. selectedCards]);
 }

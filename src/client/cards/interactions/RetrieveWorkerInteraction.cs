@@ -33,8 +33,10 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
         var chosen = Board.Chosen != pick;
         Board.Chosen = chosen ? pick : null;
         ShowDeal(chosen ? Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), place.Title) : null);
-        Arm(chosen, "Decision/DoTake", () => Answer([pick.ActionIndex, pick.WorkerType, pick.WorkerIndex]));
+        Arm(chosen, "Decision/DoTake", () => DoRetrieveWorker(pick));
     }
+
+    void DoRetrieveWorker(WorkerPick pick) => Answer([pick.ActionIndex, pick.WorkerType, pick.WorkerIndex]);
 
     void ShowDeal(Piece? worker) =>
         View.Deal([worker], [worker == null ? null : Said(Term("Workers/Home"), Lettering.PlateName)], Term("Decision/YouChoose"), Term("Decision/Then"));

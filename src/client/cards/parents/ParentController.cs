@@ -50,7 +50,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     }
 
     /// <summary>Lets the player change between the candidates, and confirm the two that are shown.</summary>
-    public void SelectParents() => Offer(() => Answering.Send([mamaIndex, papaIndex]));
+    public void SelectParents() => Offer(ChooseParents);
 
     /// <summary>The same where only one of the two is asked for.</summary>
     public void SelectParent(bool mama) => Offer(() => Answering.Send(mama ? mamaIndex : papaIndex));
@@ -63,18 +63,11 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     {
         if (!Shown) return;
         ShowSwitches(false);
-        Papa.Offer(gift =>
-        {
-            Audio.PlaySound("Click");
-            Papa.MarkGift(gift);
-            Answering.Arm(null, () =>
-            {
-                Answering.Send(gift);
-                Clear();
-            });
-            Answering.LeadToTheSun();
-        });
+        Papa.Offer(Choose);
     }
+
+    public void ChooseLira() => Papa.Choose(LiraGift);
+    public void ChooseOther() => Papa.Choose(OtherGift);
 
     public void ShowOwnParents() => _ = ShowOwnParentsWithPromise();
 
@@ -89,7 +82,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
             return MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);
         }
 
-        if (SelectCardController.Instance.Asking) SelectCardController.Instance.ToggleVisibility();
+        SelectCardController.Instance.PutAside();
         var player = Answering.Player;
         CloseButton.Object.Active = looking = true;
         _ = MainGameScreenManager.Instance.SetCurtain(enter: true, instant: false);
@@ -116,6 +109,19 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         Papa.Switch.Clicked += SwitchPapa;
         CloseButton.Clicked += ShowOwnParents;
         Object.Add(new Modal { IsOpen = () => looking, Cancel = ShowOwnParents, Submit = ShowOwnParents, PassesKeys = true });
+    }
+
+    void ChooseParents() => Answering.Send([mamaIndex, papaIndex]);
+
+    void Choose(int gift)
+    {
+        Papa.MarkGift(gift);
+        Answering.Arm(null, () =>
+        {
+            Answering.Send(gift);
+            Clear();
+        });
+        Answering.LeadToTheSun();
     }
 
     void Offer(Action send)

@@ -28,7 +28,7 @@ public sealed class ParentSide : Component
         Gifts.Object.DestroyAllChildren();
         var gifts = GameComponentController.CreateParentCard(parent).StartupActions;
         choices = isMama ? Gifts.Object.AddMamaGifts(gifts, own: child == null) : Gifts.Object.AddPapaGifts(gifts, own: child == null);
-        foreach (var (gift, plate) in choices.Index()) plate.Clicked += () => chosen?.Invoke(gift);
+        foreach (var (gift, plate) in choices.Index()) plate.Clicked += () => Choose(gift);
         Offer(null);
     }
 
@@ -38,6 +38,9 @@ public sealed class ParentSide : Component
         chosen = choose;
         MarkGift(-1);
     }
+
+    /// <summary>Does nothing unless the gifts are offered.</summary>
+    public void Choose(int gift) => chosen?.Invoke(gift);
 
     public void MarkGift(int gift)
     {

@@ -8,6 +8,11 @@ public readonly record struct Token(bool IsWine, int Type, int Value)
 {
     static readonly string[] Kinds = ["Red", "White", "Blush", "Sparkling"];
 
+    /// <summary>All places of crush pad and cellar.</summary>
+    public static IEnumerable<Token> All =>
+        from wine in (bool[])[false, true] from type in Enumerable.Range(0, wine ? 4 : 2) from value in Enumerable.Range(1, 9)
+        select new Token(wine, type, value);
+
     public static Token Grape(CrushedType colour, int value) => new(false, (int)colour, value);
     public static Token Wine(WineType kind, int value) => new(true, (int)kind, value);
 

@@ -9,6 +9,7 @@ namespace Vineyard.Client.Table;
 public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager>
 {
     const float RowDelay = 0.25f, CountTime = 0.8f;
+    const int Rated = 3;
 
     IReadOnlyList<Guid>? scoreorder;
     Tween? entrance;
@@ -63,6 +64,9 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         scoreorder = null;
         Parts.Replay.SetWithoutEvent(true);
     }
+
+    /// <summary>Notes that the player needn't be asked for a rating again. No button offers it where the game has no store.</summary>
+    public static void RateUsClicked() => Preferences.ShowRate.Value = Rated;
 
     /// <summary>Leaves a game that has ended, for good.</summary>
     public void QuitClicked()

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 
 namespace Vineyard.Client.Table;
 
@@ -103,10 +104,10 @@ public static class EndScreenLayout
         if (won) sheet.AddIcon("Winner", "trophy").CentredAt(9, 10, 42, 42);
         else if (place is { } rank) sheet.AddText("Place", rank + 1, Lettering.Rank, Palette.TextSoft).At(3, 0, 24, height);
 
-        foreach (var (i, (type, icon)) in Estate.AllBuildings.Index())
+        foreach (var (i, type) in Estate.AllBuildings.Index())
         {
             var built = player.Buildings[(int)type];
-            var picture = sheet.AddIcon(built ? $"{type}" : $"No {type}", icon).CentredAt(236 + i * 27.5f, middle, built ? 24 : 19, built ? 24 : 19);
+            var picture = sheet.AddIcon(built ? $"{type}" : $"No {type}", Icons.NameOf(type)).CentredAt(236 + i * 27.5f, middle, built ? 24 : 19, built ? 24 : 19);
             picture.WithTooltip(Term(type + "_Title")).Color = Color.White.WithAlpha(built ? 1 : 0.14f);
         }
         foreach (var (i, (name, icon, count)) in Columns[..columns].Index())

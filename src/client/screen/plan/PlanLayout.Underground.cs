@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 
 namespace Vineyard.Client.Table;
 
@@ -36,7 +37,8 @@ public static partial class PlanLayout
         floor.Radius = Radius.Place;
         if (block == 0) return;
 
-        var (type, icon) = Estate.AllBuildings[5 + block];
+        var type = Estate.AllBuildings[5 + block];
+        var icon = Icons.NameOf(type);
         var button = area.AddBuildingButton(missing ? $"No {type}" : $"{type}", type);
         if (missing)
         {

@@ -1,11 +1,12 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
 
 sealed record PlanParts(
     ViewOverTable View, qvPanelTweener Tweener, Redrawn<PlanParts.Owner> Head, Redrawn<Estate> Buildings,
-    Redrawn<(StructureType? Building, Estate Estate)> Description, SceneObject Land, Redrawn<Estate> Underground)
+    Redrawn<(StructureType? Building, Estate Estate)> Description, SceneObject Land, Redrawn<Estate> Underground, SceneObject Picks)
 {
     public readonly record struct Owner(Guid Game, Guid Player, Tally Tally, int Cards);
 }
@@ -32,6 +33,7 @@ public static partial class PlanLayout
                 area.DrawDescription(about.Building, about.Estate)),
             Land: mat.Add("Land").Fill(),
             Underground: new(mat.Add("Underground").Fill(), DrawUnderground),
+            Picks: mat.Add("Picks").Fill(),
             Head: new(mat.Add("Head").Fill(), DrawHead),
             Tweener: shown.AddRise(Times.Fast));
 
@@ -88,7 +90,7 @@ public static partial class PlanLayout
     static void DrawBuildings(SceneObject area, Estate estate)
     {
         const float pitch = 93;
-        foreach (var (i, (type, _)) in Estate.AllBuildings[..6].Index())
+        foreach (var (i, type) in Estate.AllBuildings[..6].Index())
         {
             var built = estate.Has(type);
             var button = area.AddBuildingButton(built ? $"{type}" : $"No {type}", type).At(Side + i * pitch + 3, 43, pitch - 6, 96);
@@ -104,7 +106,7 @@ public static partial class PlanLayout
     {
         if (building is not { } type) return;
         var sheet = area.AddPanel("Sheet").Fill();
-        sheet.AddIcon("Icon", Array.Find(Estate.AllBuildings, entry => entry.Type == type).Icon).CentredAt(26, 26, 36, 36);
+        sheet.AddIcon("Icon", Icons.NameOf(type)).CentredAt(26, 26, 36, 36);
         sheet.AddText("Title", Term(type + "_Title"), Lettering.Subheading).At(49, 8, 148, 18).OneLine(Align.Start);
         var state = estate.Used(type) == true ? Term("Mat/UsedThisYear")
             : estate.Has(type) ? Term("Mat/Built")

@@ -5,7 +5,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Table;
 
 /// <summary>The plan: one player's whole vineyard, large, over the board. It is there to be looked at; only structures take a worker.</summary>
-public sealed class PlantController : qvSceneSingleton<PlantController>
+public sealed partial class PlantController : qvSceneSingleton<PlantController>
 {
     StructureType? selectedBuilding;
     bool animating, placing;
@@ -25,6 +25,7 @@ public sealed class PlantController : qvSceneSingleton<PlantController>
     public void Init()
     {
         (CurrentPlayer, selectedBuilding, placing) = (null, null, false);
+        ForgetSelection();
         Close();
         Parts.Tweener.GoToTransition("Exit");
         CloseFieldInfo();
@@ -67,8 +68,12 @@ public sealed class PlantController : qvSceneSingleton<PlantController>
         Parts.Land.DestroyAllChildren();
         Parts.Land.DrawLand(player, game, estate);
         ShowDescription(estate);
+        ShowSelection(player);
         SetInteractable(placing, false, false);
     }
+
+    /// <summary>Draws the plan of the player at the screen.</summary>
+    public void UpdateUI() => SetCurrentPlayer(Answering.Player);
 
     public void SelectBuilding(StructureType building)
     {

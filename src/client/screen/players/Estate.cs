@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using static korvo.Logic.QLN.StructureType;
 
 namespace Vineyard.Client.Table;
 
@@ -15,17 +16,7 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
         [("grape-red", 1), ("grape-white", 1), ("wine-red", 1), ("wine-white", 1), ("wine-blush", 4), ("wine-sparkling", 7)];
 
     /// <summary>In the order in which they stand everywhere; the cellars come last.</summary>
-    public static readonly (StructureType Type, string Icon)[] AllBuildings =
-    [
-        (StructureType.Trellis,      "trellis"),
-        (StructureType.Irrigation,   "irrigation"),
-        (StructureType.Yoke,         "yoke"),
-        (StructureType.Windmill,     "windmill"),
-        (StructureType.Cottage,      "cottage"),
-        (StructureType.TastingRoom,  "tasting-room"),
-        (StructureType.MediumCellar, "medium-cellar"),
-        (StructureType.LargeCellar,  "large-cellar"),
-    ];
+    public static readonly StructureType[] AllBuildings = [Trellis, Irrigation, Yoke, Windmill, Cottage, TastingRoom, MediumCellar, LargeCellar];
 
     public Field[] Fields => [First, Second, Third];
 
@@ -46,14 +37,13 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
     /// <summary>Whether a building that gives a point once a year has given it; null for all others.</summary>
     public bool? Used(StructureType building) => !Has(building) ? null : building switch
     {
-        StructureType.Windmill => WindmillUsed,
-        StructureType.TastingRoom => TastingRoomUsed,
+        Windmill => WindmillUsed,
+        TastingRoom => TastingRoomUsed,
         _ => null,
     };
 
     /// <summary>The building that the first, second or third block of the cellar needs, unless it is there.</summary>
-    public (StructureType Type, string Icon)? MissingCellar(int block) =>
-        block > 0 && AllBuildings[5 + block] is var cellar && !Has(cellar.Type) ? cellar : null;
+    public StructureType? MissingCellar(int block) => block > 0 && AllBuildings[5 + block] is var cellar && !Has(cellar) ? cellar : null;
 
     static int Bits(bool[] flags) => flags.Select((set, i) => set ? 1 << i : 0).Sum();
 }

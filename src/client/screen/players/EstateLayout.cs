@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 
 namespace Vineyard.Client.Table;
 
@@ -74,10 +75,10 @@ static class EstateLayout
 
     static Shape AddBlock(this SceneObject area, Estate estate, int block, float height)
     {
-        if (estate.MissingCellar(block) is not var (type, icon))
+        if (estate.MissingCellar(block) is not { } type)
             return area.AddInset($"Cellar{block}", Palette.PanelInset).WithTooltip(Term("Mat/Cellar"));
         var cover = area.AddInset($"No {type}", Palette.PanelClosed).WithTooltip(About(type));
-        cover.AddIcon("Icon", icon).CentredAt(0, height * 0.34f, 23, 23, from: 0.5f).Color = Color.White.WithAlpha(0.7f);
+        cover.AddIcon("Icon", Icons.NameOf(type)).CentredAt(0, height * 0.34f, 23, 23, from: 0.5f).Color = Color.White.WithAlpha(0.7f);
         cover.AddCoin("Price", GameComponentController.GetStructureCost(type), 17).CentredAt(0, height * 0.73f, 17, 17, from: 0.5f);
         return cover;
     }
@@ -96,13 +97,13 @@ static class EstateLayout
         }
     }
 
-    static void AddBuilding(this SceneObject area, Estate estate, (StructureType Type, string Icon) building, float x, float y)
+    static void AddBuilding(this SceneObject area, Estate estate, StructureType building, float x, float y)
     {
-        var (built, used) = (estate.Has(building.Type), estate.Used(building.Type));
+        var (built, used) = (estate.Has(building), estate.Used(building));
         var size = built ? 21 : 17;
-        var icon = area.AddIcon(built ? $"{building.Type}" : $"No {building.Type}", building.Icon).CentredAt(x, y, size, size);
+        var icon = area.AddIcon(built ? $"{building}" : $"No {building}", Icons.NameOf(building)).CentredAt(x, y, size, size);
         icon.Color = Color.White.WithAlpha(built ? 1 : 0.2f);
-        icon.WithTooltip(Words.Join("\n", About(building.Type), used == true ? Term("Mat/UsedThisYear") : default));
+        icon.WithTooltip(Words.Join("\n", About(building), used == true ? Term("Mat/UsedThisYear") : default));
         if (used == true) icon.AddUsedMark().CentredAt(8, 6, 10, 10, 0.5f, 0.5f);
     }
 

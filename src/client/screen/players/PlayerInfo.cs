@@ -63,6 +63,9 @@ public sealed partial class PlayerInfo : Component
 
     public void ShowPersonalPlan() => PlantController.Instance.TogglePersonalPlan(GameHolder.Game.PlayerGuidsSorted.IndexOf(PlayerId));
 
+    /// <summary>The parents' wall tells what the special workers do.</summary>
+    public static void OnSpecialWorkerClicked() => Cards.ParentController.Instance.ShowOwnParents();
+
     public void DrawCard(SpecificCardType card) => Count(now => now with { Hand = now.Hand.With(card, 1) }, "DealCard");
     public void DiscardCard(SpecificCardType card) => Count(now => now with { Hand = now.Hand.With(card, -1) }, "DealCard");
     public void EarnLira(int amount) => Count(now => now with { Coins = now.Coins + amount }, "AddLira");

@@ -32,6 +32,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     static Guid ActivePlayer => MainGameScreenManager.Instance.ActiveLocalPlayer.Id;
 
     public PlayerInfo GetPlayerInfo(Guid id) => Panels.First(panel => panel.PlayerId == id);
+    public PlayerInfo GetPlayerInfoFromIndex(int index) => Panels[index];
     public PlayerInfo GetLargePlayerInfo() => own!;
 
     public void UpdateData(Game game, bool init)
@@ -102,6 +103,8 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         MessageManager.Instance.RequestCompleteIntegerList(ActivePlayer, [.. selectedPlayers.Select(id => GameHolder.Game.PlayerGuidsSorted.IndexOf(id))]);
     }
 
+    public void DoSelectPlayerCount() => MessageManager.Instance.RequestCompleteInteger(ActivePlayer, selectedPlayers.Count);
+
     internal void Lift(PlayerInfo panel, bool high)
     {
         if (!seats.Contains(panel)) return;
@@ -153,26 +156,5 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         }
 
         float HeightOf(PlayerInfo panel) => panel.ShowsAll ? open : PlayerInfoLayout.ClosedHeight;
-    }
-}
-
-public static class PlayerPanelsLayout
-{
-    /// <summary>The row of seats, and the own panel in its column. Both parents are as large as the screen.</summary>
-    public static PlayerInfoController AddPlayerPanels(this IElement rivals, IElement column)
-    {
-        var (row, own) = (rivals.Object.Add("Players").Fill(), column.Object.Add("OwnPanel").Fill());
-        foreach (var area in new[] { row, own }) area.Add(new KeyboardPanel { Open = true, Priority = -2 });
-        var over = row.In(Layer.Warnings).Add("Wings").Fill();
-        over.Add(new CanvasGroup { BlocksPointer = false });
-        var yard = own.Add("Foot");
-        return row.Add(new PlayerInfoController
-        {
-            Yard = yard,
-            Row = (row, row.In(Layer.Table).Add("Mover").Fill()),
-            Column = own,
-            Wing = over.Add("Wing").Fill().Add<Wing>(),
-            Unfolded = over.Add("Unfolded").Fill().Add<UnfoldedStructure>(),
-        });
     }
 }

@@ -107,7 +107,7 @@ static class PlayerInfoLayout
                 .StandOn(area, left + i * pitch, area.Height, scale).Object;
             (figure.Name, figure.Get<Image>()!.Color) = member.AtHome ? ($"{member.Type}", Color.White) : ($"{member.Type} out", Color.White.WithAlpha(0.2f));
             if (member.Type <= WorkerType.Grande) continue;
-            figure.WithTooltip(Term("WorkerTypes/" + member.Type)).Add(new ClickArea(() => ParentController.Instance.ShowOwnParents()));
+            figure.WithTooltip(Term("WorkerTypes/" + member.Type)).Add(new ClickArea(PlayerInfo.OnSpecialWorkerClicked));
         }
     }
 

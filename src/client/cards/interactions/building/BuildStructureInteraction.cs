@@ -13,6 +13,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     SpecificCardType? card;
     int discount, maxValue;
     bool blackSmith, cardSelected;
+    Action<StructureType>? atOnce;
 
     public required BuildingPlates Plates { private get; init; }
 
@@ -23,7 +24,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     public Promise SetupWithPromise(SpecificCardType fromCard, int discount, int maxValue)
     {
         (this.discount, this.maxValue, blackSmith) = (discount, maxValue, fromCard == SpecificCardType.S_Blacksmith);
-        (selectedBuilding, card, cardSelected) = (null, null, false);
+        (selectedBuilding, card, cardSelected, atOnce) = (null, null, false, null);
         Pose("build", "Actions/S_BuildStructure");
         View.Aside(
             maxValue > 0 ? Tag(Term("Build/TooDear", maxValue), Tone.Note) : null,
@@ -67,7 +68,18 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
         Store = () => Player.Buildings[(int)structure] = true,
     });
 
-    protected override void Listen() => Plates.Pressed += SelectBuilding;
+    /// <summary>Offers the buildings alone, and tells the first one that is pressed.</summary>
+    internal void OfferAtOnce(int discount, Action<StructureType> pressed)
+    {
+        (this.discount, maxValue, blackSmith, atOnce) = (discount, 0, false, pressed);
+        Pose("build", "Actions/S_BuildStructure");
+        Plates.Show(Player, OfferOf, _ => Mark.May);
+        Plates.Tell(Term("NoBuildingSelected"));
+        View.OneClick();
+        DimBoard();
+    }
+
+    protected override void Listen() => Plates.Pressed += building => (atOnce ?? SelectBuilding)(building);
 
     static int CostOf(StructureType building) => GameComponentController.GetStructureCost(building);
     static Words Coins(int coins) => Term($"Icons/{coins}L");
@@ -91,12 +103,12 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
         if (selectedBuilding is { } building)
         {
             Plates.Tell(Term(building + "_Title"), Term(building + "_Info"));
-            Offer(OfferOf(building), (int)building, ThingOf(building), points: 0);
+            Offer(OfferOf(building), ThingOf(building), points: 0);
         }
         else if (cardSelected && card is { } structure)
         {
             Plates.Tell(Term(structure + "_Title"), Term(structure + "_Text"));
-            Offer(OfferOf(structure), (int)structure, StructureThing(structure), points: 1);
+            Offer(OfferOf(structure), StructureThing(structure), points: 1);
         }
         else
         {
@@ -106,15 +118,18 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
         }
     }
 
-    void Offer(BuildOffer offer, int answer, Piece thing, int points)
+    void Offer(BuildOffer offer, Piece thing, int points)
     {
         Piece[] give = [Thing(Coin(offer.Price), offer.Price == 0 ? Term("Build/Free") : Term("Panel/Coins"), Term("Build/HaveCoins", Player.Lira))];
         var score = offer.GivesPoint && points == 0 ? PointFrom(Term("S_Blacksmith_Title"))
             : points > 0 ? Thing(Points(points + (offer.GivesPoint ? 1 : 0)), Term("Panel/Points")) : null;
         if (offer.WhyNot.IsEmpty) View.Deal(give, [thing, score]);
         else View.NoDeal(give, Tag(offer.WhyNot, Tone.Bad));
-        Arm(offer.WhyNot.IsEmpty, "Decision/DoBuild", () => Answer(answer, keepsVeil: true));
+        Arm(offer.WhyNot.IsEmpty, "Decision/DoBuild", DoBuildStructure);
     }
+
+    // The rules tell a structure from a building by its number.
+    void DoBuildStructure() => Answer(cardSelected ? (int)card!.Value : (int)selectedBuilding!.Value, keepsVeil: true);
 
     BuildOffer OfferOf(SpecificCardType structure) => OfferAt(ShownGame.Find<StructureCard>(structure)!.Cost);
 

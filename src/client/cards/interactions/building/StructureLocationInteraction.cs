@@ -26,6 +26,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
 
     public void SelectLocation(int index)
     {
+        if (WhyNot(index) != null) return;
         location = index == location ? -1 : index;
         UpdateUI();
     }
@@ -43,8 +44,10 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
             : Placing ? Thing(Icon("structure"), StructurePlaces.NameOf(location)) : StructureThing(Player.StructureCards[location]!.SpecificCardType);
         if (Placing) View.Deal([chosen], [StructureThing(card)], Term("Decision/YouChoose"));
         else View.Deal([chosen], [Thing(Icon("demolish", 28), Term("Field/PlaceFree"))], to: Term("Decision/Then"));
-        Arm(location >= 0, Placing ? "Decision/DoBuild" : "Decision/DoTearDown", () => Answer(location));
+        Arm(location >= 0, Placing ? "Decision/DoBuild" : "Decision/DoTearDown", DoSelectLocation);
     }
+
+    void DoSelectLocation() => Answer(location);
 
     string? WhyNot(int place)
     {

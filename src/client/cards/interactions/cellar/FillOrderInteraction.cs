@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 using static Vineyard.Client.Cards.Pieces;
 using Order = korvo.Logic.QLN.OrderCard;
 
@@ -23,7 +24,10 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         var hand = HandCardController.Instance;
         if (specificCardType == SpecificCardType.NONE) hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1);
         else hand.ActivateSpecificCard(specificCardType, SelectHandCard);
-        if (handIndex < 0) UpdateButtons();
+        if (handIndex >= 0) return;
+        UpdateButtons();
+        DimBoard();
+        WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard");
     }
 
     public void SelectWine(Token wine)
@@ -57,7 +61,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         if (order == null) View.NoDeal(give, Tag(Term("Warning_PlayCard"), Tone.Bad));
         else if (spare is [var wrong, ..]) View.NoDeal(Token.Things(selectedWines), Tag(WhySpare(wrong, wanted, given), Tone.Bad));
         else View.Deal(give, Gains(order));
-        Arm(complete, "Decision/DoDeliver", () => Answer([handIndex, .. Token.Pairs(given.OfType<Token>())]));
+        Arm(complete, "Decision/DoDeliver", () => DoFillOrder(given.OfType<Token>()));
 
         int? LowestAsked(int kind) => wanted.Where(least => Serves(Token.Wine((WineType)kind, 9), least)).Min(least => (int?)least.Value);
 
@@ -65,6 +69,8 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
             : selectedWines.Contains(wine) ? Mark.Chosen
             : wanted.Any(least => Serves(wine, least)) ? Mark.May : Mark.Shut;
     }
+
+    void DoFillOrder(IEnumerable<Token> wines) => Answer([handIndex, .. Token.Pairs(wines)]);
 
     /// <summary>Gives each wanted wine the lowest of the chosen ones that will do.</summary>
     (List<Token?> Given, List<Token> Spare) Match(List<Token> wanted)

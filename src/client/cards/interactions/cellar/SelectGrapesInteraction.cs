@@ -56,13 +56,7 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
     {
         var price = selectedGrapes.Sum(grape => ActionController.GrapePrice(grape.Value));
         View.Deal(Token.Things(selectedGrapes), [price == 0 ? null : Thing(Coin(price), Term("Panel/Coins"))]);
-        Arm(selectedGrapes.Count > 0, "Decision/DoSell", () =>
-        {
-            Leave(keepsVeil: false);
-            Messages.RequestCompleteIntegerList2(Player.Id, ValuesOf(CrushedType.Red), ValuesOf(CrushedType.White));
-        });
-
-        List<int> ValuesOf(CrushedType colour) => [.. selectedGrapes.Where(grape => grape.Type == (int)colour).Select(grape => grape.Value)];
+        Arm(selectedGrapes.Count > 0, "Decision/DoSell", DoGrapeInteraction);
     }
 
     void OfferDiscard()
@@ -72,6 +66,15 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
         View.Aside(minValue > 1 ? Tag(Term("Cellar/OrMore", minValue), Tone.Note) : null, Count(selectedGrapes.Count, amount, complete));
         if (complete) View.Note([Label(Term("Decision/YouGive")), .. give]);
         else View.NoDeal(give, WrongCount(selectedGrapes.Count, amount));
-        Arm(complete, "Decision/DoGiveUp", () => Answer([.. Token.Pairs(selectedGrapes)], keepsVeil: true));
+        Arm(complete, "Decision/DoGiveUp", DoGrapeInteraction);
+    }
+
+    void DoGrapeInteraction()
+    {
+        Leave(keepsVeil: !selling);
+        if (selling) Messages.RequestCompleteIntegerList2(Player.Id, ValuesOf(CrushedType.Red), ValuesOf(CrushedType.White));
+        else Answering.Send([.. Token.Pairs(selectedGrapes)]);
+
+        List<int> ValuesOf(CrushedType colour) => [.. selectedGrapes.Where(grape => grape.Type == (int)colour).Select(grape => grape.Value)];
     }
 }

@@ -81,8 +81,10 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
         var why = selectedWines.Select(WhyNot).FirstOrDefault(words => !words.IsEmpty);
         ShowDeal(!why.IsEmpty ? Tag(why, Tone.Bad) : enough ? null : WrongCount(selectedWines.Count, selectedWines.Count < minCount ? minCount : maxCount));
         var verb = ageWine ? "Decision/DoAge" : sell ? "Decision/DoSell" : "Decision/DoGiveUp";
-        Arm(enough && why.IsEmpty, verb, () => Answer([.. Token.Pairs(selectedWines)], keepsVeil: !ageWine));
+        Arm(enough && why.IsEmpty, verb, DoSelection);
     }
+
+    void DoSelection() => Answer([.. Token.Pairs(selectedWines)], keepsVeil: !ageWine);
 
     void ShowDeal(Piece? why)
     {

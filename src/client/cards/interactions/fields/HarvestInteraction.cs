@@ -94,8 +94,10 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
         Piece?[] give = [fieldIndex < 0 ? null : Thing(Icon("field"), FieldStrip.NameOf(fieldIndex))];
         if (fieldIndex >= 0 && landing.Count == 0) View.NoDeal(give, Tag(Term("Cellar/NoRoom"), Tone.Bad), Term("Decision/YouHarvest"));
         else View.Deal(give, Token.Things(landing), Term("Decision/YouHarvest"));
-        Arm(fieldIndex >= 0, "Decision/DoHarvest", () => Answer(fieldIndex, keepsVeil: true));
+        Arm(fieldIndex >= 0, "Decision/DoHarvest", DoHarvest);
     }
+
+    void DoHarvest() => Answer(fieldIndex, keepsVeil: true);
 
     (int Worth, Token Lands) Landing(CrushedType colour, int value) =>
         (Math.Min(value, 9), Token.Grape(colour, ActionController.HighestRoomForGrape(Player, colour, value)));

@@ -79,15 +79,19 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
     {
         var vine = Chosen;
         var lacking = vine == null ? null : Lacking(vine);
-        var fits = vine != null && fieldIndex >= 0 && Excess(fieldIndex, vine) <= 0;
+        var fits = CheckFieldValue();
         Fields.Show(Player, field => LookOf(field, vine));
         SelectCardController.Instance.SetHighlight(vine != null, fits: lacking == null);
         (SelectCardController.Instance.Card as VineCard)?.SetLacking(lacking);
         if (fits && lacking is { } building) WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard", Needs(building));
         else WarningController.Instance.Init();
         ShowDeal(vine, lacking);
-        Arm(fits && lacking == null, "Decision/DoPlant", () => Answer([handIndex, fieldIndex], keepsVeil: true));
+        Arm(fits && lacking == null, "Decision/DoPlant", DoPlant);
     }
+
+    bool CheckFieldValue() => Chosen is { } vine && fieldIndex >= 0 && Excess(fieldIndex, vine) <= 0;
+
+    void DoPlant() => Answer([handIndex, fieldIndex], keepsVeil: true);
 
     FieldLook LookOf(int field, Vine? vine)
     {

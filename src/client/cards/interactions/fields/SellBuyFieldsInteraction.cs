@@ -49,8 +49,10 @@ public sealed class SellBuyFieldsInteraction : Interaction<SellBuyFieldsInteract
         if (fieldIndex < 0) View.Deal([], []);
         else if (buying) View.Deal([Price(fieldIndex)], [Field(fieldIndex)]);
         else View.Deal([Field(fieldIndex)], [Price(fieldIndex)]);
-        Arm(fieldIndex >= 0, buying ? "Decision/DoBuy" : "Decision/DoSell", () => Answer(fieldIndex, keepsVeil: true));
+        Arm(fieldIndex >= 0, buying ? "Decision/DoBuy" : "Decision/DoSell", DoBuySell);
     }
+
+    void DoBuySell() => Answer(fieldIndex, keepsVeil: true);
 
     FieldLook LookOf(int field)
     {

@@ -94,8 +94,10 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
         var (give, from) = (picks.Select(ThingOf), Term("Decision/YouChoose"));
         if (why != null) View.NoDeal(give, why, from);
         else View.Deal(give, [Outcome()], from, Term("Decision/Then"));
-        Arm(why == null, switchVines ? "Decision/DoSwap" : "Decision/DoUproot", () => Answer([.. picks.SelectMany(pick => (int[])[pick.Field, pick.Index])]));
+        Arm(why == null, switchVines ? "Decision/DoSwap" : "Decision/DoUproot", DoUproot);
     }
+
+    void DoUproot() => Answer([.. picks.SelectMany(pick => (int[])[pick.Field, pick.Index])]);
 
     Piece? WhyNoSwap(Pick first, Pick second)
     {

@@ -28,6 +28,7 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
             Clear();
             return;
         }
+        SelectCardController.Instance.PutAside();
         if (BackgroundFadeManager.Instance.Fading || BackgroundFadeManager.Instance.Curtained) return;     // it would open unseen
         Shown = true;
         HistorySlider.Max = Game.HistoryList.Count;

@@ -55,6 +55,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     public void OnMapClicked()
     {
+        if (State == FocusState.Small) SelectCardController.Instance.PutAside();
         if (State == FocusState.Small && !BackgroundFadeManager.Instance.Fading) SetState(FocusState.Large);
         else StopLooking();
     }

@@ -79,12 +79,13 @@ public sealed partial class BoardAction : Component
     {
         var move = worker is not { } named ? offer?.Meant(index) : offer?.SlotFor(named, index) is { } spot ? (named, spot) : null;
         if (move is not var (type, slot)) return;
-        Db.Log($"Board Action: {Place.Name}, Worker: {type}, Slot: {slot}", this);
+        var workerIndex = Offer.WorkerIndex(Me, type);
+        Db.LogWarning($"Board Action: {offer!.NeedsGrande} Worker: {workerIndex}, Action: {Place.Name}, Slot: {slot}", this);
         Audio.PlaySound(Place.Sound);
         var board = BoardActionController.Instance;
         if (Type == ActionSpaceType.Yoke) board.DoYokeAction(type);
         else if (Type == ActionSpaceType.DestroyStructure) board.DoDestroyStructureAction(type);
-        else board.SelectAction(Offer.WorkerIndex(Me, type), Type, Place.InYard ? Offer.Beside : slot);
+        else board.SelectAction(workerIndex, Type, Place.InYard ? Offer.Beside : slot);
     }
 
     public void SelectSlotWithSelector(int index = Offer.Beside)

@@ -88,6 +88,9 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
 
     public void OnSeasonClicked(int index) => SetSeason((Season)index, instant: false);
 
+    /// <summary>Turns the compact board from its winter side to summer, and from any other to winter.</summary>
+    public void ClickSeasonSwitch() => SetSeason(BackgroundManager.Instance.Shown == Season.Winter ? Season.Summer : Season.Winter, instant: false);
+
     public void ToggleInfo() => SetInfoShown(!showInfo);
 
     /// <summary>Lays its short rule over every place, or takes them away.</summary>

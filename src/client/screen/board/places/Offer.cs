@@ -27,6 +27,8 @@ public sealed class Offer
     }
 
     public bool Any => legal.Count > 0;
+    /// <summary>No spot is free, and no Soldato lets a normal worker in beside them.</summary>
+    public bool NeedsGrande => !legal.Any(move => IsFree(move.Slot)) && !legal.Contains((Normal, Beside));
 
     public bool Opens(int slot) => legal.Any(move => move.Slot == slot);
 
@@ -34,7 +36,7 @@ public sealed class Offer
     public (WorkerType Worker, int Slot)? Meant(int clicked)
     {
         var workers = player.AvailableWorkers.Select(worker => worker.WorkerType).OrderBy(type => type == Normal ? 0 : type == Grande ? 2 : 1).ToList();
-        if (!legal.Any(move => IsFree(move.Slot)) && !legal.Contains((Normal, Beside))) workers.Insert(0, Grande);
+        if (NeedsGrande) workers.Insert(0, Grande);
         if (clicked != Beside && !IsFree(clicked) && legal.Contains((Chef, clicked))) workers.Insert(0, Chef);
         foreach (var worker in workers)
             if (SlotFor(worker, clicked) is { } slot) return (worker, slot);
