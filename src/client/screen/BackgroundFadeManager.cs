@@ -10,13 +10,14 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
         Block = 2,
         /// <summary>Bar, hand and own column stay over the veil.</summary>
         KeepTable = 4,
+        /// <summary>The bar alone does.</summary>
         KeepBar = 8,
 
         /// <summary>For what is only looked at: all of the table lies under the veil.</summary>
         View = Fade | Block,
         Decision = View | KeepTable,
-        /// <summary>For a rival's move on a stage: the bar says whose turn it is, and offers to go faster.</summary>
-        Watch = View | KeepBar,
+        /// <summary>For a stage that needs the whole width: a rival's move, or a row of cards.</summary>
+        Wide = View | KeepBar,
     }
 
     readonly OrderedDictionary<object, Mode> callers = new(ReferenceEqualityComparer.Instance);
@@ -31,11 +32,10 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
     /// <summary>Parents are chosen: the parlour hides the board, and the bar stands on its counter.</summary>
     public bool Curtained { get; set { field = value; Arrange(); } }
 
-    /// <summary>A decision needs the whole width of the window: hand and own column stay under the veil.</summary>
-    public bool BarOnly { get; set { field = value; Arrange(); } }
-
     public bool Fading => Asked(Mode.Fade);
     public bool Blocking => Asked(Mode.Block);
+    /// <summary>Neither parlour nor veil lies over the own column.</summary>
+    public bool ColumnInSight => Column.Parent == Shelves.High || !Curtained && !Fading;
 
     /// <summary>The latest caller decides what stays in sight. To call again changes the caller's mode.</summary>
     public void AddCaller(object caller, Mode mode)
@@ -81,8 +81,8 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
         // What was lifted isn't in the veil's picture, so it comes down only when that has faded.
         var fadingOut = callers.Count == 0 && Veil.Object.Active;
         var lifted = deciding || fadingOut && Hand.Parent == Shelves.High;
-        Lift(Column, lifted && !BarOnly);
-        Lift(Hand, lifted && !BarOnly);
+        Lift(Column, lifted);
+        Lift(Hand, lifted);
         Lift(Bar.Object, lifted || Curtained || latest.HasFlag(Mode.KeepBar) || fadingOut && Bar.Object.Parent == Shelves.High);
         Bar.Show(Curtained && !deciding ? BarPose.Parlour : BarPose.Table, onDark: Fading);
     }

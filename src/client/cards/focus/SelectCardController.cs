@@ -16,7 +16,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     bool setup, closing;
     float progress;
     int showing;
-    Mode? dimming;
+    Mode? dimming, decision;
     Tween? moving;
     Promise arrived = Deferred.Resolved;
 
@@ -28,7 +28,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     public bool Shown { get; private set; }
 
     /// <summary>It is open for a decision of the player at the screen, not to show what happens.</summary>
-    public bool Asking => Shown && dimming == Mode.Decision;
+    public bool Asking => Shown && decision != null;
 
     /// <summary>The player has put a decision aside to look at the board.</summary>
     public bool ViewingBoard { get; private set; }
@@ -46,11 +46,14 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         var rival = playerId != Guid.Empty && playerId != Answering.Player.Id;
         var visitor = type is CardType.SummerVisitorCard or CardType.WinterVisitorCard or CardType.AnyVisitor;
         var pose = visitor && !shiftLeft ? CardPose.Middle : rival ? CardPose.Right : CardPose.Left;
-        return Open(type == CardType.Any ? null : cardType, pose, rival ? Mode.Watch : Mode.Decision, playerId, isSelection);
+        return Open(type == CardType.Any ? null : cardType, pose, rival ? Mode.Wide : Mode.Decision, asks: !rival, playerId, isSelection);
     }
 
     /// <summary>Opens the screen with a card that has its options beside it.</summary>
-    public Promise SetupBesideOptions(SpecificCardType card) => Open(card, CardPose.BesideOptions, Mode.Decision);
+    public Promise SetupBesideOptions(SpecificCardType card) => Open(card, CardPose.BesideOptions, Mode.Decision, asks: true);
+
+    /// <summary>Opens it as the backdrop of a decision that leaves no room for the hand and the own column.</summary>
+    public Promise SetupWide() => Open(null, CardPose.Left, Mode.Wide, asks: true);
 
     /// <summary>Shows a player's card for some seconds, with a word on what becomes of it.</summary>
     public void ShowCard(Guid playerId, SpecificCardType card, float duration, Words caption = default) => _ = Show(playerId, card, duration, caption);
@@ -97,7 +100,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
             HistoryController.Instance.Clear();
             InfluenceMapManager.Instance.StopLooking();
         }
-        SetShown(setup ? Mode.Decision : null);
+        SetShown(setup ? decision : null);
         SetViewingBoard(!setup);
     }
 
@@ -127,7 +130,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
 
     async Promise Show(Guid playerId, SpecificCardType card, float duration, Words caption, Action? leaving = null)
     {
-        var opened = Open(card, CardPose.Middle, Mode.View, playerId);
+        var opened = Open(card, CardPose.Middle, Mode.View, asks: false, playerId);
         var mine = showing;
         Stand.Caption = caption;
         await opened;
@@ -136,9 +139,10 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         if (mine == showing) await Clear(instant: false);
     }
 
-    Promise Open(SpecificCardType? card, CardPose pose, Mode mode, Guid owner = default, bool browses = false)
+    Promise Open(SpecificCardType? card, CardPose pose, Mode mode, bool asks, Guid owner = default, bool browses = false)
     {
         showing++;
+        decision = asks ? mode : null;
         Stand.Show(card, pose, owner);
         Stand.Browses = browses;
         SetViewingBoard(false);

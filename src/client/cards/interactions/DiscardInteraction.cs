@@ -1,5 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Table;
 using static Vineyard.Client.Cards.Pieces;
 
 namespace Vineyard.Client.Cards;
@@ -21,8 +20,7 @@ public sealed class DiscardInteraction : Interaction<DiscardInteraction>
         Row.Show(Player.CardHand.Index().Where(card => card.Index >= minimumDiscardIndex && Model(card.Item).IsOfType(type))
             .InCardOrder(card => Model(card.Item)));
         UpdateCards();
-        BackgroundFadeManager.Instance.BarOnly = true;
-        DimBoard();
+        SelectCardController.Instance.SetupWide();
 
         static korvo.Logic.QLN.Card Model(SpecificCardType id) => ShownGame.Find<korvo.Logic.QLN.Card>(id)!;
     }
@@ -31,12 +29,6 @@ public sealed class DiscardInteraction : Interaction<DiscardInteraction>
     {
         Toggle(selectedCards, handIndex);
         UpdateCards();
-    }
-
-    public override void Clear()
-    {
-        if (View.Shown) BackgroundFadeManager.Instance.BarOnly = false;
-        base.Clear();
     }
 
     protected override void Listen() => Row.Pressed += SelectCardToDiscard;
