@@ -18,7 +18,7 @@ static class Program
         ["match"] = ("let computer players play each other: match hard medium --games 100 --seats 2", MatchCommand.Run),
         ["train"] = ("train the weights of computer players by self-play: train FOLDER [--nets 2] [--threads N]", TrainCommand.Run),
         ["weights"] = ("write the valuation by hand as weights, to play against: weights FOLDER", WeightsCommand.Run),
-        ["bench"] = ("measure what must stay fast: bench [NAME], and the game on the screen: bench table [--games 10 --memory]", BenchCommand.Run),
+        ["bench"] = ("measure what must stay fast: bench [NAME], and the game on the screen: bench table [--start | --games 10 --memory]", BenchCommand.Run),
         ["fuzz"] = ("feed damaged wraps, signals, pushes and saved games to their readers: fuzz N [--seed FIRST]", FuzzCommand.Run),
         ["load"] = ("play against a server of its own: load --clients 200 --seconds 60 [--kills 20]", LoadCommand.Run),
     };

@@ -23,12 +23,13 @@ static class Decisions
         if (seat == SeatKind.Computer && decision is not InteractionPromptUndoCommand) AIHolder.Instance.Execute(decision.PlayerId, decision.Ask);
         if (screen == null) return Deferred.Resolved;
 
-        if (seat == SeatKind.Person) screen.ResetSpeed();
+        if (seat == SeatKind.Person || seat == SeatKind.Elsewhere && decision is InteractionDestroyStructureCommand) screen.ResetSpeed();
         if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand) screen.UpdateHUDInfos(ShowsItsCard(decision) ? card : NONE);
-        if (seat == SeatKind.Person) return PersonQuestions.Pose(decision, card).InGame();
+        if (seat != SeatKind.Person) WaitFor(decision, seat, screen);
+        var posed = seat == SeatKind.Person ? PersonQuestions.Pose(decision, card) : Deferred.Resolved;
 
-        WaitFor(decision, seat, screen);
-        return Deferred.Resolved;
+        // A game opens under its banner, but no answer takes effect there unseen.
+        return posed.Then(() => GameOverlaysManager.Instance.Gone).InGame();
     }
 
     static bool BeginsATurn(IInteraction decision, SpecificCardType card, Game game) => decision switch

@@ -47,11 +47,11 @@ public static class GameScreenLayout
 
         var warnings = root.In(Layer.Warnings);
         warnings.AddWarnings();
-        warnings.AddGameOverlays();
         root.In(Layer.GameMenu).AddInGameMenu();
 
         var fullCurtain = root.In(Layer.HandOver).AddCurtain("FullCurtain");
         fullCurtain.AddHandOver();
+        root.In(Layer.HandOver).AddGameOverlays();
         root.In(Layer.HandOver).SiblingIndex = 0;       // behind the loading screen
 
         var (next, replay) = (GoToNextGameManager.Instance, ReplayManager.Instance);

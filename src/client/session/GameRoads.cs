@@ -49,7 +49,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         return GameHolder.Instance.Show(record);
     }
 
-    /// <summary>From the menu, or another game, to the current game's table and its banner.</summary>
+    /// <summary>
+    /// From the menu, or another game, to the current game's table and its banner. For a new game it resolves as soon as the banner is
+    /// seen: the game's opening plays under it.
+    /// </summary>
     /// <param name="lesson">Takes over the table before it is seen. A lesson has no banner, or shows it itself.</param>
     public async Promise Enter(bool reloading, Action<MainGameScreenManager>? lesson = null)
     {
@@ -69,9 +72,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         var seen = screen.Curtain.CurrentTransition == "Enter" ? screen.Curtain.Object : screen.Stage.Content;
         if (DrawsAhead) await seen.DrawAhead().AsPromise().InGame();
         if (DrawsAhead) _ = DrawTheRest(screen).AsPromise();
-        await Play("PlayStart").InGame();
-        if (lesson != null) return;
-        await GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]).InGame();
+        var uncovered = Play("PlayStart").InGame();
+        var banner = lesson == null ? GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]) : null;
+        await uncovered;
+        if (reloading && banner != null) await banner;
     }
 
     /// <summary>What will be seen later is drawn during the banner, in the order in which it is needed.</summary>

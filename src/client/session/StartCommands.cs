@@ -25,7 +25,7 @@ public sealed record DisplayStartGameCommand(
     });
 }
 
-/// <summary>Brings up the table and the banner, and only then lets the rules begin.</summary>
+/// <summary>Brings up the table and the banner, and lets the rules begin under it.</summary>
 public sealed record DisplayReadyToPlayCommand(Guid GameId) : ICommand
 {
     public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(async () =>

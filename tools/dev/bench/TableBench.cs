@@ -12,9 +12,10 @@ namespace Vineyard.Dev;
 /// <summary>The real screen with six players and all of the expansion, at 1920 x 1080, drawn by the processor: what its frames cost the main thread.</summary>
 sealed class TableBench(PlayedTable table, FrameTimer timer)
 {
-    const double LongestFrame = 50;
+    const double LongestFrame = 50, LongestStep = 0.1;
 
     readonly Headless host = table.Host;
+    readonly Stopwatch lastFrame = Stopwatch.StartNew();
 
     static MainGameScreenManager Screen => MainGameScreenManager.Instance;
     static bool InGame => GameHolder.Instance.GetCurrentGameData() != null;
@@ -34,6 +35,7 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         using var timer = new FrameTimer(table.Host);
         var bench = new TableBench(table, timer);
         bench.Open();
+        if (args.Contains("--start")) return 0;
         bench.Moments();
         for (var game = 1; game <= args.Number("--games", 2); game++) bench.Play(game, measured: game == 1 && !args.Contains("--memory"));
         return 0;
@@ -45,18 +47,25 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         host.Run(1);
         Task.WaitAll(Pictures.Prepare(GameScreenLayout.PictureNames), TemplateHolder.Prepare());
         GameRoads.Instance.DrawsAhead = true;
-        var (clock, since) = (Stopwatch.StartNew(), host.Stage.Clock.Time);
-        var drawnAhead = 0.0;
+        var (clock, compiled) = (Stopwatch.StartNew(), JitInfo.GetCompilationTime(currentThread: true));
+        var (toBanner, banner) = (0.0, 0.0);
         var loading = timer.Measure(() =>
         {
             table.Start(6, extended: true, structureCards: true, atRandom: false);
-            for (; !PlayedTable.Messages.Idle || !InGame; Pace(clock, since))
-                if (drawnAhead == 0 && host.Stage.Root.Find("Overlays")?.Children.Count > 0) drawnAhead = clock.Elapsed.TotalSeconds;
+            lastFrame.Restart();
+            while (!InGame || !PlayedTable.Asked)
+            {
+                var shown = GameOverlaysManager.InstanceOrNull is { Gone.IsFulfilled: false };
+                if (shown && banner == 0) toBanner = clock.Elapsed.TotalSeconds;
+                var step = Pace();
+                if (shown) banner += step;      // by the game's clock: what holds the banner up is not its own time
+            }
         });
-        Row("from Play to the banner", $"{drawnAhead:N1} s by the clock on the wall, with the loading screen's two fades", "1 s");
-        Row("from Play to the first decision", $"{clock.Elapsed.TotalSeconds:N1} s with fades, banner and parents; {Tell(loading)}", "");
-        (clock, since) = (Stopwatch.StartNew(), host.Stage.Clock.Time);
-        Frames("the parents are looked at", () => { while (clock.Elapsed.TotalSeconds < 2) Pace(clock, since); }, "worst 50");
+        var (all, compiling) = (clock.Elapsed.TotalSeconds, (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalSeconds);
+        Row("from Play to the first decision", $"{all - banner:N2} s on the wall's clock, besides the banner's {banner:N2} s", "1 s");
+        Console.WriteLine($"    {toBanner:N2} s before the banner; {compiling:N2} s of compiling are counted in; frames: {Tell(loading)}");
+        clock.Restart();
+        Frames("the parents are looked at", () => { while (clock.Elapsed.TotalSeconds < 2) Pace(); }, "worst 50");
         Frames("the curtain, up to the first worker", () => table.PlayUntilAsked<InteractionPlaceWorkerCommand>(), "worst 50");
     }
 
@@ -113,11 +122,14 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         }
     }
 
-    /// <summary>One frame, no sooner than a window would take it.</summary>
-    void Pace(Stopwatch clock, double since)
+    /// <summary>One frame as a window takes it: no sooner than its turn, and as long as the last one was, up to a limit. Gives its length.</summary>
+    float Pace()
     {
-        host.Step();
-        if (host.Stage.Clock.Time - since - clock.Elapsed.TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
+        if (host.FrameTime - lastFrame.Elapsed.TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
+        var step = (float)Math.Min(lastFrame.Elapsed.TotalSeconds, LongestStep);
+        lastFrame.Restart();
+        host.Step(frameTime: step);
+        return step;
     }
 
     void Show(Action change, double seconds = 0.8)

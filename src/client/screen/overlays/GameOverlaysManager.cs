@@ -7,6 +7,11 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
 {
     const float DropDelay = 0.06f, Drop = 40;
 
+    Promise? playing;
+
+    /// <summary>Resolves when no band hides the table.</summary>
+    public Promise Gone => playing is { IsFulfilled: false } ? playing : Deferred.Resolved;
+
     /// <summary>Seconds for which a band stays open.</summary>
     public float DisplayTime { get; set; } = 1;
 
@@ -20,7 +25,9 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
     public Promise DoPhaseAnimation(Words phase) => Play(band => [band.AddHeadline("Title", phase, 64).Centred(900, 100).OneLine().Fitted().Object]);
 
     /// <param name="fill">Puts things on the band, and gives those that drop in one after another.</param>
-    async Promise Play(Func<SceneObject, SceneObject[]> fill)
+    Promise Play(Func<SceneObject, SceneObject[]> fill) => playing = Unfold(fill);
+
+    async Promise Unfold(Func<SceneObject, SceneObject[]> fill)
     {
         var (banner, band, content) = Object.AddBanner();
         var things = fill(content).Select(thing => (Thing: thing, Place: thing.AnchoredPosition)).ToArray();
