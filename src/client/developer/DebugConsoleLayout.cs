@@ -1,6 +1,7 @@
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 using static Vineyard.Client.Developer.DeveloperLayout;
 
 namespace Vineyard.Client.Developer;
@@ -28,6 +29,8 @@ static class DebugConsoleLayout
             ("ShowReplay",  () => manager.Watch(GameDownloader.ShowReplay(Id()))),
             ("FromReport",  async () => manager.ShowSaved(await GameDownloader.AddLocalGameFromJson(Id()))),
             ("SaveOpen",    AtOnce(() => manager.ShowSaved(GameDownloader.AddCurrentOpenGameAsLocalGame()))),
+            ("SaveCopy",    AtOnce(SaveCopy)),
+            ("SaveJson",    AtOnce(MainGameScreenManager.SaveJsonOfGame)),
             ("DeleteLocal", AtOnce(manager.AskToDeleteLocalGames)),
             ("Benchmark",   ConnectionBenchmark.Benchmark),
             ("SignIn",      AtOnce(manager.ShowLoginScreen)),
@@ -38,6 +41,9 @@ static class DebugConsoleLayout
         return foot;
 
         Guid Id() => Guid.Parse(id.Content);
+
+        static void SaveCopy() =>
+            Db.LogAlways(MainGameScreenManager.InstanceOrNull?.SaveGameCopy() == true ? "The copy is among the local games." : "No local game is open.");
 
         Switch AddLogSwitch(string name, float x)
         {

@@ -13,7 +13,7 @@ static class DeveloperLayout
     const float ToolsWidth = 422, RowHeight = 34;
 
     /// <summary>These work for anybody. All other controls are for developers.</summary>
-    static readonly string[] Free = ["Layout", "Watermarks", "Heartbeat", "BackToMenu", "Minimize", "Close", "Live", "Follow", "Rows"];
+    static readonly string[] Free = ["Layout", "Watermarks", "Heartbeat", "SaveCopy", "BackToMenu", "Minimize", "Close", "Live", "Follow", "Rows"];
 
     public static DebugViewManager AddDeveloperTools(this IElement parent)
     {

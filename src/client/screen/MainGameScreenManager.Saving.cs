@@ -37,11 +37,12 @@ public sealed partial class MainGameScreenManager
         SaveFiles.Settle();
     }
 
-    /// <summary>Saves the game a second time, as another one.</summary>
-    public void SaveGameCopy()
+    /// <summary>Saves the game a second time, as another one. False if it is none that is saved.</summary>
+    public bool SaveGameCopy()
     {
-        Save(Guid.NewGuid());
+        var saved = Save(Guid.NewGuid());
         SaveFiles.Settle();
+        return saved;
     }
 
     /// <summary>For developers: the live game, with all that it holds.</summary>
@@ -57,18 +58,25 @@ public sealed partial class MainGameScreenManager
     protected override void OnAppQuit() => SaveLocalGame();
     protected override void OnDestroy() => SaveFiles.Settle();
 
-    void Save(Guid underId)
+    bool Save(Guid underId)
     {
-        if (KeptGame is not { } game || LastStadium?.Id != game.Id || Reloading) return;
+        if (KeptGame is not { } game || LastStadium?.Id != game.Id || Reloading) return false;
         foreach (var meta in new[] { game.MetaGameInfos, LastStadium.MetaGameInfos })
         {
             if (string.IsNullOrWhiteSpace(meta.InitialBaseLogicVersion))
                 (meta.InitialBaseLogicVersion, meta.InitialGameLogicVersion) = (BaseVersion, GameVersion);
             (meta.ActiveBaseLogicVersion, meta.ActiveGameLogicVersion) = (BaseVersion, GameVersion);
         }
-        var saved = LastStadium.PrivateCopy();
+        var saved = StripGameBeforeSaving(LastStadium);
         (saved.Id, saved.Copy, saved.UndoActionsBase) = (underId, false, []);
-        saved.StripGameBeforeSaving();
         SaveFiles.Write(saved);
+        return true;
+    }
+
+    static Game StripGameBeforeSaving(Game game)
+    {
+        var copy = game.PrivateCopy();
+        copy.StripGameBeforeSaving();
+        return copy;
     }
 }
