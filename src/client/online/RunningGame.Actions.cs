@@ -25,7 +25,7 @@ public sealed partial class RunningGame
 
     public void VictoryClicked()
     {
-        if (Server.Time < TopPanelManager.NoKicksBefore && !GameParameterHolder.IsDeveloper)
+        if (Server.Time < TopPanelManager.NoKicksBeforeDateTime && !GameParameterHolder.IsDeveloper)
         {
             Question.Tell(TopPanelManager.NoKicksYet);
             return;

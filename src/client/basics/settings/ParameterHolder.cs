@@ -56,7 +56,7 @@ public sealed class ParameterHolder
     public int NewGamesVersion { get; init; } = 1;
 
     /// <summary>A moment in UTC, such as 2030-01-31T12:00:00Z, before which nobody counts as out of time.</summary>
-    public string NoKicksBefore { get; init; } = "";
+    public string NoKicksBefore { get; set; } = "";
 
     /// <summary>Where the legal documents lie. Without an address there is none to read.</summary>
     public string LicenseAddress { get; init; } = "";

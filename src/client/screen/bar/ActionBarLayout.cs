@@ -12,6 +12,7 @@ static class ActionBarLayout
         var verb = bar.AddText("Verb", default, Lettering.Verb, Palette.TextOnDark).Sized(62, 16).OneLine(Align.End).Fitted();
         var sun = bar.AddSunButton("Sun");
         var faster = bar.AddRoundButton("Faster", "speed").WithTooltip(Term("Panel/FastForward"));
+        var clock = bar.AddTurnClock();
         var replay = bar.AddReplayControls();
         var next = bar.AddNextGame();
         sun.Interactable = false;
@@ -31,10 +32,24 @@ static class ActionBarLayout
                 Posed(verb,   632, 700),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 783),
+                Posed(clock,  792, 792),
                 Posed(replay, 643, 642),
                 Posed(next,   257, 232),
             ],
         });
+    }
+
+    static SceneObject AddTurnClock(this SceneObject bar)
+    {
+        var tag = bar.AddShape("TurnClock", Palette.Prompt).Sized(96, 24).WithTooltip(Term("Panel/Clock")).Hidden();
+        (tag.Radius, tag.Shadows) = (Radius.Pill, Shadows.Token);
+        bar.Add(new CommitButton
+        {
+            Tag = tag.Object,
+            TimerLabel = tag.AddText("Time", default, Lettering.Prompt, Palette.ClockOwn).Fill(26, 0, 8, 0).OneLine().Fitted(),
+            ConnectivityImage = tag.AddIcon("Signal", "connection", Color.White).CentredAt(16, 12, 13.5f, 13.5f),
+        });
+        return tag.Object;
     }
 
     static qvPanelTweener Posed(IElement part, float atTable, float inParlour, float parlourScale = 1)

@@ -32,17 +32,18 @@ sealed class Lights(Image mail, Image queue, Image connection) : Component
     public bool Queue { get; set; }
     public Connectivity Connectivity { get; set; }
 
+    public (Color Color, string Term) ConnectionLook => Connectivity switch
+    {
+        Connectivity.Connected  => (Palette.ClockOther, "Panel/Connected"),
+        Connectivity.Connecting => (Palette.ClockOwn.WithAlpha(Stage.Clock.Time % 1 < 0.5 ? 1 : 0.4f), "Panel/Connecting"),
+        _                       => (Palette.ErrorOnDark, "Panel/Offline"),
+    };
+
     protected override void Tick()
     {
         Show(mail, Mail ? Palette.ClockOther : Palette.Paper, Mail ? "Panel/NewMessages" : null);
         Show(queue, Queue ? Palette.ClockOther : Palette.Paper, Queue ? "Panel/Queue" : "GameMenu/RankedQueue");
-        var (color, term) = Connectivity switch
-        {
-            Connectivity.Connected  => (Palette.ClockOther, "Panel/Connected"),
-            Connectivity.Connecting => (Palette.ClockOwn.WithAlpha(Stage.Clock.Time % 1 < 0.5 ? 1 : 0.4f), "Panel/Connecting"),
-            _                       => (Palette.ErrorOnDark, "Panel/Offline"),
-        };
-        Show(connection, color, term);
+        Show(connection, ConnectionLook.Color, ConnectionLook.Term);
     }
 
     static void Show(Image light, Color color, string? tooltip)

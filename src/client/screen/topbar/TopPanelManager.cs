@@ -28,9 +28,9 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     public GameState State { get; private set; } = GameState.InMenu;
 
     /// <summary>After the server has been away, nobody is out of time before this moment.</summary>
-    public static Words NoKicksYet => Term("Game/KickDisabled", NoKicksBefore.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture));
+    public static Words NoKicksYet => Term("Game/KickDisabled", NoKicksBeforeDateTime.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture));
 
-    public static DateTime NoKicksBefore =>
+    public static DateTime NoKicksBeforeDateTime =>
         DateTime.TryParse(ParameterHolder.Instance.NoKicksBefore, CultureInfo.InvariantCulture,
             DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)
             ? time
@@ -67,7 +67,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     {
         if (GameHolder.Instance.GetCurrentGameData() is not { } record || Watched(record) is not { } late) return;
         var (game, messages) = (record.Data, MessageManager.Instance);
-        if (messages.ServerTime < NoKicksBefore && !GameParameterHolder.IsDeveloper)
+        if (messages.ServerTime < NoKicksBeforeDateTime && !GameParameterHolder.IsDeveloper)
         {
             YesNoActionPanelManager.Instance.Tell(NoKicksYet);
             return;
@@ -90,6 +90,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         Lights.Hidden(record is not { IsLocal: false } || Cards.ParentController.Instance.Shown);       // the mama's title has their place
         (Lights.Mail, Lights.Queue) = (NewMessage.Value, NewGameManager.InRankedQueue);
         Lights.Connectivity = Net.CoreHub.IsConnected ? Connectivity.Connected : Net.CoreHub.IsConnecting ? Connectivity.Connecting : Connectivity.Offline;
+        CommitButton.Instance.SetConnectivity(Lights.ConnectionLook.Color);
         if (State != GameState.InGame) return;
         if (record == null) ChangeState(GameState.InMenu);
         else if (HasClock(record.Data) && Watched(record) is { } seat
@@ -134,7 +135,9 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         if (panel == null || endless) return;
 
         watched = panel;
-        panel.ShowClock(late ? Term("Game/OutOfTime") : Literal(Format(left)), own);
+        var time = late ? Term("Game/OutOfTime") : Literal(Format(left));
+        panel.ShowClock(time, own);
+        CommitButton.Instance.SetTimer(own ? time : default);
         VictoryButton.Hidden(!late || own || record.Data.Players[seat].IsAI || Stage.Clock.Time - kickedAt < KickRest);
         if (!VictoryButton.Live) return;
         VictoryButton.Object.Find<Text>("Label").Words = Term("Panel/KickButton", record.Data.Players[seat].Name);
@@ -145,6 +148,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     {
         if (watched.Exists()) watched.ShowClock(default, own: false);
         watched = null;
+        CommitButton.Instance.SetTimer(default);
         VictoryButton.Hidden();
     }
 }
