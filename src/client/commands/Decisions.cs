@@ -15,6 +15,7 @@ static class Decisions
     {
         var (record, screen) = (GameHolder.Current, MainGameScreenManager.InstanceOrNull);
         var card = GameLogicController.SafeSpecificCardType(record.Data, decision.Fromcard);
+        CommandLog.Write(decision);
         if (BeginsATurn(decision, card, record.Data)) screen?.TakeSnapshot();
         if (decision is InteractionPlayerTurnCommand || screen is { SkipAnimations: true }) return Deferred.Resolved;
 

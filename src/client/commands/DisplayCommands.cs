@@ -60,5 +60,10 @@ public sealed record DisplaySwitchVinesCommand(Guid PlayerId, int Field1, int In
 public sealed record DisplayTrainWorkerCommand(Guid PlayerId, int Discount, bool UsableNow) : IDisplay;
 public sealed record DisplayUpgradeCellarCommand(Guid PlayerId, bool Tolarge, int Discount) : IDisplay;
 public sealed record DisplayVictoryCommand(List<Guid> Scoreorder) : IDisplay;
-public sealed record DisplayWakeUpChartPlacementCommand(Guid PlayerId, int Selectedindex) : IDisplay;
+public sealed record DisplayWakeUpChartPlacementCommand(Guid PlayerId, int Selectedindex) : IDisplay
+{
+    /// <summary>The player sits just before the start player, and so chooses his row last.</summary>
+    public static bool IsLastPlayer(Game game, Guid player) =>
+        player != game.StartPlayer && game.PlayerGuidsSorted[(game.PlayerGuidsSorted.IndexOf(player) + 1) % game.PlayerGuidsSorted.Count] == game.StartPlayer;
+}
 public sealed record DisplayInnkeeperNotAllowedCommand(WorkerType RandomReplacement) : IDisplay;

@@ -20,6 +20,7 @@ static partial class Displays
 
     public static Promise Show(IDisplay display)
     {
+        CommandLog.Write(display);
         if (display is DisplayStartTutorialCommand tutorial) return GameRoads.Instance.StartTutorial?.Invoke(tutorial.TutorialIndex) ?? Deferred.Resolved;
         if (display is DisplayVictoryCommand)
         {
@@ -84,8 +85,8 @@ static partial class Displays
 
         // Messages
         DisplayCardDrawWarningCommand c           => IsPerson(c.PlayerId) ? WarnOfDraw(c.PlayerId) : null,
-        DisplayNoLegalActionsCommand c            => IsPerson(c.PlayerId) ? Notify("NoLegalActions") : null,
-        DisplayOptionalActionUnavailableCommand c => IsPerson(c.PlayerId) ? Notify("SkipActionWarning") : null,
+        DisplayNoLegalActionsCommand c            => IsPerson(c.PlayerId) ? Mention("NoLegalActions") : null,
+        DisplayOptionalActionUnavailableCommand c => IsPerson(c.PlayerId) ? WarnOfSkip() : null,
         DisplayInnkeeperNotAllowedCommand         => Game.MetaGameInfos.GameType == GameType.Replay ? null : Notify("InnkeeperNotAllowed"),
         _ => null,
     };
@@ -107,6 +108,20 @@ static partial class Displays
     }
 
     static Promise Notify(string term) => YesNoActionPanelManager.Instance.Tell(Term(term));
+
+    /// <summary>The game goes on behind the message.</summary>
+    static Promise? Mention(string term)
+    {
+        Notify(term);
+        return null;
+    }
+
+    static async Promise WarnOfSkip()
+    {
+        Screen.BlockInput(true);
+        await Notify("SkipActionWarning").InGame();
+        Screen.BlockInput(false);
+    }
 
     static async Promise WarnOfDraw(Guid playerId)
     {

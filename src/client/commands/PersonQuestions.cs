@@ -82,7 +82,7 @@ public static partial class PersonQuestions
         InteractionSelectTwoActionsCommand c                              => Visitor.Setup(card, c.Actions, 2),
         InteractionSelectGrapeToEarnCommand when card == NONE             => Choices.ShowChoice([Grape(CrushedType.White), Grape(CrushedType.Red)], 1),
         InteractionSelectGrapeToEarnCommand                               => Visitor.SetupSelectGrape(),
-        InteractionSelectNumberOfOpponentsCommand c                       => Choices.ShowNumberOfOpponentsChoice(c.MaxAmount),
+        InteractionSelectNumberOfOpponentsCommand c                       => CountOpponents(c.PlayerId, c.MaxAmount),
         InteractionSelectCardToDraftCommand                               => VisitorChoiceController.Instance.SetupDraft(),
         InteractionSelectBothParentsCommand c                             => OfferParents(c.PlayerId).Then(ParentController.Instance.SelectParents),
         InteractionSelectParentCommand c =>
@@ -135,6 +135,12 @@ public static partial class PersonQuestions
     }
 
     static EarnCrushedAction Grape(CrushedType colour) => new() { CrushedType = colour };
+
+    static Promise CountOpponents(Guid playerId, int most)
+    {
+        PlayerInfoController.Instance.ShowPlayerSelection(except: playerId, amount: 0);
+        return Choices.ShowNumberOfOpponentsChoice(most);
+    }
 
     static Promise OfferParents(Guid playerId)
     {

@@ -7,8 +7,12 @@ namespace Vineyard.Client.Session;
 /// <summary>The computer players of the game on the screen. They think on the thread pool, each on a copy of the game.</summary>
 public sealed class AIHolder : qvSceneSingleton<AIHolder>
 {
-    readonly Dictionary<int, IQLNAI> instances = [];
+    readonly Dictionary<int, IQLNAI> AIInstances = [];
+    IQLNAI? baseAI;
     int thoughts;
+
+    /// <summary>Not even a random move was found: the game can't go on.</summary>
+    public event Action? GaveUp;
 
     /// <summary>What makes a computer player: first one that moves at random, then one for each configured name.</summary>
     public List<Func<Game, IQLNAI>> AITemplates { get; } =
@@ -36,14 +40,26 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
     public static int NameIndex(string name) => ParameterHolder.Instance.AINames.ToList().IndexOf(ParameterHolder.TrimAIName(name));
 
     /// <summary>Makes the computer player of a seat anew.</summary>
-    public IQLNAI InitAI(int playernumber, Game game) => instances[playernumber] = AITemplates[SelectedAIIndex[playernumber]](game);
+    public IQLNAI InitAI(int playernumber, Game game) => AIInstances[playernumber] = AITemplates[SelectedAIIndex[playernumber]](game);
+
+    /// <summary>The computer player of a seat, made at its first decision if there is none.</summary>
+    public IQLNAI SelectedAI(int playernumber, Game game) => AIInstances.GetValueOrDefault(playernumber) ?? InitAI(playernumber, game);
+
+    /// <summary>A computer player of the first level that belongs to no seat.</summary>
+    public IQLNAI BaseAI(Game game) => baseAI ??= AITemplates[1](game);
+
+    public List<IQLNAI> AllAis() => [.. AIInstances.Values];
 
     public void InitAIs(Game game)
     {
         for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++) InitAI(seat, game);
     }
 
-    public void ClearAIInstances() => instances.Clear();
+    public void ClearAIInstances()
+    {
+        AIInstances.Clear();
+        baseAI = null;
+    }
 
     /// <summary>Has a seat's computer player answer the open decision. The answer is dropped if the game has moved on meanwhile.</summary>
     public void Execute(Guid playerId, Action<IQLNAI, Game, IQLNMessageManager> ask)
@@ -51,8 +67,7 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
         var (messages, mainThread, scope) = (MessageManager.Instance, Stage.MainThread, Stage.Scope);
         var (game, decision) = (GameHolder.Game.PrivateCopy(), messages.DecisionNumber);
         game.Copy = false;
-        var seat = game.PlayerGuidsSorted.IndexOf(playerId);
-        var ai = instances.GetValueOrDefault(seat) ?? InitAI(seat, GameHolder.Game);
+        var ai = SelectedAI(game.PlayerGuidsSorted.IndexOf(playerId), GameHolder.Game);
 
         thoughts++;
         if (ThinksInFrame) Think();
@@ -74,9 +89,6 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
             else GaveUp?.Invoke();
         }
     }
-
-    /// <summary>Not even a random move was found: the game can't go on.</summary>
-    public event Action? GaveUp;
 
     protected override void OnDestroy() => AlwaysAI = false;
 

@@ -20,6 +20,8 @@ public sealed class GameData
 /// <summary>The games that the client knows, and which of them is on the screen.</summary>
 public sealed class GameHolder : qvSceneSingleton<GameHolder>
 {
+    readonly HashSet<Guid> removed = [];
+
     /// <summary>The record of the game on the screen. It throws when there is none.</summary>
     public static GameData Current => Instance.GetCurrentGameData() ?? throw new InvalidOperationException("There is no current game");
     /// <summary>The game on the screen. Undo keeps this object and its players, and changes what they hold.</summary>
@@ -66,8 +68,11 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
     public void Remove(Guid gameId)
     {
         if (gameId == CurrentGameGuid) CurrentGameGuid = Guid.Empty;
-        Games.Remove(gameId);
+        if (Games.Remove(gameId)) removed.Add(gameId);
     }
+
+    /// <summary>The game has been opened or downloaded since the program began.</summary>
+    public bool HasMet(Guid gameId) => Games.ContainsKey(gameId) || removed.Contains(gameId);
 
     protected override void OnDestroy() => ShownGame.Running = null;
 }

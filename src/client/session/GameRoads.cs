@@ -140,12 +140,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     {
         var read = new Deferred();
         if (then != null) read.Done(then);
-        if (LoadingBlockerManager.InstanceOrNull is not { } box) return read.Resolve();
-        box.ShowBlock(message, Term("Generic/Ok"), () =>
-        {
-            box.HideBlock();
-            read.Resolve();
-        });
+        if (LoadingBlockerManager.InstanceOrNull == null) return read.Resolve();
+        LoadingBlockerManager.Tell(message, () => read.Resolve());
         return read;
     }
 

@@ -52,6 +52,7 @@ partial class MessageManager
     /// <summary>Puts a downloaded game in the place of the one on the screen, and of all that waits for that.</summary>
     internal void Reopen(Game downloaded)
     {
+        if (!AreQueuesEmpty()) Db.Log("Cleared messages from queues.");
         ClearQueues();
         GameHolder.Instance.Remove(GameId);
         GameHolder.Instance.SetGame(downloaded);

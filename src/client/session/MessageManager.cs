@@ -10,6 +10,9 @@ namespace Vineyard.Client.Session;
 /// </summary>
 public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, IQLNMessageManager
 {
+    const string BugReportRequest =
+        "Something went wrong. Please describe your last turn if possible, otherwise just send this as an empty bug report. "
+        + "You can restart the app afterwards and rejoin this game normally.";
     const double Patience = 8;
 
     readonly CommandQueue[] queues = [new(), new(), new()];
@@ -35,6 +38,8 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     public void TryDisplay(ICommand command) => Enqueue(command, QueueKind.Display);
     public void TryInteraction(ICommand command) => Enqueue(command, QueueKind.Interaction);
     public void TryRequest(ICommand command) => Enqueue(command, QueueKind.Request);
+
+    public void AddMessageToConsole(ICommand command) => ConsoleMessages.Add(command);
 
     public bool AreQueuesEmpty() => queues.All(queue => queue.Count == 0);
     public List<ICommand> GetQueuedDisplays() => Displays.ToList();
@@ -106,7 +111,7 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
         Promise done;
         try
         {
-            if (kind != QueueKind.Request && command.MessageAsString() != "") ConsoleMessages.Add(command);
+            if (kind != QueueKind.Request && command.MessageAsString() != "") AddMessageToConsole(command);
             CommandStarted?.Invoke(command);
             done = command.Execute();
         }
@@ -124,6 +129,7 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
             if (error is null or OperationCanceledException) return;
             Db.LogException($"Error in ExecuteNext{kind}: {command.GetType().Name} for game: {GameId}", error);
             ExceptionEvent?.Invoke(this, error);
+            Frontend.ReportBugManager.SendBugSilent(BugReportRequest);
         }
         finally
         {

@@ -8,7 +8,8 @@ namespace Vineyard.Client.Session;
 public sealed record DisplayReloadGameV2Command(Game Game, bool IsLocal) : ICommand
 {
     public Promise DoExecute() =>
-        IsLocal ? GameRoads.Instance.OrBackToMenu(ReloadLocal, "Errors/BrokenSave") : GameRoads.Instance.OrBackToMenu(() => OnlineReload.Run(Game, Resume));
+        IsLocal ? GameRoads.Instance.OrBackToMenu(ReloadLocal, "Errors/BrokenSave")
+        : GameRoads.Instance.OrBackToMenu(() => OnlineReload.Run(Game, DisplayReloadedGame));
 
     /// <summary>Completes a game that was read from a file or rebuilt. Twice does no harm.</summary>
     public static void Prepare(Game game)
@@ -26,13 +27,14 @@ public sealed record DisplayReloadGameV2Command(Game Game, bool IsLocal) : IComm
         Seats.SeatComputers(record);
         Seats.GivePeoplePictures(record);
         await GameRoads.Instance.Enter(reloading: true);
-        MessageManager.Instance.UnlockReload(Resume, DateTime.Now);
+        MessageManager.Instance.UnlockReload(DisplayReloadedGame, DateTime.Now);
     }
 
     /// <summary>Takes the game up where it stands: with its pending decision, or at its end.</summary>
-    static void Resume()
+    static void DisplayReloadedGame()
     {
         var game = GameHolder.Game;
+        Db.Log(game.MetaGameInfos.GameEnded ? "Game Has Ended" : "Curtain Up");
         if (MainGameScreenManager.InstanceOrNull is not { } screen)
         {
             if (!game.MetaGameInfos.GameEnded) ActionController.AskAgain(game, MessageManager.Instance);

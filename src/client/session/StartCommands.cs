@@ -11,18 +11,23 @@ public sealed record DisplayStartGameCommand(
 {
     public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(() =>
     {
+        var record = GameRoads.Begin(CreateGameData());
+        Seats.SeatComputers(record);
+        if (Local) Seats.GivePeoplePictures(record);
+        else foreach (var seat in PlayerIdNamePics) record.Data.Players[seat.Id].ImageUrl = seat.ImageUrl;
+        MessageManager.Instance.DisplayReadyToPlay(GameId);
+        return Deferred.Resolved;
+    });
+
+    GameData CreateGameData()
+    {
         var options = (QLNAdditionalData)AdditionalGameData;
         var game = GameLogicController.CreateNewGame(
             GameType, GameId, TurnTimeMinutes, options.Brambling, PlayerIdNamePics, options.RandomSeed, options.LorvaneOptions, options.SpecialWorkers,
             options.Version);
         GameComponentController.CheckOldSharecropperLogic(game);
-        var record = GameRoads.Begin(new() { Data = game, IsLocal = Local, LocalPlayers = [.. LocalPlayers.Except(AiPlayers)], AiPlayers = [.. AiPlayers] });
-        Seats.SeatComputers(record);
-        if (Local) Seats.GivePeoplePictures(record);
-        else foreach (var seat in PlayerIdNamePics) game.Players[seat.Id].ImageUrl = seat.ImageUrl;
-        MessageManager.Instance.DisplayReadyToPlay(GameId);
-        return Deferred.Resolved;
-    });
+        return new() { Data = game, IsLocal = Local, LocalPlayers = [.. LocalPlayers.Except(AiPlayers)], AiPlayers = [.. AiPlayers] };
+    }
 }
 
 /// <summary>Brings up the table and the banner, and lets the rules begin under it.</summary>

@@ -39,6 +39,9 @@ public class ReloadMessageManager : QLNDummyMessageManager, IReloadMessageManage
     public void RequestAITakeOver(Guid playerId) => GameLogicController.AITakeOver(Game, playerId, this);
     public void RequestSurrender(Guid stepSurrenderId) => GameLogicController.Surrender(Game, stepSurrenderId, this);
 
+    public void RequestSetTurnTimeInfo(Dictionary<Guid, DateTime> dueTimes, Dictionary<Guid, TimeSpan> quotas) =>
+        (Game.MetaGameInfos.PlayerDueTimes, Game.MetaGameInfos.PlayerTurnTimeQuotas) = (dueTimes, quotas);
+
     /// <summary>A computer resigns by asking to undo. The same wish of a person changes nothing.</summary>
     void Resign(Guid playerId)
     {

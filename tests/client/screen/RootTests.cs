@@ -79,6 +79,42 @@ public sealed class RootTests : IDisposable
     }
 
     [Fact]
+    public void EveryBannerSaysItsWordsAndGoes()
+    {
+        var (overlays, player) = (GameOverlaysManager.Instance, Sitting.Root.ActiveLocalPlayer);
+        (Func<Promise> Show, string Says)[] banners =
+        [
+            (() => overlays.DoStartAnimation([.. Sitting.Live.Players.Values]), "Ada|Pino (easy)"),
+            (() => overlays.DoTurnAnimation(player, PlayerColour.Of(0)), "Ada"),
+            (() => overlays.DoRoundAnimation(Words.Literal("3")), "Year 3"),
+            (overlays.DoEndGameAnimation, Words.Term("Game/Ended").ToString()),
+        ];
+        foreach (var (show, says) in banners)
+        {
+            var gone = show();
+            Assert.Equal(says, string.Join('|', Host.Run(1).Find("Overlays").AllBelow<Text>().Select(text => text.Content)));
+            Assert.Empty(Host.Until(() => gone.IsResolved).Step().FindAll("Overlays/Banner"));
+        }
+    }
+
+    [Fact]
+    public void EachVariantOfTheBoardCanBeSetOut()
+    {
+        var (background, board) = (BackgroundManager.Instance, BoardActionController.Instance);
+        (Action Show, int Places, bool OneSeason)[] variants =
+        [
+            (background.ShowLorvaneMobile, 16, true), (background.ShowLorvaneDesktop, 16, false),
+            (background.ShowBaseMobile, 12, true), (background.ShowBaseDesktop, 12, false),
+        ];
+        foreach (var (show, places, oneSeason) in variants)
+        {
+            show();
+            Host.Run(0.5);
+            Assert.Equal((places, oneSeason), (board.Actions.Count(action => !action.Place.InYard), background.Shown != null));
+        }
+    }
+
+    [Fact]
     public void TheBlockerLetsOnlyTheMenuAndFasterThrough()
     {
         Sitting.Root.ShowSkipAnimationsButton();

@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.korvoMessaging.Signals.Games;
 using korvo.Logic.Base.korvoMessaging;
@@ -57,6 +58,14 @@ public sealed class OnlineTests : IDisposable
         Assert.Equal(("00:00:00", false), Show(Id(2), TimeSpan.Zero));
         Assert.Equal(("Out of time", true), Show(Id(2), TimeSpan.FromSeconds(-1)));
 
+        ParameterHolder.Instance.DebugBuild = false;
+        ParameterHolder.Instance.NoKicksBefore = "2100-01-31T14:00:00+02:00";
+        host.Click(kick).Run(1);
+        Assert.Contains(host.Stage.Root.AllBelow<Text>(), text => text.Content.EndsWith("before 2100-01-31 12:00 UTC.", StringComparison.Ordinal));
+        host.Type(Key.Escape).Run(1);
+        Assert.Equal((Guid.Empty, false), (server.Kicked, YesNoActionPanelManager.Instance.Active));
+
+        ParameterHolder.Instance.NoKicksBefore = "no date";
         host.Click(kick).Run(1).Click("YesNoPanel/Yes").Run(100);
         Assert.Equal((GameId, false), (server.Kicked, kick.Live));
         host.Run(30);
@@ -71,6 +80,33 @@ public sealed class OnlineTests : IDisposable
             Assert.Equal(seat, clock.Object.GetAbove<PlayerInfo>()!.PlayerId);
             return (clock.Content, kick.Live);
         }
+    }
+
+    [Fact]
+    public void TheOwnClockStandsBesideTheSunOnlyWhileItsAwningIsHidden()
+    {
+        Open();
+        PlayUntil(() => Asked);
+        Live.MetaGameInfos.PlayerDueTimes[Me] = (server.Stopped = DateTime.UtcNow).Value + TimeSpan.FromSeconds(90);
+        Assert.Equal("00:01:30", sitting.Host.Run(1).Find("TurnClock/Time").Get<Text>()!.Content);
+
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Assert.Empty(sitting.Host.Run(1).FindAll("TurnClock"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheEndOfAnotherGameIsAnnouncedOnlyIfThePlayerHasOpenedIt(bool opened)
+    {
+        var news = new List<string?>();
+        Messages.Announced += words => news.Add(words.TermName);
+        if (opened) GameHolder.Instance.SetGame(server.Game);
+        GameHolder.Instance.Remove(GameId);
+        Messages.Receive(new NotifyEndOfGameRanking { GameId = GameId });
+        Messages.Receive(new NotifyEndGameBecauseOfTimeOutStreamMessage { GameId = GameId });
+        sitting.Host.Run(3);
+        Assert.Equal(opened ? ["Notifications/NotificationsTimeout", "Notifications/NotificationRanking"] : [], news);
     }
 
     [Fact]

@@ -48,6 +48,15 @@ public sealed class RoutingTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(2, 1)]
+    public void TheLastToWakeUpSitsJustBeforeTheStartPlayer(int start, int last)
+    {
+        var game = new Game { PlayerGuidsSorted = [.. Enumerable.Range(0, 4).Select(Sitting.Id)], StartPlayer = Sitting.Id(start) };
+        Assert.Equal([Sitting.Id(last)], game.PlayerGuidsSorted.FindAll(id => DisplayWakeUpChartPlacementCommand.IsLastPlayer(game, id)));
+    }
+
     [Fact]
     public void OfEqualScoresTheRulesRankingHoldsAndWithoutOneWhoDroppedOutIsLast()
     {

@@ -98,6 +98,37 @@ public sealed class SeenGameTests : IDisposable
         Assert.Equal(waits, Messages.Running is DisplayChangeCurrentPlayerCommand);
     }
 
+    [Theory]
+    [InlineData("pc")]
+    [InlineData("pccccc")]
+    public void TheFirstDecisionIsThereAsTheBannerGoes(string seats)
+    {
+        Preferences.Speed.Value = Preferences.Speed.Default;
+        Client.Frontend.OptionsManager.SetSpeed(Client.Frontend.OptionsManager.StoredSpeed);
+        var (host, besides) = (sitting.Host, 0f);
+        host.FrameTime = 1 / 60f;
+        host.Stepped += () => besides += GameOverlaysManager.InstanceOrNull is { Gone.IsFulfilled: false } ? 0 : host.FrameTime;
+        sitting.Start(seats).Host.Until(() => Asked);
+        Assert.Empty(host.FindAll("Overlays/Banner"));
+        Assert.InRange(besides, 0, 0.5);
+    }
+
+    [Fact]
+    public void TheGameGoesOnBehindTheWordThatNothingCanBeDoneButWaitsAtASkippedAction()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Messages.DisplayNoLegalActions(Id(0));
+        sitting.Host.Run(1);
+        Assert.True(Messages.Idle && YesNoActionPanelManager.Instance.Active);
+
+        sitting.Host.Type(Key.Escape).Run(1);
+        Messages.DisplayOptionalActionUnavailable(Id(0), new HarvestAction());
+        sitting.Host.Run(1);
+        Assert.True(!Messages.Idle && Root.InputBlocked);
+        sitting.Host.Type(Key.Escape).Run(1);
+        Assert.True(Messages.Idle && !Root.InputBlocked);
+    }
+
     [Fact]
     public void WithAutomaticConfirmationATurnEndsByItself()
     {
@@ -224,7 +255,8 @@ public sealed class SeenGameTests : IDisposable
     {
         sitting.Start("pc");
         var start = BeginATurn();
-        Root.SaveGameCopy();
+        Client.Developer.DebugViewManager.Instance!.Show();
+        sitting.Host.Run(0.5).Click("SaveCopy");
         var file = Assert.Single(Directory.GetFiles(Visit.Games), path => path != SavePath);
         var copy = JsonHelper.Deserialize<Game>(File.ReadAllText(file))!;
         Assert.Equal(SaveFiles.GamePath(copy.Id.ToString()), file);

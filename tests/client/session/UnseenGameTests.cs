@@ -77,6 +77,16 @@ public sealed class UnseenGameTests
     }
 
     [Fact]
+    public void EachComputerSeatHasItsOwnPlayerAndTheBaseOneIsNoneOfThem()
+    {
+        using var sitting = new Sitting(screens: false).Start("cpc");
+        var holder = AIHolder.Instance;
+        Assert.Equal([holder.SelectedAI(0, Live), holder.SelectedAI(2, Live)], holder.AllAis().Distinct());
+        Assert.Same(holder.BaseAI(Live), holder.BaseAI(Live));
+        Assert.DoesNotContain(holder.BaseAI(Live), holder.AllAis());
+    }
+
+    [Fact]
     public void TheSecondHalfOfADoubleClickAnswersNothing()
     {
         using var sitting = new Sitting(screens: false).Start("pp").PlayUntilAsked<InteractionPlaceWorkerCommand>();

@@ -19,6 +19,10 @@ static class BoardCommand
         var host = table.Host;
         host.FrameTime = 0.1f;
         table.Start(args.Number("--seats", 6), extended: rules != "base", structureCards: rules == "all", args.Number("--seed", 1));
+        host.Until(() => GameOverlaysManager.InstanceOrNull is { Gone.IsFulfilled: false }, 60).Run(1.2).SavePng(Path.Combine(folder, "start-banner.png"));
+        table.PlayUntil(() => PlayedTable.Asked);
+        Save("parents", () => ShowOwnClock(true));
+        ShowOwnClock(false);
 
         table.PlayUntilAsked<InteractionWakeUpChartCommand>(year: 2);
         Save("wake-up", () => host.Point(WakeUpController.Instance.Rows.Last(row => row.Button.Interactable).Button.Object.Centre));
@@ -31,6 +35,9 @@ static class BoardCommand
         Look("yard-details", board.Actions.First(action => action.Place.InYard).ShowActionDetails);
         Look("fence", WakeUpController.Instance.OnSmallBoardClicked);
         Look("history", () => HistoryController.Instance.With(history => history.ToggleHistory()).HistorySlider.Value = 1);
+        Look("game-menu", MainGameScreenManager.Instance.ToMenuView);
+        Look("undo-prompt", MainGameScreenManager.Instance.PromptUndo);
+        Save("round-banner", () => GameOverlaysManager.Instance.DoRoundAnimation(Words.Literal("3")));
         Save("rules", board.ToggleInfo);
         board.Clear();
         if (rules != "base")
@@ -44,6 +51,12 @@ static class BoardCommand
         }
         Save("take-back", () => RetrieveWorkerInteraction.Instance.Setup(ActionSpaceType.NONE, -1, false, false));
         return 0;
+
+        static void ShowOwnClock(bool shown)
+        {
+            TopPanelManager.Instance.ChangeState(shown ? TopPanelManager.GameState.Skip : TopPanelManager.GameState.InGame);
+            if (shown) CommitButton.Instance.SetTimer(Words.Literal("00:04:31"));
+        }
 
         void Choose(Player player, params int[] regions)
         {

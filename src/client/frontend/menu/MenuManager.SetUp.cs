@@ -85,7 +85,6 @@ public sealed partial class MenuManager
     protected override void SetUp()
     {
         GameRoads.Instance.Menu = this;
-        MessageManager.Instance.ExceptionEvent += (_, error) => ReportBugManager.SendBugSilent($"A command has failed: {error.Message}");
         ReportBugManager.OnSilentBugreport += _ => ReportBugManager.Invite();
         GameRoads.Instance.Run(WatchTheFolder());
     }

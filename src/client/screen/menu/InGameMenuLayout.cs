@@ -1,4 +1,4 @@
-using Vineyard.Client.Frontend;
+using static Vineyard.Client.Table.InGameMenuManager;
 
 namespace Vineyard.Client.Table;
 
@@ -6,29 +6,27 @@ public static class InGameMenuLayout
 {
     const float Width = 250, Margin = 10, RowHeight = 37;
 
-    static MainGameScreenManager Screen => MainGameScreenManager.Instance;
-
     public static InGameMenuManager AddInGameMenu(this IElement parent)
     {
         var root = parent.Object.Add("InGameMenu").Fill();
         var veil = root.AddVeil("Veil").Shape;
         veil.CatchesPointer = false;
-        veil.Object.Add(new ClickArea(Close));
+        veil.Object.Add(new ClickArea(OnCloseClicked));
         var panel = root.Add("Panel").Fill();
         var sheet = panel.AddSheet("Sheet").Centred(Width, 0);
         sheet.Object.Add(new Stack(down: true) { Spacing = 6, Margin = Margin, FitsHeight = true, Align = Align.Middle });
 
-        sheet.AddStep("Back", "play", "GameMenu/Back", Close, gold: true);
+        sheet.AddStep("Back", "play", "GameMenu/Back", OnCloseClicked, gold: true);
         var sounds = sheet.AddSetting("Effects", "sound", "GameMenu/Effects");
         var music = sheet.AddSetting("Music", "music", "GameMenu/Music");
         var (auto, note) = sheet.AddAutoConfirm();
-        var queue = sheet.AddStep("RankedQueue", "search", "GameMenu/RankedQueue", TopPanelManager.MatchMakerClicked);
-        sheet.AddStep("Report", "help", "GameMenu/ReportProblem", OptionsManager.SendBugReport);
-        var surrender = sheet.AddStep("Surrender", "give-up", "GameMenu/Surrender", () => Screen.SurrenderClicked());
-        sheet.AddStep("Leave", "exit", "GameMenu/Leave", () => Screen.ToRunningGamesClicked());
+        var queue = sheet.AddStep("RankedQueue", "search", "GameMenu/RankedQueue", OnRankedQueueClicked);
+        sheet.AddStep("Report", "help", "GameMenu/ReportProblem", OnBugReportClicked);
+        var surrender = sheet.AddStep("Surrender", "give-up", "GameMenu/Surrender", OnSurrenderClicked);
+        sheet.AddStep("Leave", "exit", "GameMenu/Leave", OnBackToMenuClicked);
 
         panel.Add<KeyboardPanel>();
-        panel.Add(new Modal { Cancel = Close, IsOpen = () => veil.CatchesPointer });
+        panel.Add(new Modal { Cancel = OnCloseClicked, IsOpen = () => veil.CatchesPointer });
         return root.Add(new InGameMenuManager
         {
             Tweener = panel.AddRise(Times.Fast),
@@ -40,8 +38,6 @@ public static class InGameMenuLayout
             RankedQueue = queue,
             Surrender = surrender,
         });
-
-        static void Close() => Screen.ExitMenu();
     }
 
     /// <summary>The row that lets turns end by themselves. A lesson shows it too.</summary>

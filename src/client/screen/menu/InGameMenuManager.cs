@@ -17,14 +17,15 @@ public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
 
     public bool Shown => Blocker.CatchesPointer;
 
+    public static void OnCloseClicked() => MainGameScreenManager.Instance.ExitMenu();
+    public static void OnBackToMenuClicked() => MainGameScreenManager.Instance.ToRunningGamesClicked();
+    public static void OnSurrenderClicked() => MainGameScreenManager.Instance.SurrenderClicked();
+    public static void OnRankedQueueClicked() => MenuManager.Instance.LaunchMatchmaker(automatchmake: false);
+    public static void OnBugReportClicked() => OptionsManager.SendBugReport();
+
     public void Show()
     {
-        Music.SetWithoutEvent(SoundManager.PlayMusic);
-        Sounds.SetWithoutEvent(SoundManager.PlaySoundFX);
-        AutoConfirm.SetWithoutEvent(Preferences.AutoConfirm.On);
-        UpdateAutoConfirmText();
-        RankedQueue.Hidden(MenuManager.InstanceOrNull?.Server == null);
-        Surrender.Interactable = !GameHolder.Game.MetaGameInfos.GameEnded;
+        Init();
         Blocker.CatchesPointer = true;
         Tweener.Enter();
     }
@@ -37,13 +38,28 @@ public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
 
     protected override void SetUp()
     {
-        Music.Changed += on => OptionsManager.Instance.ToggleMusic(on);
-        Sounds.Changed += on => OptionsManager.Instance.ToggleSoundFX(on);
-        AutoConfirm.Changed += on =>
-        {
-            OptionsManager.Instance.ToggleAutoConfirm(on);
-            UpdateAutoConfirmText();
-        };
+        Music.Changed += OnMusicToggleClicked;
+        Sounds.Changed += OnSoundsToggleClicked;
+        AutoConfirm.Changed += OnAutoConfirmToggleClicked;
+    }
+
+    void Init()
+    {
+        Music.SetWithoutEvent(SoundManager.PlayMusic);
+        Sounds.SetWithoutEvent(SoundManager.PlaySoundFX);
+        AutoConfirm.SetWithoutEvent(Preferences.AutoConfirm.On);
+        UpdateAutoConfirmText();
+        RankedQueue.Hidden(MenuManager.InstanceOrNull?.Server == null);
+        Surrender.Interactable = !GameHolder.Game.MetaGameInfos.GameEnded;
+    }
+
+    static void OnMusicToggleClicked(bool on) => OptionsManager.Instance.ToggleMusic(on);
+    static void OnSoundsToggleClicked(bool on) => OptionsManager.Instance.ToggleSoundFX(on);
+
+    void OnAutoConfirmToggleClicked(bool on)
+    {
+        OptionsManager.Instance.ToggleAutoConfirm(on);
+        UpdateAutoConfirmText();
     }
 
     // The terms are named after the question at the end of a turn, which is off while the turn ends by itself.

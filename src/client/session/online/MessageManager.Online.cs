@@ -1,29 +1,15 @@
 using korvo.BaseLogic;
-using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
-using korvo.Logic.QLN.Messages.Messages;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
-// What the server pushes about games, and what it is told.
+// The server of the games: what it is told, and the ways back into step with it.
 partial class MessageManager
 {
-    const double RankingDelay = 2;
-
-    /// <summary>The pushes that <see cref="Receive"/> takes.</summary>
-    internal static readonly Type[] Received =
-    [
-        typeof(RequestCompleteBooleanMessage), typeof(RequestCompleteIntegerMessage), typeof(RequestCompleteIntegerListMessage),
-        typeof(RequestCompleteIntegerList2Message), typeof(RequestPromptUndoMessage), typeof(RequestEndTurnMessage), typeof(NotifyEndTurnMessage),
-        typeof(NotifyAiTakeOverMessage), typeof(NotifySurrenderActionStreamMessage), typeof(NotifyGameTurnTimeInfo), typeof(NotifyEndOfGameRanking),
-        typeof(NotifyEndGameBecauseOfTimeOutStreamMessage), typeof(NotifyCustomTwoplayerGameAnswerStremMessage), typeof(NotifyLimitReachedMessage),
-        typeof(NotifyServerException),
-    ];
-
     /// <summary>None while the program is offline.</summary>
     public IGameServer? Server { get; set; }
     public DateTime ServerTime => Server?.Time ?? DateTime.UtcNow;
@@ -46,51 +32,6 @@ partial class MessageManager
     {
         if (!queues[(int)QueueKind.Interaction].ToList().OfType<InteractionAdvanceReplayCommand>().Any())
             TryInteraction(new InteractionAdvanceReplayCommand());
-    }
-
-    /// <summary>Takes a pushed message. False for one that is none of the session's business.</summary>
-    public bool Receive(korvoMessageBase message)
-    {
-        var (held, onScreen) = (GameHolder.Instance.Games.GetValueOrDefault(message.GameId), message.GameId == GameId && GameId != Guid.Empty);
-        switch (message)
-        {
-            case not null when RecordedMoves.CommandOf(message) is { } move:
-                if (!onScreen) PlayUnseen(held, message);
-                else if (IsOwnFromElsewhere(move)) Resynchronize();
-                else Apply(move, priority: false);
-                break;
-            case NotifyGameTurnTimeInfo { Quotas: { } quotas, PlayerDueTimes: { } dueTimes }:
-                if (held != null) TryInteraction(new DisplaySetDueTimeCommand(message.GameId, quotas, dueTimes));
-                break;
-            case NotifyEndOfGameRanking ranking:
-                After(RankingDelay, () => ShowRanking(ranking));
-                break;
-            case NotifyEndGameBecauseOfTimeOutStreamMessage:
-                Announced?.Invoke(Term("Notifications/NotificationsTimeout"));
-                GameChanged?.Invoke(message.GameId);
-                break;
-            case NotifyCustomTwoplayerGameAnswerStremMessage reply:
-                if (!reply.Answer && onScreen) GameRoads.Tell("Notifications/NotificationOtherCanceled", CloseGameAndGoToMainMenu);
-                GameChanged?.Invoke(message.GameId);
-                break;
-            case NotifyLimitReachedMessage limit:
-                GameRoads.Tell(
-                    limit.ErrorCode switch
-                    {
-                        LimitCodes.Friends => Term("Errors/LimitFriends", limit.Limit),
-                        LimitCodes.Games => Term("Errors/LimitGames", limit.Limit),
-                        _ => Term("Errors/LimitUnknown"),
-                    });
-                break;
-            case NotifyServerException error:
-                Db.LogError("korvo Exception:" + error.ErrorMessage);
-                Audio.PlaySound("Error");
-                if (!GameHolder.Instance.CurrentGameIsLocal) GameRoads.Tell("Menu/GameError", RestartApp);
-                break;
-            default:
-                return false;
-        }
-        return true;
     }
 
     /// <summary>After an error of the server: saves, signs out and goes back to the menu.</summary>
@@ -135,36 +76,5 @@ partial class MessageManager
         {
             Db.LogWarning("Offline game AI stats were not sent: " + e.Message);
         }
-    }
-
-    /// <summary>The player has moved on another device, or a turn that seemed lost has arrived: the question on the table is out of date.</summary>
-    bool IsOwnFromElsewhere(AnswerDisplay move) =>
-        move is not DisplaySeatLeftCommand && GameHolder.Current.LocalPlayers.Contains(move.PlayerId) && !GameHolder.Game.MetaGameInfos.GameEnded
-        && !queues[(int)QueueKind.Interaction].ToList().Contains(new DisplaySeatLeftCommand(move.PlayerId, Surrendered: false));
-
-    void PlayUnseen(GameData? held, korvoMessageBase message)
-    {
-        try
-        {
-            if (held == null) return;
-            RecordedMoves.CommandOf(message)?.ApplyTo(held.Data, new QLNDummyMessageManager());
-            held.Data.TurnSteps[^1].Actions.Add(message);      // the screen builds the game anew from these
-        }
-        catch (Exception e)
-        {
-            Db.LogException($"Game {message.GameId} no longer follows the server", e);
-            GameHolder.Instance.Remove(message.GameId);
-        }
-        finally
-        {
-            GameChanged?.Invoke(message.GameId);
-        }
-    }
-
-    void ShowRanking(NotifyEndOfGameRanking ranking)
-    {
-        if (ranking.GameId == GameId) DisplayEndOfGameRanking(ranking.EloRanks ?? [], ranking.GameId);
-        else Announced?.Invoke(Term("Notifications/NotificationRanking"));
-        GameChanged?.Invoke(ranking.GameId);
     }
 }

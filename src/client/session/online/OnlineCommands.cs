@@ -36,7 +36,7 @@ public sealed record DisplaySetDueTimeCommand(Guid GameId, Dictionary<Guid, Time
     {
         if (GameHolder.Instance.Games.GetValueOrDefault(GameId)?.Data is not { } game) return Deferred.Resolved;
         game.NetworkGameInfos?.AdditionalGameData?.PlayerDueTimes = DueTimes.ToDictionary(due => due.Key, due => due.Value.Ticks);
-        (game.MetaGameInfos.PlayerDueTimes, game.MetaGameInfos.PlayerTurnTimeQuotas) = (DueTimes, Quotas);
+        new ReloadMessageManager { Game = game }.RequestSetTurnTimeInfo(DueTimes, Quotas);
         return Deferred.Resolved;
     }
 }

@@ -16,7 +16,7 @@ static class OnlineReload
         var record = OnlineGame.Record(downloaded);
         var dueTime = OnlineGame.Awaited(downloaded) is { } awaited ? downloaded.MetaGameInfos.PlayerDueTimes[awaited.Id] : DateTime.MinValue;
         var moves = downloaded.TurnSteps.SelectMany(step => step.Actions).ToList();
-        var unseen = IsCaughtUpInView(downloaded) ? moves.FindLastIndex(move => move is NotifyEndTurnMessage end && end.PlayerId == me) + 1 : moves.Count;
+        var unseen = IsCaughtUpInView(downloaded) ? moves.FindLastIndex(IsLastRequestByPlayer) + 1 : moves.Count;
 
         var game = OnlineGame.Start(record);
         var silent = new ReloadMessageManager { Game = game };
@@ -24,9 +24,11 @@ static class OnlineReload
         OnlineGame.SetClocks(game, record);
         GameRoads.Begin(new() { Data = game, LocalPlayers = game.Players.ContainsKey(me) ? [me] : [] });
         await GameRoads.Instance.Enter(reloading: true);
-        _ = CatchUp();
+        _ = DoReplay();
 
-        async Promise CatchUp()
+        bool IsLastRequestByPlayer(korvoMessageBase move) => move is NotifyEndTurnMessage end && end.PlayerId == me;
+
+        async Promise DoReplay()
         {
             if (unseen < moves.Count)
             {

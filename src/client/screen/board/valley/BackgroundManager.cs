@@ -33,6 +33,11 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
         TurnTo(GameHolder.Game.CurrentSeason(), instant: true);
     }
 
+    public void ShowBaseMobile()     => Init(desktop: false, lorvane: false, structureCards: false);
+    public void ShowBaseDesktop()    => Init(desktop: true,  lorvane: false, structureCards: false);
+    public void ShowLorvaneMobile()  => Init(desktop: false, lorvane: true,  structureCards: true);
+    public void ShowLorvaneDesktop() => Init(desktop: true,  lorvane: true,  structureCards: true);
+
     /// <summary>The places go away as long as any sheet lies in their room.</summary>
     public void Cover(object sheet, bool covers)
     {
@@ -51,12 +56,12 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
         return areas[season].Entered();
     }
 
+    protected override void SetUp() => DesktopViewManagerX.Instance.StateChangedEvent += DesktopViewChanged;
+
     // The layout may be changed in the options over a running game.
-    protected override void Tick()
+    void DesktopViewChanged(bool wanted)
     {
-        if (desktop == DesktopViewManagerX.DesktopViewEnabled || variant is not var (lorvane, cards) || GameHolder.Instance.GetCurrentGameData() == null)
-            return;
-        Init(!desktop, lorvane, cards);
+        if (wanted != desktop && variant is var (lorvane, cards) && GameHolder.Instance.GetCurrentGameData() != null) Init(wanted, lorvane, cards);
     }
 
     void Build(bool lorvane, bool structureCards)
