@@ -16,7 +16,8 @@ public static class Dialogs
     public static Shape AddQuestion(this IElement parent, string name, Words question)
     {
         var sheet = parent.AddSheet(name);
-        sheet.Object.Add("Head").Fill().AddText("Question", question, Lettering.SmallQuestion).Fill(Space.Xl, 12, Space.Xl, 0).AlignDown = Align.Start;
+        sheet.Object.Add("Head").Fill().AddText("Question", question, Lettering.SmallQuestion).Fill(Space.Xl, 12, Space.Xl, 0)
+            .With(text => (text.AlignDown, text.Balanced) = (Align.Start, true));
         return sheet;
     }
 

@@ -72,6 +72,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         var seen = screen.Curtain.CurrentTransition == "Enter" ? screen.Curtain.Object : screen.Stage.Content;
         if (DrawsAhead) await seen.DrawAhead().AsPromise().InGame();
         if (DrawsAhead) _ = DrawTheRest(screen).AsPromise();
+        if (lesson == null) _ = screen.SetFullCurtain(enter: false, instant: true);      // or the banner would keep a picture of it
         var uncovered = Play("PlayStart").InGame();
         var banner = lesson == null ? GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]) : null;
         await uncovered;

@@ -9,11 +9,11 @@ public static class GameOverlaysLayout
 
     public static GameOverlaysManager AddGameOverlays(this IElement parent) => parent.Object.Add("Overlays").Fill().Add<GameOverlaysManager>();
 
-    /// <summary>A veil, and on it a band of the valley that opens from its middle.</summary>
+    /// <summary>The table blurred, and on it a band of the valley that opens from its middle.</summary>
     internal static (SceneObject Banner, SceneObject Band, SceneObject Content) AddBanner(this SceneObject parent)
     {
         var banner = parent.Add("Banner").Fill();
-        banner.AddShape("Veil", Palette.Veil).Fill();
+        banner.AddBackdrop("Veil").CatchesPointer = true;
         var band = banner.Add("Band");
         (band.AnchorMin, band.AnchorMax, band.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
         band.Add<Clip>();
