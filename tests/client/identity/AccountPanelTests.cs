@@ -103,17 +103,17 @@ public sealed class AccountPanelTests : IDisposable
     [InlineData("Bar/Options", "Documents/ReportProblem")]
     [InlineData("Ways/Ranked", "RankedQueue/Search")]
     [InlineData("Ways/Tournament", "NewTournament/Create")]
-    [InlineData("Ways/Casual", "Pool/Computer 1")]
+    [InlineData("Ways/Casual", "Seats/Play")]
     public void TheLockStandsBeforeEachWayToStrangersUntilItIsOpenedForGood(string entry, string behind)
     {
         (ParameterHolder.Instance.UseParentalLock, ParameterHolder.Instance.ParentalLockOn) = (true, true);
         visit.Click("Bar/New game", entry).Until(() => visit.Offered("ParentalLock/Open") != null);
         visit.Click("ParentalLock/Close");
-        Assert.Null(visit.Offered(behind));
+        Assert.Empty(visit.Host.FindAll(behind));
 
         visit.Click(entry).Until(() => visit.Offered("ParentalLock/Open") != null);
         visit.Host.Type($"{Number("Left") + Number("Right")}");
-        visit.Click("ParentalLock/OpenAlways").Until(() => visit.Offered(behind) != null);
+        visit.Click("ParentalLock/OpenAlways").Until(() => visit.Host.FindAll(behind).Count > 0);
         Assert.False(ParameterHolder.Instance.ParentalLockOn);
 
         int Number(string side) => int.Parse(visit.Read($"ParentalLock/{side}/Number"), System.Globalization.CultureInfo.InvariantCulture);
