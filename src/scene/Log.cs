@@ -10,6 +10,9 @@ public sealed record LogEntry(LogLevel Level, string Text, Exception? Exception 
     /// <summary>It tells of a text, picture or sound that isn't there. The player can go on without it; a test can't.</summary>
     public bool IsMissing { get; init; }
 
+    /// <summary>Something outside has failed, such as the network. That is no error of the program, but a developer looks for it among those.</summary>
+    public bool IsFailure { get; init; }
+
     public override string ToString() => (Context == null ? "" : $"{Context}: ") + (Exception?.ToString() ?? Text);
 }
 
@@ -28,6 +31,9 @@ public static class Log
     public static void Error(string text, object? context = null) => Write(new(LogLevel.Error, text, null, context));
     public static void Error(Exception exception, object? context = null) =>
         Write(new(LogLevel.Error, $"{exception.GetType().Name}: {exception.Message}", exception, context));
+
+    /// <summary>Warns that something outside has failed.</summary>
+    public static void Failure(string text) => Write(new(LogLevel.Warning, text) { IsFailure = true });
 
     /// <summary>Warns of a text, picture or sound that isn't there, once for each.</summary>
     public static void Missing(string text)

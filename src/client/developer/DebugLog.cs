@@ -5,7 +5,7 @@ namespace Vineyard.Client.Developer;
 /// <param name="Trace">All that follows the first line.</param>
 public sealed record DebugLine(long Number, string Text, string Trace, bool IsError);
 
-/// <summary>The newest lines of the log, from any thread, kept for the console. Warnings are left out.</summary>
+/// <summary>The newest lines of the log, from any thread, kept for the console. Of the warnings, only failures outside.</summary>
 public sealed class DebugLog : Component
 {
     public const int MaxEntryCount = 100;
@@ -24,13 +24,13 @@ public sealed class DebugLog : Component
 
     void Keep(LogEntry entry)
     {
-        if (entry.Level == LogLevel.Warning) return;
+        if (entry is { Level: LogLevel.Warning, IsFailure: false }) return;
         var parts = entry.Text.Split('\n', 2, StringSplitOptions.TrimEntries);
         var text = DateTime.Now.ToString("[HH:mm:ss] ", CultureInfo.InvariantCulture) + parts[0];
         var trace = $"{parts.ElementAtOrDefault(1)}\n{entry.Exception?.StackTrace}".Trim();
         lock (gate)
         {
-            lines.Enqueue(new(++count, text, trace, entry.Level == LogLevel.Error));
+            lines.Enqueue(new(++count, text, trace, entry.Level != LogLevel.Info));
             if (lines.Count > MaxEntryCount) lines.Dequeue();
         }
     }

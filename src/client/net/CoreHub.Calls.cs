@@ -90,7 +90,7 @@ partial class CoreHub
         catch (Exception e)
         {
             var why = open.Explain(e);
-            Db.LogWarning($"{method}: {why}");
+            Db.LogFailure($"{method}: {why}");
             return ValueOrError<T>.Fail(why);
         }
     }

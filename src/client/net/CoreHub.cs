@@ -89,7 +89,7 @@ public sealed partial class CoreHub : IDisposable
         catch (Exception e)
         {
             outcome = SuccessOrError.Fail(made?.Explain(e) ?? e.Message);
-            Db.LogWarning($"No connection: {outcome.Error}");
+            Db.LogFailure($"No connection: {outcome.Error}");
         }
         if (attempt != mine) return;        // signed out meanwhile
 

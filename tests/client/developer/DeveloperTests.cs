@@ -90,6 +90,21 @@ public sealed class DeveloperTests
     }
 
     [Fact]
+    public void WithASeasonChosenPeoplePlaceWorkersInThatOneAlone()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Assert.Equal(Season.Summer, Sitting.Live.CurrentSeason());
+        GameParameterHolder.IsDeveloper = true;
+        Overlay.Show();
+        var cards = Sitting.Live.Players[Sitting.Id(0)].CardHand.Count;
+        sitting.Host.Run(1).Click("Seed/Season").Run(0.3).Click("Entry 4").Run(0.3).Click("Card/Go").Click("Tools/Close");
+        sitting.Host.Until(() => Sitting.Live.CurrentSeason() != Season.Summer, seconds: 200);
+        Assert.Equal(cards + 1, Sitting.Live.Players[Sitting.Id(0)].CardHand.Count);
+        sitting.PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.Run(5);
+        Assert.Equal((Season.Winter, true), (Sitting.Live.CurrentSeason(), BoardActionController.Instance.WorkerPlacementPhase));
+    }
+
+    [Fact]
     public void AnAdministratorHasNoCheatsOnlineAndNoRightsOnAnotherServer()
     {
         using var server = new TestServer(null, "--Administrators", "marta@example.org");

@@ -2,6 +2,7 @@ using System.Reflection;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.Time.Testing;
+using Vineyard.Client.Developer;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 
@@ -133,6 +134,7 @@ public sealed class ConnectionTests : IDisposable
         Disconnect();
         Net.Options.Value.ApiSettings.CoreHub = address;
         Assert.Equal(error, visit.Await(Net.Social.Heartbeat()).Error);
+        Assert.EndsWith(error, DebugViewManager.Instance!.Log.Since(0).Last(line => line.IsError).Text);
     }
 
     [Fact]
@@ -174,9 +176,8 @@ public sealed class ConnectionTests : IDisposable
             method.Invoke(hub, [Activator.CreateInstance(request)]);
             var seen = visit.Run(0).Calls(wireNames.GetValueOrDefault(method.Name, method.Name)).FirstOrDefault();
 
-            // What the game never calls, the server knows only by name.
-            var known = seen is { Envelope: null } || seen is { Envelope: EmptySignal } && seen.Reply == typeof(EmptySignal);
-            if (!known && (seen?.Envelope?.GetType(), seen?.Reply) != (request, reply)) wrong.Add(method.Name);
+            var isStream = seen is { Method: "StreamBug" };
+            if (!isStream && (seen?.Envelope?.GetType(), seen?.Reply) != (request, reply)) wrong.Add(method.Name);
         }
         Assert.Equal(100, calls.Count);
         Assert.True(wrong.Count == 0, string.Join(' ', wrong));

@@ -35,6 +35,9 @@ public static class Db
 
     public static void LogError(string text, object? caller = null) => Scene.Log.Error(Signed(text, caller));
 
+    /// <inheritdoc cref="Scene.Log.Failure"/>
+    public static void LogFailure(string text) => Scene.Log.Failure(text);
+
     /// <inheritdoc cref="Scene.Log.Missing"/>
     public static void LogMissing(string text) => Scene.Log.Missing(text);
 

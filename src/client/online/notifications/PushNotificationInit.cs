@@ -77,7 +77,7 @@ public sealed class PushNotificationInit(IPushService service) : Component
         }
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {
-            Db.LogWarning((signedIn ? $"The game {gameId} of a notification can't be loaded: " : "Loading Profile Error: ") + e.Message);
+            Db.LogFailure((signedIn ? $"The game {gameId} of a notification can't be loaded: " : "Loading Profile Error: ") + e.Message);
             if (load != loads) return;
             LoadingBlockerManager.Instance.HideBlock();
             LoadingBlockerManager.Tell(e);
