@@ -18,6 +18,7 @@ public sealed class GlossaryTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
+    static Game BaseGame => new() { AllCards = GameComponentController.CreateAllCards(structureCards: false), LorvaneOptions = new bool[4] };
     string Shown => Assert.Single(host.Stage.Root.Find("Glossary/Card")!.Children).Name;
     IEnumerable<string> Listed => host.Stage.Root.Find("Glossary/List")!.Children.Where(place => place.Active).Select(place => place.Name);
 
@@ -70,9 +71,37 @@ public sealed class GlossaryTests : IDisposable
     }
 
     [Fact]
+    public void TheListFollowsTheGameThatIsShown()
+    {
+        var glossary = CardGlossaryController.Instance;
+        glossary.Filter(5);
+        glossary.CloseGlossary();
+        host.Run(1);
+        ShownGame.Running = BaseGame;
+        glossary.ShowGlossary();
+        Assert.Empty(Listed);
+        Assert.True(host.Run(1).Find("Glossary/None").ActiveInTree);
+        glossary.Filter(0);
+        Assert.Equal(120, Listed.Count());
+    }
+
+    [Fact]
+    public void OnAVeryWideScreenTheButtonStepsThroughTheKindsOfASideList()
+    {
+        ShownGame.Running = BaseGame;
+        (WideScreenScaleController.InstanceOrNull ?? host.Stage.Root.Add<WideScreenScaleController>()).IsWideScreen = true;
+        CardGlossaryController.Instance.CloseGlossary();
+        foreach (var kinds in new[] { "VSOW", "V", "S", "O", "W", "VSOW" })
+        {
+            Assert.Equal(kinds, string.Concat(host.Stage.Root.Find("Side glossary/List")!.Children.Select(place => place.Name[0]).Distinct()));
+            CardGlossaryController.Instance.ToggleGlossary();
+        }
+    }
+
+    [Fact]
     public void CardsStandInTheOrderOfTheirKindsAndValues()
     {
-        var game = new Game { AllCards = GameComponentController.CreateAllCards(structureCards: false), LorvaneOptions = new bool[4] };
+        var game = BaseGame;
         var order = CardGlossaryController.Order(game).ToList();
         Assert.Equal(120, order.Count);
         Assert.Equal([SpecificCardType.V_Sangiovese, SpecificCardType.V_Malvasia, SpecificCardType.V_Pinot], order[..3]);

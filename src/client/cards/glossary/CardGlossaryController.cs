@@ -7,23 +7,35 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
 {
     readonly List<(Card Card, SceneObject Place)> cards = [];
     Card? selected, large;
+    SideGlossary? side;
     int filter, turned;
 
     public required qvPanelTweener Tweener { private get; init; }
     public required ScrollView View { private get; init; }
     /// <summary>Where the places of the cards stand.</summary>
     public required SceneObject List { private get; init; }
+    /// <summary>Says that the game has no cards of the chosen kind.</summary>
+    public required SceneObject None { private get; init; }
     /// <summary>Where the selected card is shown large, and how often it is in the game.</summary>
     public required (SceneObject Place, Text Copies) Detail { private get; init; }
 
+    static bool OnWideScreen => WideScreenScaleController.InstanceOrNull is { IsWideScreen: true };
+    SideGlossary Side => side.Exists() ? side : side = Object.Parent!.AddSideGlossary();
+
     public void ToggleGlossary()
     {
-        if (Tweener.CurrentTransition == "Enter") CloseGlossary();
+        if (OnWideScreen) Side.NextFilter();
+        else if (Tweener.CurrentTransition == "Enter") CloseGlossary();
         else ShowGlossary();
     }
 
     public void ShowGlossary() => Tweener.Enter();
-    public void CloseGlossary() => Tweener.Exit();
+
+    public void CloseGlossary()
+    {
+        Tweener.Exit();
+        if (OnWideScreen && !side.Exists()) Side.NextFilter();
+    }
 
     /// <summary>Forgets the cards: another game may have others.</summary>
     public void Clear()
@@ -60,6 +72,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     public void Filter(int kind)
     {
         filter = kind;
+        None.Active = kind > 0 && !cards.Exists(entry => entry.Card.Type == CardOrder.Kinds[kind - 1]);
         foreach (var (card, place) in cards) place.Active = kind == 0 || card.Type == CardOrder.Kinds[kind - 1];
         View.Velocity = Vector2.Zero;
         View.VerticalPosition = 1;
@@ -73,9 +86,11 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
 
     protected override void OnEnable()
     {
-        if (cards.Count > 0) return;
+        var wanted = Order(ShownGame.Current).ToList();
+        if (cards.Count == wanted.Count) return;
+        Clear();
         TemplateHolder.Prepare();
-        foreach (var id in Order(ShownGame.Current))
+        foreach (var id in wanted)
         {
             var card = TemplateHolder.GetCard(id);
             (card.Index, card.Hidden) = (cards.Count, true);

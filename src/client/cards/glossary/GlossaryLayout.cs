@@ -18,7 +18,8 @@ static class GlossaryLayout
         pill.Radius = Radius.Pill;
         var copies = pill.AddText("Label", default, Lettering.Button, Palette.TextOnDark).Fill();
 
-        var kinds = desk.AddChoice("Kinds", [Term("Glossary/All"), Term("Glossary/Vines"), Term("Glossary/SummerVisitors"), Term("Glossary/Orders"), Term("Glossary/WinterVisitors"), Term("Glossary/Structures")])
+        var kinds = desk.AddChoice("Kinds", [Term("Glossary/All"), Term("Glossary/Vines"), Term("Glossary/SummerVisitors"),
+                Term("Glossary/Orders"), Term("Glossary/WinterVisitors"), Term("Glossary/Structures")])
             .At(ListLeft, 22, Sizes.Canvas.X - ListLeft - 46, Sizes.Button);
         var sheet = desk.AddSheet("Sheet").Fill(ListLeft, 58, 16, 14);      // a high window shows more cards
         var view = sheet.AddScrollArea("Cards").Fill(6);
@@ -26,7 +27,11 @@ static class GlossaryLayout
         list.Add(new Grid { CellSize = Cell, Spacings = new(12.5f, 11), MarginLeft = 2, MarginTop = 6, FitsHeight = true });
 
         tween.AddCloseButton();
-        var controller = tween.Object.Add(new CardGlossaryController { Tweener = tween, View = view, List = list, Detail = (large.Object, copies) });
+        var none = sheet.AddText("None", Term("Glossary/NotInGame"), Lettering.Body, Palette.TextSoft).Fill(20).Hidden().Object;
+        var controller = tween.Object.Add(new CardGlossaryController
+        {
+            Tweener = tween, View = view, List = list, None = none, Detail = (large.Object, copies),
+        });
         var look = large.OnClick(controller.LookAtCard);
         look.Colors = StateColors.None;
         look.StateChanged += state => large.Stage.Tween(Times.Hover).Scale(large.Object, state == WidgetState.Highlighted ? 1.02f : 1);
@@ -34,6 +39,15 @@ static class GlossaryLayout
         kinds.Changed += controller.Filter;
         kinds.Changed += _ => Audio.PlaySound("Click");
         return tween;
+    }
+
+    /// <summary>A column of cards at the right edge of the window.</summary>
+    public static SideGlossary AddSideGlossary(this IElement parent)
+    {
+        var sheet = parent.AddSheet("Side glossary").At(-Cell.X - 34, Space.S, Cell.X + 28, Sizes.Canvas.Y - 2 * Space.S, from: 1);
+        var list = sheet.AddScrollArea("Cards").Fill(6).Content.Add("List");
+        list.Add(new Grid { CellSize = Cell, Spacings = new(0, 11), MarginLeft = 2, MarginTop = 6, FitsHeight = true });
+        return sheet.Object.Add(new SideGlossary(list, InList));
     }
 
     /// <summary>A place in the list, with a card that grows under the pointer and is selected by a click or by the keys.</summary>

@@ -41,7 +41,7 @@ public sealed class OrthographicCameraController(float orthoWidth = 17.76846f) :
 public sealed class WideScreenScaleController : qvSceneSingleton<WideScreenScaleController>
 {
     /// <summary>No layout for very wide screens is in use.</summary>
-    public bool IsWideScreen { get; }
+    public bool IsWideScreen { get; set; }
     public float ScreenHeight => Stage.Screen.Height;
     public Vector2 Obliqueness { get; set; }
     public CanvasGroup? MenuOverlay { get; init; }

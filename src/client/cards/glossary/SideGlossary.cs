@@ -1,0 +1,25 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Cards;
+
+/// <summary>The glossary of a very wide screen: it stands beside the table as long as the game lasts, and shows all cards or one kind.</summary>
+sealed class SideGlossary(SceneObject list, float scale) : Component
+{
+    static readonly CardType[] Filters = [CardType.Any, CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard];
+
+    int filterIndex = -1;
+
+    public void NextFilter()
+    {
+        filterIndex = (filterIndex + 1) % Filters.Length;
+        list.DestroyAllChildren();
+        foreach (var id in CardGlossaryController.Order(ShownGame.Current))
+            if (ShownGame.Find<korvo.Logic.QLN.Card>(id)!.IsOfType(Filters[filterIndex]))
+                TemplateHolder.GetCard(id).Centred(Sizes.Card.X, Sizes.Card.Y).Scaled(scale).Object.SetParent(list.Add($"{id}"));
+    }
+
+    protected override void Tick()
+    {
+        if (ShownGame.Running == null) Object.Destroy();
+    }
+}
