@@ -46,7 +46,8 @@ static class AnswerPlates
     public static void AddBackArt(this SceneObject area, CardType deck, int cards = 1)
     {
         var size = Sizes.Card * Math.Min(area.Height / Sizes.Card.Y, area.Width / Sizes.Card.X);
-        for (var i = 0; i < cards; i++) area.AddImage("Back", "backs/" + deck).CentredAt((i - (cards - 1) / 2f) * size.X * 0.6f, 0, size.X, size.Y, 0.5f, 0.5f);
+        for (var i = 0; i < cards; i++)
+            area.AddImage("Back", "backs/" + deck).CentredAt((i - (cards - 1) / 2f) * size.X * 0.6f, 0, size.X, size.Y, 0.5f, 0.5f);
     }
 
     static Shape AddDisc(this SceneObject area)

@@ -64,8 +64,9 @@ public sealed partial class ChoiceController
         if (legal.Count == 0) Db.LogWarning("None of these can be chosen: " + string.Join(", ", actions.Select(action => action.Type)), this);
 
         if (actions.Count == 3 && actions.TrueForAll(action => action.Type == ChooseWorkerType)) return ChooseWorker();
+        var title = Term(amount == 1 ? "Choice/ChooseOne" : "Choice/ChooseTwo");
         return Ask((legal.Count > 0 && amount == 1 ? Dedicated(actions) : null)
-            ?? new("List", "help", Term(amount == 1 ? "Choice/ChooseOne" : "Choice/ChooseTwo"), AnswersOf(actions, StepWords.GetActionText)) { Amount = amount });
+            ?? new("List", "help", title, AnswersOf(actions, StepWords.GetActionText)) { Amount = amount });
     }
 
     Promise ChooseWorker()

@@ -56,5 +56,6 @@ public static class ParentCards
         }
     }
 
-    static void AddWord(this Stack row, Words word) => row.AddText("Word", word, Lettering.ParentOr, Palette.TextSoft).With(text => text.Sized(text.PreferredSize.X, 14));
+    static void AddWord(this Stack row, Words word) =>
+        row.AddText("Word", word, Lettering.ParentOr, Palette.TextSoft).With(text => text.Sized(text.PreferredSize.X, 14));
 }

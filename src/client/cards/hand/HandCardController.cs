@@ -68,7 +68,8 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         arranging?.Stop();
         instant |= AnimationManager.TimeScale < SlowestInstant;
         List<SceneObject> fan = [.. cards.Select(card => card.Object), .. unseen.Select(card => card.Back)];
-        var tween = arranging = GameScope.Tween(instant ? 0 : Times.D).Scale(Holder, Fan.Scale(fan.Count)).AnchoredPosition(Holder, new(0, Fan.Lift(fan.Count)));
+        var tween = arranging = GameScope.Tween(instant ? 0 : Times.D).Scale(Holder, Fan.Scale(fan.Count))
+            .AnchoredPosition(Holder, new(0, Fan.Lift(fan.Count)));
         foreach (var (position, card) in fan.Index())
         {
             var (place, angle) = Fan.Of(position, fan.Count);

@@ -53,7 +53,9 @@ public sealed class OptionSigns
             case UprootAction vines:                 Add(costs, new("uproot", Times: vines.Amount)); break;
 
             case DrawAction cards:                   Add(gains, Cards(cards.CardType, cards.Amount)); break;
-            case EarnCrushedAction grape:            Add(gains, new("grape-" + grape.CrushedType.ToString().ToLowerInvariant(), Value: $"{grape.Value}")); break;
+            case EarnCrushedAction grape:
+                Add(gains, new("grape-" + grape.CrushedType.ToString().ToLowerInvariant(), Value: $"{grape.Value}"));
+                break;
             case PlantAction:                        Add(gains, new("plant")); break;
             case HarvestAction:                      Add(gains, new("harvest")); break;
             case SwitchVinesAction:                  Add(gains, new("switch")); break;
@@ -70,7 +72,9 @@ public sealed class OptionSigns
             case SellWineTokenAction:                Add(gains, new("wine-any")); break;
             case FillOrderAction:                    Add(gains, new("fill-order")); break;
 
-            case BuildStructureAction build:         Add(gains, Cheaper("build", build.Discount, Free) with { Value = build.MaxValue > 0 ? $"≤ {build.MaxValue}" : "" }); break;
+            case BuildStructureAction build:
+                Add(gains, Cheaper("build", build.Discount, Free) with { Value = build.MaxValue > 0 ? $"≤ {build.MaxValue}" : "" });
+                break;
             case BuildSpecificStructureAction build: Add(gains, Cheaper(Icons.NameOf(build.StructureType), build.Discount, Free)); break;
             case UpgradeCellarAction cellar:         Add(gains, Cheaper("large-cellar", cellar.Discount, Free)); break;
             case TrainWorkerAction training:         Add(gains, Cheaper("train", training.Discount, WorkerPrice)); break;

@@ -88,7 +88,8 @@ public static class ParentsLayout
                 row.AddText("Owned", Term("Parents/Trained"), Lettering.Label, Palette.LeafDeep).At(-78, 4, 70, 16, from: 1).OneLine(Align.End);
         }
         if (replaced)
-            sheet.AddText("Replaced", Term("InnkeeperNotAllowed"), Lettering.GiftText, Palette.TextSoft).At(8, -32, sheet.Width - 16, 28, fromDown: 1).Fitted();
+            sheet.AddText("Replaced", Term("InnkeeperNotAllowed"), Lettering.GiftText, Palette.TextSoft)
+                .At(8, -32, sheet.Width - 16, 28, fromDown: 1).Fitted();
     }
 
     static ParentSide AddSide(this SceneObject root, string name, float x, float switchX)

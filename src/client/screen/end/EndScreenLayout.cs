@@ -107,7 +107,8 @@ public static class EndScreenLayout
         foreach (var (i, type) in Estate.AllBuildings.Index())
         {
             var built = player.Buildings[(int)type];
-            var picture = sheet.AddIcon(built ? $"{type}" : $"No {type}", Icons.NameOf(type)).CentredAt(236 + i * 27.5f, middle, built ? 24 : 19, built ? 24 : 19);
+            var picture = sheet.AddIcon(built ? $"{type}" : $"No {type}", Icons.NameOf(type))
+                .CentredAt(236 + i * 27.5f, middle, built ? 24 : 19, built ? 24 : 19);
             picture.WithTooltip(Term(type + "_Title")).Color = Color.White.WithAlpha(built ? 1 : 0.14f);
         }
         foreach (var (i, (name, icon, count)) in Columns[..columns].Index())

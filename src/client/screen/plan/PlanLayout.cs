@@ -73,7 +73,7 @@ public static partial class PlanLayout
     static void DrawHead(SceneObject area, PlanParts.Owner owner)
     {
         var player = GameHolder.Game.Players[owner.Player];
-        var colour = PlayerColour.Of(GameHolder.Game.PlayerGuidsSorted.IndexOf(owner.Player));
+        var colour = ShownGame.ColourOf(owner.Player);
         var title = MainGameScreenManager.Instance.InTutorial ? Term("Tutorial/YourVineyard") : Term("Mat/Title", player.Name);
         area.AddAwning("Awning", colour, scallops: 11, hang: 10).At(14, -14, 230, 26).AddName(title, colour, 13.5f, left: 54)
             .Fitted(11);

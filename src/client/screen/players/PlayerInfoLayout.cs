@@ -67,7 +67,7 @@ static class PlayerInfoLayout
     /// <param name="foot">Hangs at the lower edge: the places of the own yard.</param>
     public static PlayerInfo AddOwnPanel(this IElement parent, Player player, Game game, SceneObject foot)
     {
-        var (dense, colour) = (IsDense(game), PlayerColour.Of(game.PlayerGuidsSorted.IndexOf(player.Id)));
+        var (dense, colour) = (IsDense(game), ShownGame.ColourOf(player.Id));
         var root = new SceneObject("Own");
         var parts = root.AddFrame(player, colour, large: true);
         var card = parts.Card;

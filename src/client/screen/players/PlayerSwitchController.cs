@@ -25,7 +25,7 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
         screen.BlockInput(true);
         Setup(game);
         Wall.Active = player != screen.ActiveLocalPlayer.Id;
-        Card.DrawHandOver(game.Players[player], PlayerColour.Of(game.PlayerGuidsSorted.IndexOf(player)), onWall: Wall.Active);
+        Card.DrawHandOver(game.Players[player], Cards.ShownGame.ColourOf(player), onWall: Wall.Active);
         NextButton.Object.Find<Text>("Label").Words = Term("HandOver/Ready", game.Players[player].Name);
     }
 
