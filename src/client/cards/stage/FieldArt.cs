@@ -51,7 +51,7 @@ public static class FieldArt
         var paper = AddSmallCard(parent, id, SmallStructure, border: 3, band: 16, picture: 55, CardColour.Structure);
         paper.AddLine("Name", Term(id + "_Title"), Lettering.NameNarrow, SmallStructure.X / 2, 11, SmallStructure.X - 10, Align.Middle, Palette.Paper);
         paper.Object.Find("Picture")!.AnchorMin = new(-0.22f, 0);       // without the signpost at its left
-        paper.CatchesPointer = true;
+        (paper.Object.Name, paper.CatchesPointer) = ("Paper", true);
         return paper;
     }
 

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 using static Vineyard.Client.Cards.Pieces;
 
 namespace Vineyard.Client.Cards;
@@ -46,7 +47,7 @@ public sealed class FieldStrip
 
     public static float LeftOf(int field) => 15 + field * Pitch;
     public static Words NameOf(int field) => Term("Panel/Field", ActionController.FieldValue(field));
-    public static bool IsCovered(Player player, int field) => player.StructureCards.ElementAtOrDefault(field + 2) != null;
+    public static bool IsCovered(Player player, int field) => player.StructureCards.ElementAtOrDefault(StructureSpace.FirstField + field) != null;
     public static int Load(Player player, int field) => player.TotalFieldValue(ShownGame.Current, field, false);
 
     public static (int Red, int White) Yield(Player player, int field) =>
@@ -86,7 +87,7 @@ public sealed class FieldStrip
         AddVines(plate, player.FieldsVine[field], look.ShowsAdded ? look.Adding : null);
 
         if (!player.FieldsAvailable[field]) plate.Over.AddSoldSign(3, Head, Width - 6, SoilHeight).Add<DrawnOnce>();
-        else if (IsCovered(player, field)) AddStructure(plate.Content, player.StructureCards[field + 2]!.SpecificCardType);
+        else if (IsCovered(player, field)) AddStructure(plate.Content, player.StructureCards[StructureSpace.FirstField + field]!.SpecificCardType);
         else AddLoad(plate, field, red, white, look);
 
         if (look.Foot != null) plate.Content.AddPieces("Foot", Width / 2, height - foot / 2, Align.Middle, 4, look.Foot);
