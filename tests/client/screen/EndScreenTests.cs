@@ -47,6 +47,8 @@ public sealed class EndScreenTests : IDisposable
         Assert.Equal([("Seat2", true), ("Seat0", false), ("Seat1", false)], Rows.Select(row => (row.Object.Name, row.Object.Find("Winner") != null)));
         Assert.DoesNotContain(Host.Stage.Root.AllBelow<Text>(), text => text.IsCut);
 
+        EndGameScreenManager.RateUsClicked();
+        Assert.Equal(3, Preferences.ShowRate.Value);
         Host.Click("EndScreen/Leave").Until(() => GameHolder.Instance.Games.Count == 0).Run(2);
         SaveFiles.Settle();
         Assert.False(File.Exists(SaveFiles.GamePath($"{game.Id}")));

@@ -152,6 +152,33 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void ALocalGameShowsOfTheTopBarOnlyWhatItIsToldTo()
+    {
+        Place("pc");
+        var top = TopPanelManager.Instance;
+        Assert.Equal((false, ""), Seen());
+        TopPanelManager.UpdateMessageImage(true);
+        top.SetTutorialState(Literal("1 / 5"));
+        Assert.Equal((true, ""), Seen());
+        Sitting.Live.MetaGameInfos.GameType = korvo.BaseLogic.GameType.Tutorial;
+        top.SetTutorialState(Literal("1 / 5"));
+        Assert.Equal((true, "1 / 5"), Seen());
+
+        top.ChangeState(TopPanelManager.GameState.Calculation);
+        Host.Run(1.5);
+        top.ChangeState(TopPanelManager.GameState.Calculation);
+        Assert.False(top.SkipButton.Live);
+        Host.Run(0.8).Click(top.SkipButton);
+        Assert.Equal((TopPanelManager.GameState.Skip, false), (top.State, top.SkipButton.Live));
+
+        (bool Lights, string Clock) Seen()
+        {
+            Host.Run(0.5);
+            return (top.Object.AllBelow<Lights>().Any(), Panels.GetLargePlayerInfo().Parts.Clock is { Live: true } clock ? clock.Content : "");
+        }
+    }
+
+    [Fact]
     public void TheHandOverHidesTheTableUntilTheNextPersonTakesIt()
     {
         sitting.Start("pp").PlayUntil(() =>

@@ -43,8 +43,19 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         if (state == GameState.Calculation && before is GameState.Calculation or GameState.Skip) return;
         if (state != GameState.InGame) ShowNoClock();
         skipTimer?.Cancel();
-        SkipButton.Hidden();
-        if (state == GameState.Calculation) skipTimer = After(SkipDelay, () => SkipButton.Hidden(false));
+        SetSkipState(false);
+        if (state == GameState.Calculation) skipTimer = After(SkipDelay, () => SetSkipState(true));
+    }
+
+    public void SetVictoryState(bool show) => VictoryButton.Hidden(!show);
+    public void SetSkipState(bool show) => SkipButton.Hidden(!show);
+
+    /// <summary>Writes where the own clock stands. In a lesson it stays there.</summary>
+    public void SetTutorialState(Words text)
+    {
+        watched = PlayerInfoController.Instance.GetLargePlayerInfo();
+        watched.ShowClock(text, own: true);
+        CommitButton.Instance.SetTimer(text);
     }
 
     /// <summary>Lights the sign for new messages, whether the table has been built or not. Opening the messages puts it out.</summary>
@@ -57,10 +68,10 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     public void BackPressed()
     {
         var question = YesNoActionPanelManager.Instance;
-        if (State == GameState.InMenu
-            || GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) question.Init(Term("Game/Really quit"), yes: Stage.Quit);
-        else question.Init(Term(game.MetaGameInfos.GameEnded ? "Game/LeaveEnded" : "Game/Really Menu"), yes: () =>
-            MessageManager.Instance.RequestBackToMenu(false));
+        if (State == GameState.InMenu || GameHolder.Instance.GetCurrentGameData()?.Data.MetaGameInfos is not { } game)
+            question.Init(Term("Game/Really quit"), yes: Stage.Quit);
+        else
+            question.Init(Term(game.GameEnded ? "Game/LeaveEnded" : "Game/Really Menu"), yes: () => MessageManager.Instance.RequestBackToMenu(false));
     }
 
     public void VictoryClicked()
@@ -87,15 +98,16 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     protected override void Tick()
     {
         var record = GameHolder.Instance.GetCurrentGameData();
-        Lights.Hidden(record is not { IsLocal: false } || Cards.ParentController.Instance.Shown);       // the mama's title has their place
         (Lights.Mail, Lights.Queue) = (NewMessage.Value, NewGameManager.InRankedQueue);
+        var wanted = record is { IsLocal: false } || record != null && (Lights.Mail || Lights.Queue);
+        Lights.Hidden(!wanted || Cards.ParentController.Instance.Shown);       // the mama's title has their place
         Lights.Connectivity = Net.CoreHub.IsConnected ? Connectivity.Connected : Net.CoreHub.IsConnecting ? Connectivity.Connecting : Connectivity.Offline;
         CommitButton.Instance.SetConnectivity(Lights.ConnectionLook.Color);
         if (State != GameState.InGame) return;
         if (record == null) ChangeState(GameState.InMenu);
         else if (HasClock(record.Data) && Watched(record) is { } seat
             && record.Data.MetaGameInfos.PlayerDueTimes.TryGetValue(seat, out var due)) ShowClock(record, seat, due);
-        else ShowNoClock();
+        else if (record.Data.MetaGameInfos.GameType != GameType.Tutorial) ShowNoClock();
     }
 
     // The take-over comes as a push. If the server refuses, the button is back at once.
@@ -138,7 +150,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         var time = late ? Term("Game/OutOfTime") : Literal(Format(left));
         panel.ShowClock(time, own);
         CommitButton.Instance.SetTimer(own ? time : default);
-        VictoryButton.Hidden(!late || own || record.Data.Players[seat].IsAI || Stage.Clock.Time - kickedAt < KickRest);
+        SetVictoryState(late && !own && !record.Data.Players[seat].IsAI && Stage.Clock.Time - kickedAt >= KickRest);
         if (!VictoryButton.Live) return;
         VictoryButton.Object.Find<Text>("Label").Words = Term("Panel/KickButton", record.Data.Players[seat].Name);
         VictoryButton.Object.Position = new(panel.Object.Corner(0.5f, 0) + new Vector2(0, VictoryButton.Object.Height / 2 + Space.S), 0);
@@ -149,6 +161,6 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         if (watched.Exists()) watched.ShowClock(default, own: false);
         watched = null;
         CommitButton.Instance.SetTimer(default);
-        VictoryButton.Hidden();
+        SetVictoryState(false);
     }
 }
