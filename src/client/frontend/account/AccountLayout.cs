@@ -8,14 +8,15 @@ public static class AccountLayout
     public static PrivacySignerManager AddConsent(this IElement parent)
     {
         const float top = 92, pitch = 33, foot = 55;
+        var older = MenuManager.InstanceOrNull?.Version == Version.v0;
         var popup = parent.AddPopup("Consent", () => PrivacySignerManager.Instance.BackPressed());
         var sheet = popup.AddMedalSheet("edit", Term("privacysigner_title"), Width, 246);
         sheet.AddRemark(Term("privacysigner_content"), 52, 32).Fitted();
         Toggle[] ticks =
         [
-            AddLine("License", Term("Privacy/AcceptLicense"), OptionsManager.EulaButtonClicked),
-            AddLine("Terms",   Term("Privacy/AcceptTerms"),   OptionsManager.TermsOfUseButtonClicked),
-            AddLine("Privacy", Term("Privacy/AcceptPrivacy"), OptionsManager.PrivacyButtonClicked),
+            AddLine("License", "Privacy/AcceptLicense", "privacysigner_eulabutton",       OptionsManager.EulaButtonClicked),
+            AddLine("Terms",   "Privacy/AcceptTerms",   "privacysigner_termsofusebutton", OptionsManager.TermsOfUseButtonClicked),
+            AddLine("Privacy", "Privacy/AcceptPrivacy", "privacysigner_privacybutton",    OptionsManager.PrivacyButtonClicked),
         ];
         var answers = sheet.Object.Add("Answers").At(0, -44, Width, 30, fromDown: 1);
         var (reject, accept) = answers.AddAnswers(0, ("NotNow", "Privacy/NotNow"), ("Agree", "Privacy/Agree"));
@@ -25,7 +26,7 @@ public static class AccountLayout
             Tweener = popup,
             EulaToggle = ticks[0], TermsOfUseToggle = ticks[1], PrivacyToggle = ticks[2],
             AcceptButton = accept, RejectButton = reject, CloseButton = close,
-            Arrange = Arrange,
+            Arrange = Arrange, Version = older ? Version.v0 : Version.v20,
         });
         foreach (var tick in ticks) tick.Changed += _ => signer.ToggleChange();
         accept.Clicked += signer.AcceptClicked;
@@ -33,10 +34,10 @@ public static class AccountLayout
         close.Clicked += signer.Hide;
         return signer;
 
-        Toggle AddLine(string name, Words words, Action read)
+        Toggle AddLine(string name, string term, string olderTerm, Action read)
         {
             var line = sheet.Object.Add(name + "Line").Sized(Inner, 28);
-            var tick = line.AddTickLine(name, words).At(-3, 1, Inner - 56, 26);
+            var tick = line.AddTickLine(name, Term(older ? olderTerm : term)).At(-3, 1, Inner - 56, 26);
             line.AddFlatPill("Read", Term("Privacy/Read")).At(Inner - 52, 2, 52, 24).Clicked += read;
             return tick;
         }

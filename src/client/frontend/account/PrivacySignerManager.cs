@@ -10,7 +10,7 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     bool saveinprefs, interactable;
 
     /// <summary>The older layout keeps "I agree" shut until all is ticked. The newer one shows what is missing when it is pressed.</summary>
-    public Version Version { get; set; } = Version.v20;
+    public required Version Version { get; set; }
 
     public required qvPanelTweener Tweener { private get; init; }
     public required Toggle EulaToggle { private get; init; }
