@@ -30,7 +30,7 @@ static class DebugConsoleLayout
             ("FromReport",  async () => manager.ShowSaved(await GameDownloader.AddLocalGameFromJson(Id()))),
             ("SaveOpen",    AtOnce(() => manager.ShowSaved(GameDownloader.AddCurrentOpenGameAsLocalGame()))),
             ("SaveCopy",    AtOnce(SaveCopy)),
-            ("SaveJson",    AtOnce(MainGameScreenManager.SaveJsonOfGame)),
+            ("SaveJson",    AtOnce(SaveJson)),
             ("DeleteLocal", AtOnce(manager.AskToDeleteLocalGames)),
             ("Benchmark",   ConnectionBenchmark.Benchmark),
             ("SignIn",      AtOnce(manager.ShowLoginScreen)),
@@ -44,6 +44,13 @@ static class DebugConsoleLayout
 
         static void SaveCopy() =>
             Db.LogAlways(MainGameScreenManager.InstanceOrNull?.SaveGameCopy() == true ? "The copy is among the local games." : "No local game is open.");
+
+        static void SaveJson()
+        {
+            if (GameHolder.Instance.GetCurrentGameData() == null) throw new InvalidOperationException("No game is open.");
+            MainGameScreenManager.SaveJsonOfGame();
+            Db.LogAlways("The game is written to the folder debuggames.");
+        }
 
         Switch AddLogSwitch(string name, float x)
         {

@@ -1,3 +1,5 @@
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
@@ -86,12 +88,17 @@ public sealed partial class DebugViewManager
     }
 
     /// <summary>A game has been put among the local ones. In the menu the list opens at it.</summary>
-    public void ShowSaved(Guid gameId)
+    public void ShowSaved(Game game)
     {
-        Db.LogAlways($"The game {gameId} is among the local ones now.");
+        if (game.MetaGameInfos.GameType == GameType.Tutorial)
+        {
+            Db.LogAlways($"A lesson is written to {SaveFiles.GamePath($"{game.Id}")}. The list of running games will delete it.");
+            return;
+        }
+        Db.LogAlways($"The game {game.Id} is among the local ones now.");
         if (!MenuManager.Instance.Live) return;
         Hide();
-        MenuManager.Instance.RunningClicked(gameId, GamesFilter.Local);
+        MenuManager.Instance.RunningClicked(game.Id, GamesFilter.Local);
     }
 
     /// <summary>Makes way for a game once that is on its way to the screen.</summary>

@@ -155,6 +155,6 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
             (Guid?)element[nameof(korvoMessageBase.GameId)] ?? Guid.Empty,
             (int?)element[nameof(korvoMessageBase.GameMessageNumber)]);
 
-        public override string ToString() => $"{Type} {Id}, game {Game}, number {Number}";
+        public override string ToString() => $"{Type} {Id}" + (Game == Guid.Empty ? "" : $", game {Game}") + (Number == null ? "" : $", number {Number}");
     }
 }

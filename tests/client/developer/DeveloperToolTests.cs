@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN;
 using Vineyard.Client.Developer;
 using Vineyard.Client.Frontend;
@@ -40,6 +41,7 @@ public sealed class DeveloperToolTests : IDisposable
         _ = MenuManager.Instance.ReloadGame(game, local: true, game + ".gam");
         visit.AwaitTable(game);
         Press("Tools/Report", "Bug report sent.");
+        Press("SaveJson", "debuggames");
         Press("SaveOpen", "is among the local ones now.");
         Press("BackToMenu");
         visit.Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1)).Click("Bar/Running").Until(() => Visit.Listed.Any());
@@ -78,31 +80,26 @@ public sealed class DeveloperToolTests : IDisposable
         visit.Click($"RunningGame {game}/Open").Until(() => Session.Sitting.Asked || visit.Offered("HandOver/Next") != null);
         Assert.Equal((GameType.Local, State(theirs)), (GameHolder.Game.MetaGameInfos.GameType, State(GameHolder.Game)));
         Look("downloaded");
-        Leave();
 
         Press("Watch", id: game);
-        visit.AwaitTable(game);
+        visit.Until(() => !GameHolder.Instance.CurrentGameIsLocal).AwaitTable(game);
         Look("watched");
         Assert.Equal(Replica.Json(theirs), Replica.Json(GameHolder.Game));
-        Leave();
 
         Press("ShowReplay", id: game);
         visit.Until(() => visit.Offered("Replay/Pause") != null).Until(() => State(GameHolder.Game) == State(theirs)).Run(5);
         Look("replayed");
 
         static string State(Game game) => JsonHelper.Serialize(game.Players.Values.Select(player => (player.Name, player.Lira, player.CardHand.Count)));
-
-        void Leave()
-        {
-            Press("BackToMenu");
-            visit.Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1)).Run(1);
-        }
     }
 
     [Fact]
     public void TheToolsOfTheConnectionSayWhatCameOfThem()
     {
         Press("Heartbeat", "Heartbeat request sent");
+        Press("JoinFastQueue");
+        Press("LeaveFastQueue");
+        Assert.Equal([true, false], visit.Calls("FastQueue").Select(call => call.Request<BoolSignal>().Value));
         Press("Benchmark", "Signalr: ");
         visit.Host.Expect("No tournament found.").Expect("names no Test server");
         Press("AcceptInvites", "No tournament found.");

@@ -9,8 +9,7 @@ namespace Vineyard.Client.Session;
 /// <summary>For developers: makes a reported online game a local one, or shows its replay.</summary>
 public static class GameDownloader
 {
-    /// <returns>The game's id, as with all that save a game here.</returns>
-    public static async Task<Guid> DownloadGame(Guid gameId) => SaveAsLocal(await GameByTurnstepDownloader.Download(gameId));
+    public static async Task<Game> DownloadGame(Guid gameId) => SaveAsLocal(await GameByTurnstepDownloader.Download(gameId));
 
     /// <summary>Opens the game as the online game that it is. Who has no seat in it is shown all its moves.</summary>
     public static async Task DownloadGameWithReplay(Guid gameId)
@@ -19,16 +18,16 @@ public static class GameDownloader
         MessageManager.Instance.RequestChangeGame(gameId);
     }
 
-    public static Guid AddCurrentOpenGameAsLocalGame() =>
+    public static Game AddCurrentOpenGameAsLocalGame() =>
         SaveAsLocal(GameHolder.Instance.GetCurrentGameData()?.Data.PrivateCopy() ?? throw new InvalidOperationException("No game is open."));
 
-    public static Guid SaveGameFromJsonToLocalDir(string json) =>
+    public static Game SaveGameFromJsonToLocalDir(string json) =>
         SaveAsLocal(JsonHelper.Deserialize<Game>(json) is { MetaGameInfos: not null, Players.Count: > 0 } game
             ? game
             : throw new InvalidDataException("This is no game"));
 
     /// <summary>Fetches the game of a bug report, which the server gives to administrators only.</summary>
-    public static async Task<Guid> AddLocalGameFromJson(Guid bugGuid)
+    public static async Task<Game> AddLocalGameFromJson(Guid bugGuid)
     {
         var token = (await SRManager.ConnectAsync()).Value;
         using var request = new HttpRequestMessage(HttpMethod.Get, $"{WebServiceHelper.BaseUrl}api/GameBug/GameAsJson?id={bugGuid}");
@@ -69,13 +68,13 @@ public static class GameDownloader
         await CoreHub.PromiseToTask(Net.Social.ConcreteReplay, new GuidSignal(gameId)) is { IsError: false, Value.Replay: { } replay }
         && replay.GameId != Guid.Empty ? replay : null;
 
-    static Guid SaveAsLocal(Game game)
+    static Game SaveAsLocal(Game game)
     {
         if (game.MetaGameInfos.GameType != GameType.Tutorial) game.MetaGameInfos.GameType = GameType.Local;
         game.Copy = false;
         game.StripGameBeforeSaving();
         SaveFiles.Write(game);
         SaveFiles.Settle();
-        return game.Id;
+        return game;
     }
 }
