@@ -120,6 +120,8 @@ public sealed class NewGameTests : IDisposable
     {
         server.Refusal = new IOException("The gate is shut");
         Assert.Equal("The gate is shut", visit.Click("Bar/New game", "Ways/Casual").Read("Invite/Sentence"));
+        Assert.True(((Deferred)Setup.InitCustomGameWithPromise()).IsRejected);
+        visit.Run();
 
         server.Refusal = null;
         server.FriendList.Add(Friend("Bruno"));

@@ -18,6 +18,7 @@ sealed class Gallery(int first = 0) : Component
         ("Panels",    "chat",        PanelsPage.Build),
         ("Menus",     "menu",        MenusPage.Build),
         ("Account",   "key",         AccountPage.Build),
+        ("Queue",     "clock",       QueuePage.Build),
         ("Chat",      "mail",        ChatPage.Build),
         ("Motion",    "shuffle",     MotionPage.Build),
         ("Colours",   "grape-red",   ColoursPage.Build),

@@ -11,7 +11,7 @@ static class ScreenCommand
     {
         if (args.Length == 0)
         {
-            Console.Error.WriteLine("Give a file, then maybe a size and what to click one after another: screen out.png 1920x1080 Bar/Learn Controls");
+            Console.Error.WriteLine("Give a file, then maybe a size and what to click one after another: screen out.png 1920x1080 Bar/Learn Controls Pad:Down");
             return 2;
         }
         var size = args.Length > 1 ? SizeOf(args[1]) : null;
@@ -21,7 +21,8 @@ static class ScreenCommand
         {
             Screens.Build(host.Stage);
             host.Run(seconds: 1);
-            foreach (var element in args[(size == null ? 1 : 2)..]) host.Click(element).Run(seconds: 1);
+            foreach (var element in args[(size == null ? 1 : 2)..])
+                (element.Split(':') is ["Pad", var button] ? host.Type(Enum.Parse<GamepadButton>(button)) : host.Click(element)).Run(seconds: 1);
             host.SavePng(args[0]);
         }
         return 0;

@@ -86,6 +86,14 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         }
     }
 
+    /// <summary>For who has to wait for the friends. It is rejected when they can't be had.</summary>
+    public Promise InitCustomGameWithPromise()
+    {
+        var built = new Deferred();
+        InitCustomGame().Done(() => _ = pool.Count > 0 ? built.Resolve() : built.Reject());
+        return built;
+    }
+
     public void SetPlayer(MenuPlayer? player, int index)
     {
         seats[index].Content = player;

@@ -64,6 +64,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
 
     protected override void SetUp()
     {
+        Refresh();
         SubmitButton.Clicked += Submit;
         FastQueueToggle.Changed += _ => Refresh();
         Counter.OnValueChanged += _ =>

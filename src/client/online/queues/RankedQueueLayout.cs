@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Online;
 
-static class RankedQueueLayout
+public static class RankedQueueLayout
 {
     const float Width = 392, Margin = 26, Inner = Width - 2 * Margin;
 

@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Online;
 
-static class ToastLayout
+public static class ToastLayout
 {
     const float Width = 300, Height = 44, Top = 12;
 
