@@ -57,6 +57,15 @@ static class Props
         button.Object.Position = new(Spots.PlanButton.Elements().First()!.Centre, 0);
     }
 
+    /// <summary>A rooster leaves his post on the large chart and visits the gifts of his time, season by season.</summary>
+    public static void WalkingRooster(SceneObject canvas)
+    {
+        var own = Spot.Find("Chart/Row4/Rooster").Elements().First()!;
+        var rooster = canvas.AddProp("Walk").AddImage("Walking rooster", own.Get<Image>()!.Picture).Centred(34, 34).Object;
+        rooster.Add(new Hiding(own));
+        rooster.Add(new Visiting(Spot.Find("Chart/Row4/Post") + Spot.Find("Chart/Row4/Gift")));
+    }
+
     /// <summary>The row of the game's menu that lets turns end by themselves.</summary>
     public static void AutoConfirm(SceneObject canvas)
     {
@@ -89,6 +98,24 @@ static class Props
         var group = prop.Add(new CanvasGroup { BlocksPointer = false, Opacity = 0 });
         group.Tween(Times.Message).Opacity(group, 1);
         return prop;
+    }
+
+    /// <summary>Goes from one element to the next, and rests at the shoulder of each.</summary>
+    sealed class Visiting(Spot stops) : Component
+    {
+        const float Stay = 1.2f, Way = 0.35f;
+        static readonly Vector2 Shoulder = new(-22, 6);
+
+        float time;
+
+        protected override void Tick()
+        {
+            if (stops.Elements().OfType<SceneObject>().ToList() is not [_, ..] all) return;
+            time += Stage.Clock.Delta / Stay;
+            var (from, to) = (all[(int)time % all.Count], all[((int)time + 1) % all.Count]);
+            var share = Ease.QuadInOut.Between(time % 1, 1 - Way, 1);
+            Object.Position = new(Vector2.Lerp(from.Centre, to.Centre, share) + Shoulder, 0);
+        }
     }
 
     sealed class Hiding(SceneObject other) : Component

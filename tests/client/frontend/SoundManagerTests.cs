@@ -26,6 +26,17 @@ public sealed class SoundManagerTests : IDisposable
     string Heard => string.Join(' ', host.Step().Stage.Sound.Voices.Select(voice => voice.Name[8..]).Order());
 
     [Fact]
+    public void AButtonPlaysTheSoundThatItWasGivenLast()
+    {
+        sounds.TogglePlayMusic(false);
+        var button = host.Stage.Content.AddShape("Button").OnClick(() => { });
+        button.Object.Add(new SoundOnClick()).SetSound("Rain");
+        host.Step();
+        button.Click();
+        Assert.Equal("Harvest", Heard);
+    }
+
+    [Fact]
     public void MusicThatWasAskedForInSilenceBeginsWhenItIsSwitchedOn()
     {
         Assert.Equal("Paper", Heard);           // the theme plays whenever no game does

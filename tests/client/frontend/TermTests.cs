@@ -1,23 +1,51 @@
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
+using korvo.BaseLogic.korvoMessaging.Messages;
+using korvo.BaseLogic.PlayEvents;
+using korvo.Logic.QLN;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Profile;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Tests.Frontend;
 
 public partial class TermTests
 {
+    static readonly string Source = string.Join('\n', Directory.EnumerateFiles(Path.Combine(Here(), "../../../src/client"), "*.cs", SearchOption.AllDirectories)
+        .Where(file => !file.Replace('\\', '/').Contains("/obj/", StringComparison.Ordinal)).Select(File.ReadAllText));
+
     /// <summary>Terms are texts in quotes such as "Generic/Ok". Elements are also found by names with a slash, but only by Find and in tests.</summary>
-    [GeneratedRegex("""(?<!Find(<\w+>)?\()"([A-Z]\w*/[\w ]+|C2A\w+)(?=")""")]
-    private static partial Regex Term { get; }
+    [GeneratedRegex("""(?<!Find(<\w+>)?\()"(?<term>[A-Z]\w*/[\w ]+|C2A\w+)(?="(?! \+))|\bTerm\("(?<term>[^"]+)"[,)]""")]
+    private static partial Regex Asked { get; }
 
     [Fact]
     public void TheTableHasEveryTermThatTheCodeAsksFor()
     {
-        var source = Path.Combine(Here(), "../../../src/client");
-        var asked = Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
-            .Where(file => !file.Contains("/obj/", StringComparison.Ordinal))
-            .SelectMany(file => Term.Matches(File.ReadAllText(file)).Select(match => match.Groups[2].Value)).Distinct().ToList();
+        var asked = Asked.Matches(Source).Select(match => match.Groups["term"].Value).Distinct().ToList();
         Assert.NotEmpty(asked);
         Assert.DoesNotContain(asked, term => !Localization.Has(term));
+    }
+
+    [Fact]
+    public void TermsThatArePutTogetherAreThereForEveryValue()
+    {
+        var places = Place.OnBoard(false).Concat(Place.OnBoard(true)).Select(entry => entry.Place)
+            .Concat(Place.OfYard(false, true)).Concat(Place.OfYard(true, true));
+        var workers = CustomGameSettingsManager.SpecialWorkers.Append(WorkerType.Normal).Append(WorkerType.Grande);
+        var buildings = Enumerable.Range(0, (int)StructureType.COUNT).Cast<StructureType>();
+        string?[] terms =
+        [
+            .. places.SelectMany(place => place.Bonuses.Index().Where(bonus => bonus.Item != null).Select(bonus => place.BonusRule(bonus.Index))
+                .Concat([place.Title, place.Description, place.ShortRule])).Select(words => words.TermName),
+            .. Region.All.SelectMany(region => new[] { region.Title.TermName, region.GiftRule.TermName }),
+            .. workers.SelectMany(type => new[] { $"WorkerTypes/{type}", $"WorkerTypes/{type}Description" }),
+            .. buildings.SelectMany(type => new[] { $"{type}_Title", $"{type}_Info" }),
+            .. Enumerable.Range(0, Ranks.Count).Select(rank => Ranks.Name(rank).TermName),
+            .. Enum.GetNames<LobbyClosedReason>().Select(reason => "Lobby/LobbyClosedReason" + reason),
+            .. Enum.GetNames<CompetitionState>().Concat(ParameterHolder.Instance.AIDifficulties).Select(name => "Matchmaking/" + name),
+            .. GameParameterHolder.Instance.Achievements.SelectMany(one => new[] { $"Achievements/{one.Key}Title", $"Achievements/{one.Key}Description" }),
+        ];
+        Assert.DoesNotContain(terms, term => !Localization.Has(term!));
     }
 
     static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;

@@ -29,6 +29,13 @@ public sealed class MatchmakingTests
         Assert.Single(visit.Calls("CancelMatchMaking"));
         Assert.False(NewGameManager.InRankedQueue);
         Assert.Equal("The search has stopped.", Toast);
+
+        foreach (var member in (bool[])[true, false])
+        {
+            var changed = MatchmakingManager.Instance.SetFastQueue(member);
+            visit.Until(() => changed.IsCompleted);
+            Assert.Equal(member, NewGameManager.InRankedQueue);
+        }
     }
 
     [Theory]

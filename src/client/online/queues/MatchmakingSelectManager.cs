@@ -15,6 +15,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
     public required Counter Counter { private get; init; }
     public required IReadOnlyList<CanvasGroup> Rosettes { private get; init; }
     public required Text RegularDescriptionText { private get; init; }
+    public required Text QuickQueueText { private get; init; }
     public required Toggle FastQueueToggle { private get; init; }
     public required Button SubmitButton { private get; init; }
 
@@ -78,7 +79,10 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
     {
         foreach (var (index, rosette) in Rosettes.Index()) rosette.Opacity = index < Counter.Value ? 1 : 0.2f;
         var (wants, searches) = (Counter.Value > 0 || FastQueueToggle.On, NewGameManager.InRankedQueue);
-        RegularDescriptionText.Words = wants || searches ? Term("Matchmaking/RegularDescription", Counter.Value) : Term("Matchmaking/ChooseGames");
+        var older = MenuManager.InstanceOrNull?.Version == Frontend.Version.v0;
+        RegularDescriptionText.Words = older ? Term("Matchmaking/Matchmaking Popup", Counter.Value)
+            : wants || searches ? Term("Matchmaking/RegularDescription", Counter.Value) : Term("Matchmaking/ChooseGames");
+        QuickQueueText.Words = Term(older && !FastQueueToggle.On ? "Matchmaking/FastQueueNotJoined" : "Matchmaking/FastQueueInfo");
         SubmitButton.Object.Find<Text>("Label").Words = Term(searches && !wants ? "Matchmaking/StopSearch" : "Matchmaking/Search");
         SubmitButton.Interactable = wants || searches;
     }

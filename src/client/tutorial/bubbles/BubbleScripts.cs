@@ -21,8 +21,9 @@ static partial class BubbleScripts
     static readonly BubbleScript[] ExtendedBoard =
     [
         new("Setup", Does: Now(() => Learner.RedWines[SoldWine] = true)),
-        new("WakeUpChart",          new(500,  Center,       L,   Click), Chart, Does: () => WakeUp.SetExtendedWithPromise(true)),
-        new("StartingPlayer",       new(501,  Center,       L,   Click), Pointer: Time(1, Side.Below)),
+        new("WakeUpChart",          new(500,  Center,       L,   Click), Chart,
+            Does: () => WakeUp.SetExtendedWithPromise(true).InGame().Then(Lay(bright: Props.WalkingRooster))),
+        new("StartingPlayer",       new(501,  Center,       L,   Click), Pointer: Time(1, Side.Below), Does: ClearProps),
         new("InfoButton",           new(502,  Top,          L,   Click), InfoButton, Does: () => WakeUp.SetExtendedWithPromise(false)) { Pulses = true },
         new("InfoOverlay",          new(null, BottomEdge,   L,   Click | Append), Hide, Does: Now(() => Board.SetInfoShown(true))),
         new("AutoConfirmMode",      new(503,  BottomHalf,   L,   Click), MenuButton, Does: ShowAutoConfirm),
