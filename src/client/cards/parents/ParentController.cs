@@ -71,10 +71,10 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
 
     public void ShowOwnParents() => _ = ShowOwnParentsWithPromise();
 
-    /// <summary>Opens the own parents during the game, or closes them. At its start they are open anyway, and stay.</summary>
+    /// <summary>Opens the own parents during the game, or closes them. At its start they stay open.</summary>
     public Promise ShowOwnParentsWithPromise()
     {
-        if (Answering.Game.GamePhase == GamePhase.StartPhase) return Deferred.Resolved;
+        if (Answering.Game.GamePhase == GamePhase.StartPhase) return Shown || !Answering.Player.MadePapaChoice ? Deferred.Resolved : ShowOwn();
         if (looking || Shown)
         {
             looking = false;
@@ -83,12 +83,9 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         }
 
         SelectCardController.Instance.PutAside();
-        var player = Answering.Player;
         CloseButton.Object.Active = looking = true;
         _ = MainGameScreenManager.Instance.SetCurtain(enter: true, instant: false);
-        var opened = ShowParents(player.MamaCard, player.PapaCard);
-        if (player.MadePapaChoice) Papa.MarkGift(player.TookLiraOnPapa ? LiraGift : OtherGift);
-        return opened;
+        return ShowOwn();
     }
 
     public void Clear()
@@ -109,6 +106,14 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         Papa.Switch.Clicked += SwitchPapa;
         CloseButton.Clicked += ShowOwnParents;
         Object.Add(new Modal { IsOpen = () => looking, Cancel = ShowOwnParents, Submit = ShowOwnParents, PassesKeys = true });
+    }
+
+    Promise ShowOwn()
+    {
+        var player = Answering.Player;
+        var opened = ShowParents(player.MamaCard, player.PapaCard);
+        if (player.MadePapaChoice) Papa.MarkGift(player.TookLiraOnPapa ? LiraGift : OtherGift);
+        return opened;
     }
 
     void ChooseParents() => Answering.Send([mamaIndex, papaIndex]);

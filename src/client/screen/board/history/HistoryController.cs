@@ -44,6 +44,7 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
     {
         if (!Shown) return;
         Shown = false;
+        PlantController.Instance.CloseFieldInfo();
         BackgroundManager.Instance.Cover(this, false);
         Sheet.Exit();
     }
