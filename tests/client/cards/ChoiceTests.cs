@@ -126,6 +126,8 @@ public sealed class ChoiceTests
         foreach (var step in game.ActionSpaces.SelectMany(space => space.FieldActions ?? [])) Walk(NONE, step);
         Look(Visitor.Setup(W_Manager, [.. game.ActionSpaces.Take(12).Select(space => space.ExtraWorkerFieldAction)], 1));
         for (var place = 0; place < 12; place++) Visitor.SelectChoice(place);
+        table.Press("G_GiveATour/Answer 1", "Bar/Sun");
+        Assert.Equal("1", table.Answers[^1]);
 
         void Walk(SpecificCardType card, QLNActionBase? step)
         {

@@ -30,6 +30,7 @@ static class DecisionsCommand
         ("discard",        () => DiscardInteraction.Instance.Setup(CardType.Any, 2, 0),                     "Discard/Card0"),
         ("visitor",        () => Hand.ActivateCards(CardType.SummerVisitorCard, Hand.VisitorSelection, 1),  ""),
         ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
+        ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 1"),
         ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   "Offer/Answer 0"),
         ("rivals",         () => Visitors.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null),          "Offer/Seat 1"),
         ("list",           () => Choices.ShowSpringChoice(),                                                ""),
@@ -90,6 +91,8 @@ static class DecisionsCommand
 
     static List<QLNActionBase> OptionsOf(SpecificCardType visitor) =>
         ((SelectActionAction)ShownGame.Find<korvo.Logic.QLN.VisitorCard>(visitor)!.Action).ActionsToSelectFrom;
+
+    static List<QLNActionBase> StepsOfTheFirstPlaces(int count) => [.. GameHolder.Game.ActionSpaces[..count].Select(space => space.ExtraWorkerFieldAction)];
 
     static void OpenPlanForPlacing()
     {

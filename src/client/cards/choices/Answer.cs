@@ -9,8 +9,6 @@ public sealed record Answer(int Value, Words Label, Action<SceneObject> Art)
 {
     /// <summary>A few lines below the label.</summary>
     public Words Detail { get; init; }
-    /// <summary>Said at the foot of the stage while it is chosen.</summary>
-    public Words Remark { get; init; }
     /// <summary>A row at the foot of the plate.</summary>
     public Piece? Price { get; init; }
     /// <summary>Why it can't be chosen; empty if it can.</summary>

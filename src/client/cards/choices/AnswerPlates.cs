@@ -75,7 +75,7 @@ static class AnswerPlates
         if (!answer.Obstacle.IsEmpty) plate.Over.AddChip(answer.Obstacle, Tone.Shut, width / 2f, 8 + art);
     }
 
-    // Tiles run down their columns, as the places of a season do on the board.
+    // Tiles run down their columns.
     static void FillTile(Choosable plate, Answer answer, int index, int count)
     {
         const float width = 188, pitch = 200, gap = 10;

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Table;
 using static Vineyard.Client.Cards.AnswerPlates;
 using static Vineyard.Client.Cards.Pieces;
 
@@ -75,6 +76,23 @@ public static class ChoicesLayout
             int Held(CardType kind) => rival.CardHand.Count(card => ShownGame.Find<korvo.Logic.QLN.Card>(card)?.CardType == kind);
         }
         return plates;
+    }
+
+    /// <summary>The small board, with a step at some of its places. The tiles of those are named as answers are.</summary>
+    internal static Dictionary<int, Choosable> AddPlaces(this SceneObject scene, List<Place> places, List<QLNActionBase> steps)
+    {
+        var tiles = new Dictionary<int, Choosable>();
+        foreach (var tile in scene.AddSmallBoard().With(board => board.Show()).Actions)
+        {
+            var index = places.FindIndex(place => place.Type == tile.Type);
+            var obstacle = index < 0 ? default : Obstacles.Of(steps[index]);
+            tile.Clear();
+            tile.Button.Clicked += tile.Object.BringToFront;        // its frame is wider than the gaps
+            tile.Button.Mark = index >= 0 && obstacle.IsEmpty ? Mark.May : Mark.Shut;
+            if (!obstacle.IsEmpty) tile.Button.Over.AddChip(obstacle, Tone.Shut, tile.Object.Width / 2, tile.Object.Height - 14);
+            if (index >= 0) tiles[index] = tile.Button.With(button => button.Object.Name = $"Answer {index}");
+        }
+        return tiles;
     }
 
     internal static Piece PlayerThing(Player player) => Beside(5,

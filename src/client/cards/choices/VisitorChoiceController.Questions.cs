@@ -12,7 +12,7 @@ public sealed partial class VisitorChoiceController
     public Promise Setup(SpecificCardType cardType, List<QLNActionBase> actions, int toSelect) => cardType switch
     {
         W_Innkeeper or W_Caravan => AskPiles(cardType, actions, toSelect),
-        W_Manager => AskOne(Beside(cardType), "yearly", Term("Choice/ManagerTitle"), Answering.Send, [.. actions.Select(PlaceOnTheBoard)]),
+        W_Manager => AskPlace(actions),
         _ => AskOptions(cardType, actions, toSelect),
     };
 
@@ -81,6 +81,16 @@ public sealed partial class VisitorChoiceController
         return Ask(new(show, SendSteps, "Decision/DoTake") { Fewest = toSelect, Most = toSelect, Replaces = false }, Beside(card));
     }
 
+    // The rules offer the first places of the board, in its order.
+    Promise AskPlace(List<QLNActionBase> actions)
+    {
+        var places = actions.Select((_, i) => Place.Of(Answering.Game.ActionSpaces[i].ActionSpaceType)).ToList();
+        Begin("yearly", Term("Choice/ManagerTitle"), Ground.None);
+        var show = OnPlates(Panel.Scene.AddPlaces(places, actions), _ =>
+            ShowChosen("Decision/YouChoose", picks.Select(i => Named(places[i].Title, places[i].Description)), 1 - picks.Count, 1));
+        return Ask(new(show, chosen => Answering.Send(chosen[0])), Beside(W_Manager));
+    }
+
     Promise Offer(QLNActionBase action, SpecificCardType card, WorkerType worker)
     {
         var step = action is OptionalAction offer ? offer.Action : action;
@@ -96,12 +106,13 @@ public sealed partial class VisitorChoiceController
     Promise AskOne(Promise backdrop, string icon, Words title, Action<int> send, Answer[] answers, WorkerType worker = WorkerType.Normal)
     {
         Begin(icon, title, Ground.Hills, worker);
-        var show = OnPlates(Panel.Scene.AddAnswers(answers), _ => ShowChosen("Decision/YouChoose", picks.Select(i => Named(answers[i])), 1 - picks.Count, 1));
+        var show = OnPlates(Panel.Scene.AddAnswers(answers), _ =>
+            ShowChosen("Decision/YouChoose", picks.Select(i => Named(answers[i].Label)), 1 - picks.Count, 1));
         return Ask(new(show, chosen => send(chosen[0])), backdrop);
-
-        static Piece Named(Answer answer) =>
-            Below(0, Said(answer.Label, Lettering.PlateName), answer.Remark.IsEmpty ? null : Said(answer.Remark, Lettering.PlateRemark, Palette.TextSoft));
     }
+
+    static Piece Named(Words name, Words remark = default) =>
+        Below(0, Said(name, Lettering.PlateName), remark.IsEmpty ? null : Said(remark, Lettering.PlateRemark, Palette.TextSoft));
 
     void Begin(string icon, Words title, Ground ground, WorkerType worker = WorkerType.Normal)
     {
@@ -115,13 +126,6 @@ public sealed partial class VisitorChoiceController
     {
         if (picks.Count > most) Panel.Note(Tag(Term("Decision/TooMany"), Tone.Bad));
         else Panel.Note([Label(Term(label)), .. things, .. Enumerable.Repeat(Open(), missing)]);
-    }
-
-    // The rules offer the first places of the board, in its order.
-    static Answer PlaceOnTheBoard(QLNActionBase step, int index)
-    {
-        var place = Place.Of(Answering.Game.ActionSpaces[index].ActionSpaceType);
-        return Answer.Of(index, place.Title, place.Icon) with { Remark = place.Description, Obstacle = Obstacles.Of(step) };
     }
 
     static void SendSteps(List<int> chosen)
