@@ -28,7 +28,7 @@ static class ScreenCommand
         return 0;
     }
 
-    static (int Width, int Height)? SizeOf(string text) =>
+    public static (int Width, int Height)? SizeOf(string text) =>
         text.Split('x') is [var across, var down] && int.TryParse(across, CultureInfo.InvariantCulture, out var width)
             && int.TryParse(down, CultureInfo.InvariantCulture, out var height) ? (width, height) : null;
 }

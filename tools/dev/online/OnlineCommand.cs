@@ -3,7 +3,8 @@ namespace Vineyard.Dev;
 /// <summary>Whole clients, each a process, register at a server of their own, meet, and play by pointer. Then their games must be the server's.</summary>
 static class OnlineCommand
 {
-    const string Usage = "dev online N [--seats K] [--rough] [--seed S] [--png DIR] [--jobs K]\ndev online --social [--compact] [--png DIR]";
+    const string Usage =
+        "dev online N [--seats K] [--rough] [--seed S] [--png DIR] [--jobs K]\ndev online --social [--compact] [--png DIR] [--size WxH]";
 
     public static int Run(string[] args)
     {

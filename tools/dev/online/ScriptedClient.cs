@@ -33,6 +33,7 @@ sealed partial class ScriptedClient : IDisposable
         var options = new PlayOptions(0, seed, null, null, null, false, false, false, ofPlay, false, 1);
         sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: pictures != null), tally, args.Text(Flag));
         rough = args.Contains("--rough") ? new(new(args.Text("--server")!), seed + Environment.ProcessId) : null;
+        if (ScreenCommand.SizeOf(args.Text("--size") ?? "") is { } size) Host.Size = size;
         sitting.OpenOnline(rough?.Address ?? args.Text("--server")!, rough);
     }
 
