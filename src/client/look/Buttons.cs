@@ -40,6 +40,14 @@ public static class Buttons
         return button;
     }
 
+    /// <summary>For a pill that is wider than its words: the icon stands with them in the middle.</summary>
+    public static Button IconBesideWords(this Button pill)
+    {
+        var words = pill.Object.Find<Text>("Label");
+        pill.Object.Find("Icon")?.CentredAt(-words.PreferredSize.X / 2 - 3.5f, 0, 15.5f, 15.5f, 0.5f, 0.5f);
+        return pill;
+    }
+
     static Button AddPill(this IElement parent, string name, Words words, string? icon, Color color, bool flat)
     {
         const float height = Sizes.Button;

@@ -5,7 +5,7 @@ public static class Signposts
 {
     /// <summary>The paper's columns: one wide, or a main and a side column.</summary>
     public const float Left = 200, Top = 20, Foot = 70, Wide = 756, Main = 492, Side = 252, Gap = 12;
-    public const float Right = 977.8f - Left - Wide;
+    public const float Right = 977.8f - Left - Wide, SideLeft = Left + Main + Gap;
 
     /// <summary>As wide as the design and as high as the window, in its middle.</summary>
     public static SceneObject AddDesk(this IElement parent)
@@ -17,6 +17,17 @@ public static class Signposts
 
     /// <summary>Fills the wide column of a desk.</summary>
     public static T InWideColumn<T>(this T element, float top = Top, float foot = Foot) where T : IElement => element.Fill(Left, top, Right, foot);
+
+    /// <param name="below">Room that stays free at the column's foot.</param>
+    public static T InMainColumn<T>(this T element, float top = Top, float below = 0) where T : IElement =>
+        element.Fill(Left, top, Right + Side + Gap, Foot + below);
+
+    /// <inheritdoc cref="InMainColumn"/>
+    public static T InSideColumn<T>(this T element, float top = Top, float below = 0) where T : IElement => element.Fill(SideLeft, top, Right, Foot + below);
+
+    /// <summary>At the upper left of a sheet.</summary>
+    public static Text AddHeading(this Shape sheet, Words words, float width = 220) =>
+        sheet.AddText("Title", words, Lettering.Heading).At(16, 11, width, 24).OneLine(Align.Start);
 
     /// <param name="keeper">"running", "lobbies", "messages", "profile", "learn", "tournament" or "shop".</param>
     public static Signpost AddSignpost(this IElement desk, Words title, string keeper)
@@ -33,28 +44,12 @@ public static class Signposts
         desk.AddImage("Keeper", "menus/keeper-" + keeper).At(x, -Sizes.MenuBar - 153, 180, 156, fromDown: 1);
 
     /// <summary>The red disc with the number of what is new.</summary>
-    public static Badge AddBadge(this IElement parent, string name)
+    public static Notification AddBadge(this IElement parent, string name)
     {
         var disc = parent.AddShape(name, Palette.Red).Sized(15, 15).Hidden();
         (disc.Radius, disc.Line, disc.LineWidth, disc.CatchesPointer) = (Radius.Pill, Palette.Ink, 1.4f, false);
-        return disc.Object.Add(new Badge(disc.AddText("Number", default, Lettering.Badge, Palette.TextOnDark).Fill(-4).With(text => text.Wraps = false)));
-    }
-}
-
-/// <summary>Shows a number up to 99, then "99+", and hides at 0.</summary>
-public sealed class Badge(Text number) : Component
-{
-    const int Most = 99;
-
-    public int Counter
-    {
-        get;
-        set
-        {
-            field = value;
-            (Object.Active, number.Words) = (value > 0, value > Most ? Literal($"{Most}+") : value);
-            Object.SizeDelta = Object.SizeDelta with { X = value > Most ? 25 : value > 9 ? 18 : 15 };
-        }
+        var number = disc.AddText("Number", default, Lettering.Badge, Palette.TextOnDark).Fill(-4).With(text => text.Wraps = false);
+        return disc.Object.Add(new Notification(number));
     }
 }
 
@@ -87,11 +82,11 @@ public sealed class Sign : Toggle
     readonly Image board;
     readonly SceneObject content;
     readonly Text count;
-    readonly Badge waiting;
+    readonly Notification waiting;
     (WidgetState, bool)? shown;
     Tween? sliding;
 
-    internal Sign(Image board, SceneObject content, Text count, Badge waiting) =>
+    internal Sign(Image board, SceneObject content, Text count, Notification waiting) =>
         (this.board, this.content, this.count, this.waiting, Colors) = (board, content, count, waiting, StateColors.None);
 
     /// <summary>A small line below the name.</summary>

@@ -53,6 +53,14 @@ public static class Strips
         return row;
     }
 
+    /// <summary>A small line below the words of a form's row.</summary>
+    /// <param name="value">The room that it leaves at the right.</param>
+    public static Text AddRowNote(this SceneObject row, Words words, float value = 50)
+    {
+        row.Find("Name")!.Fill(32, 0, 0, 13);
+        return row.AddText("Note", words, Lettering.Note, Palette.TextSoft).Fill(32, 16, value, 0).OneLine(Align.Start);
+    }
+
     /// <summary>Puts a value that has its size at the right end of its row.</summary>
     public static T AtRightEnd<T>(this T value, float margin = 0) where T : IElement =>
         value.At(-margin - value.Object.Width, -value.Object.Height / 2, value.Object.Width, value.Object.Height, from: 1, fromDown: 0.5f);

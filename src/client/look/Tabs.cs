@@ -35,7 +35,7 @@ public sealed class Tab : Toggle
 {
     readonly Shape disc;
     readonly Text label;
-    Badge? badge;
+    Notification? badge;
     (WidgetState, bool)? shown;
 
     internal Tab(Shape plate, Shape disc, Text label)

@@ -148,7 +148,7 @@ public sealed class TournamentTests : IDisposable
         {
             Refuse(method);
             visit.Click(clicks).Until(() => LoadingBlockerManager.Instance.Active);
-            Assert.Equal(("No " + method, false), (LoadingBlockerManager.Instance.Message.Content, Page.LoadingBlocker.Active));
+            Assert.Equal(("No " + method, false), (LoadingBlockerManager.Instance.Message.Content, Page.LoadingBlocker.Shown));
             LoadingBlockerManager.Instance.ButtonClicked();
             visit.Run();
         }
@@ -165,12 +165,12 @@ public sealed class TournamentTests : IDisposable
         Open(id);
         visit.Server.Before = call => call.Method == "StartCompetition" ? answer.Task : Task.CompletedTask;
         Host.Click("OpenTournament/Start").Step();
-        Assert.Equal((true, ""), (Page.LoadingBlocker.Active, Buttons));
+        Assert.Equal((true, ""), (Page.LoadingBlocker.Shown, Buttons));
         Page.OnStartTournamentClicked();
 
         Host.Click("Bar/Credits");
         answer.SetResult();
-        visit.Until(() => !Page.LoadingBlocker.Active).Run();
+        visit.Until(() => !Page.LoadingBlocker.Shown).Run();
         Assert.Single(visit.Calls("StartCompetition"));
         Assert.True(MenuManager.Instance.IsOpen(MenuTab.Credits));
     }

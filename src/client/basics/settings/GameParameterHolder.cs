@@ -15,6 +15,11 @@ public sealed record GameParameterHolder
 
     /// <summary>The difficulties in the order in which they are offered. The first ones are for developers.</summary>
     public IReadOnlyList<int> AiDifficultyOrder { get; init; } = [];
+
+    /// <summary>The computers' levels that players are offered, in their order.</summary>
+    public IEnumerable<int> OfferedLevels() =>
+        Enumerable.Range(DebugAiCount, AiCount).Select(place => place < AiDifficultyOrder.Count ? AiDifficultyOrder[place] : place);
+
     public int DebugAiCount { get; init; }
     public int AiCount { get; init; } = 3;
     public int DefaultAi { get; init; } = 2;

@@ -8,7 +8,6 @@ static class LobbiesLayout
 {
     /// <summary>A low sheet at the foot of a column, and what it takes from the sheet above.</summary>
     public const float Footer = 56, FooterRoom = Footer + 10;
-    public const float SideLeft = Left + Main + Gap;
 
     static readonly (LobbysManager.Tab Tab, string Name, string Icon)[] Signs =
     [
@@ -58,15 +57,6 @@ static class LobbiesLayout
         });
     }
 
-    /// <param name="below">Room that stays free at the column's foot.</param>
-    public static T InMainColumn<T>(this T element, float top = Top, float below = 0) where T : IElement =>
-        element.Fill(Left, top, Right + Side + Gap, Foot + below);
-
-    /// <inheritdoc cref="InMainColumn"/>
-    public static T InSideColumn<T>(this T element, float top = Top, float below = 0) where T : IElement => element.Fill(SideLeft, top, Right, Foot + below);
-
-    public static Text AddHeading(this Shape sheet, Words words) => sheet.AddText("Title", words, Lettering.Heading).At(16, 11, 220, 24).OneLine(Align.Start);
-
     public static Button AddReloadButton(this IElement parent, Action reload) =>
         parent.AddRoundButton("Reload", "reload", flat: true).WithTooltip(Term("Lobby/Reload")).OnClick(reload);
 
@@ -90,10 +80,6 @@ static class LobbiesLayout
         return sheet.AddSwitch("Switch").AtRightEnd(12).With(looking => looking.Changed += on => Manager.OnLookingForGameChanged(on));
     }
 
-    static LoadingCover AddCover(SceneObject desk, SceneObject panels)
-    {
-        var cover = desk.AddShape("Loading", Color.Clear).Fill().Hidden().Object;
-        cover.Add(new Modal { Cancel = () => MenuManager.Instance.Back() });
-        return cover.Add(new LoadingCover(panels, cover.Add("Column").InMainColumn().AddWaiting().Centred(58, 58).Hidden().Object));
-    }
+    static LoadingCover AddCover(SceneObject desk, SceneObject panels) =>
+        LoadingCover.AddTo(desk, panels).With(cover => cover.Object.Add(new Modal { Cancel = () => MenuManager.Instance.Back() }));
 }

@@ -43,13 +43,8 @@ static class LobbySeating
     public static int ComputerLevel(Guid id) => GuidHelper.AIGuids.Take(ParameterHolder.Instance.AINames.Count).ToList().IndexOf(id);
 
     /// <summary>The levels that a host may choose from.</summary>
-    public static IEnumerable<int> OfferedLevels()
-    {
-        var offer = GameParameterHolder.Instance;
-        return Enumerable.Range(offer.DebugAiCount, offer.AiCount)
-            .Select(place => place < offer.AiDifficultyOrder.Count ? offer.AiDifficultyOrder[place] : place)
-            .Where(level => level < ParameterHolder.Instance.AINames.Count);
-    }
+    public static IEnumerable<int> OfferedLevels() =>
+        GameParameterHolder.Instance.OfferedLevels().Where(level => level < ParameterHolder.Instance.AINames.Count);
 
     public static Words LevelName(int level) => Term("Matchmaking/" + ParameterHolder.Instance.AIDifficulties[level]);
 

@@ -10,8 +10,7 @@ public sealed partial class LobbysManager
     const int Unrated = -1;
 
     int yourRanking = Unrated;
-    /// <summary>Counts the requests for a list, so that the answer to an older one is dropped.</summary>
-    int listings;
+    readonly Replies listing = new();
 
     public void OnHideFullChanged(bool hide)
     {
@@ -65,32 +64,32 @@ public sealed partial class LobbysManager
         _ = YesNoActionPanelManager.Instance.Tell(summary);
     }
 
-    Promise ShowPublicLobbys()
+    void ShowPublicLobbys()
     {
         HideAllBut(Panels.LobbyList | Panels.Settings);
         List.ShowTools(true);
         Settings.CreateSettings(filter: true);
         var (filtered, hideFull, order) = (Settings.AnyFilters(), List.HideFull.On, List.Sorting.Value);
-        return FillLobbyList(
+        FillLobbyList(
             filtered || hideFull || order > 0 ? Net.Lobby.FilterPublicLobbys(Search(hideFull, order)) : Net.Lobby.PublicLobbys(),
             filtered ? "Lobby/FilteredLobbys" : "Lobby/PublicLobbys", filtered ? "Lobby/NoneFits" : "Lobby/NoneFound");
     }
 
-    Promise ShowMyLobbys()
+    void ShowMyLobbys()
     {
         HideAllBut(Panels.LobbyList);
         List.ShowTools(false);
-        return FillLobbyList(Net.Lobby.MyLobbys(), "Lobby/MyLobbys", "Lobby/NoneFound");
+        FillLobbyList(Net.Lobby.MyLobbys(), "Lobby/MyLobbys", "Lobby/NoneFound");
     }
 
-    async Promise FillLobbyList(Task<ValueOrError<CompactLobbyListReplySignal>> call, string title, string none)
+    void FillLobbyList(Task<ValueOrError<CompactLobbyListReplySignal>> call, string title, string none)
     {
-        var listing = ++listings;
         List.ShowWaiting();
-        var reply = await call;
-        if (listing != listings) return;
-        if (reply.IsError) List.ShowFailure(Term(title), Why(reply), ReloadTab);
-        else List.Show(reply.Value.Lobbys ?? [], Term(title), Term(none));
+        listing.Anew().Await(call, reply =>
+        {
+            if (reply.IsError) List.ShowFailure(Term(title), Why(reply), ReloadTab);
+            else List.Show(reply.Value.Lobbys ?? [], Term(title), Term(none));
+        });
     }
 
     /// <param name="order">0 is mixed. Then come two entries for each kind of order, the falling one first.</param>
@@ -124,11 +123,11 @@ public sealed partial class LobbysManager
         GameSettings = Settings.GetSettings(),
     };
 
-    Promise ShowCreateLobby()
+    void ShowCreateLobby()
     {
         HideAllBut(Panels.Create);
         Form.ShowHost(GetMeAsPlayer());
-        return Net.GameBase.Statistics(new() { UserId = Me, Game = ParameterHolder.Instance.Prefix }).Done(reply =>
+        Net.GameBase.Statistics(new() { UserId = Me, Game = ParameterHolder.Instance.Prefix }).Done(reply =>
         {
             if (reply.GameStatistics is not { } statistics) return;
             yourRanking = statistics.CurrentELOScore;

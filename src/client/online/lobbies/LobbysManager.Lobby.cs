@@ -55,8 +55,7 @@ public sealed partial class LobbysManager
         Table.ShowButtons(IsHost, IsMember, IsInvited, mayJoin: new CompactLobby(lobby).HasSeatFor(Me));
         Table.FriendRequests.Object.Active = IsMember && Strangers(lobby).Any();
         ShowSettings(lobby);
-        Table.StartGame.Interactable = ValidateGameSettings()
-            && lobby.Seated().Count(id => !LobbySeating.IsComputer(id)) >= BaseLobbyGameSettingsManager.FewestSlots;
+        UpdateCreateGameButton(lobby);
         Players.Refresh();
     }
 
@@ -165,6 +164,10 @@ public sealed partial class LobbysManager
         InitLobby();
     }
 
+    // Computers count for the rules, but a game needs people.
+    void UpdateCreateGameButton(Lobby lobby) => Table.StartGame.Interactable =
+        ValidateGameSettings() && lobby.Seated().Count(id => !LobbySeating.IsComputer(id)) >= BaseLobbyGameSettingsManager.FewestSlots;
+
     void ShowSettings(Lobby lobby)
     {
         // Out of sight, the panel may be showing the filters already.
@@ -183,7 +186,7 @@ public sealed partial class LobbysManager
     {
         if (lobby.GameType is not (GameType.Ranked or GameType.Casual)) return;
         var ranked = lobby.GameType == GameType.Ranked;
-        _ = ShowGlobalChat();
+        ShowGlobalChat();
         _ = Send(ranked ? Net.Lobby.CreateRankedGame(new(lobby.Id)) : Net.Lobby.CreateCasualGame(new(lobby.Id)), game =>
         {
             if (!lobby.FastMode) MenuManager.Instance.RunningClicked(game.Guid, ranked ? GamesFilter.Ranked : GamesFilter.Casual);

@@ -18,8 +18,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
 
     bool initialized, globalChatLoading, globalChatLoaded;
     int remainingLobbysToHost;
-    /// <summary>Counts the openings of the page, so that a sign-in for an earlier one goes no further.</summary>
-    int visits;
+    readonly Replies signIn = new();
 
     /// <summary>In the order of <see cref="Tab"/>.</summary>
     public required IReadOnlyList<Sign> Signs { private get; init; }
@@ -41,9 +40,9 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
     static Guid Me => ProfileRepo.MyId;
 
     /// <summary>Signs the player in, and opens the sign that was open last.</summary>
-    public async Promise Show()
+    public void Show()
     {
-        var visit = ++visits;
+        signIn.Anew();
         SetLoading(false);
         HideAllBut(Panels.None);
         ClearLobbysInfo();
@@ -55,38 +54,31 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         }
 
         Notice.Waiting(Term("Lobby/LoadingLobbys"));
-        try
+        signIn.Await(SignIn().Refusal("Lobby/NeedsAccount"), refusal =>
+        {
+            if (refusal is { } why) Notice.NoAnswer(why, Show);
+            else Init();
+        });
+
+        async Task SignIn()
         {
             await server.SignIn();
             await ProfileRepo.Instance.MyFriends;
         }
-        catch (Exception e) when (e is ServerException or OperationCanceledException)
-        {
-            if (visit == visits) Notice.NoAnswer(e is ServerException ? Literal(e.Message) : Term("Lobby/NeedsAccount"), () => _ = Show());
-            return;
-        }
-        if (visit != visits) return;
-
-        Notice.Hide();
-        foreach (var sign in Signs) sign.Interactable = true;
-        if (!initialized) Form.Restore();
-        initialized = true;
-        Settings.Clear();       // a local game shares the remembered rules, and may have changed them
-        _ = Players.LoadAllPlayers();
-        GoToTab(CurrentTab);
     }
 
     public void GoToTab(Tab tab)
     {
         Signs[(int)tab].SetWithoutEvent(true);
         CurrentTab = tab;
-        _ = tab switch
+        Action show = tab switch
         {
-            Tab.BrowseLobbys => ShowPublicLobbys(),
-            Tab.CreateLobby  => ShowCreateLobby(),
-            Tab.MyLobbys     => ShowMyLobbys(),
-            _                => ShowGlobalChat(),
+            Tab.BrowseLobbys => ShowPublicLobbys,
+            Tab.CreateLobby  => ShowCreateLobby,
+            Tab.MyLobbys     => ShowMyLobbys,
+            _                => ShowGlobalChat,
         };
+        show();
         _ = UpdateLobbysInfo();
     }
 
@@ -113,9 +105,25 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         Net.CoreHub.Connected += CatchUp;
     }
 
-    async Promise ShowGlobalChat()
+    void Init()
+    {
+        Notice.Hide();
+        foreach (var sign in Signs) sign.Interactable = true;
+        if (!initialized) Form.Restore();
+        initialized = true;
+        Settings.Clear();       // a local game shares the remembered rules, and may have changed them
+        Players.LoadAllPlayers();
+        GoToTab(CurrentTab);
+    }
+
+    void ShowGlobalChat()
     {
         HideAllBut(Panels.GlobalChat | Panels.PlayerList);
+        _ = LoadGlobalChat();
+    }
+
+    async Promise LoadGlobalChat()
+    {
         if (globalChatLoading || globalChatLoaded) return;
         globalChatLoading = true;
         var reply = await Net.Lobby.GlobalChat();
@@ -190,7 +198,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
     {
         globalChatLoaded = false;
         if (CurrentLobby != null) _ = Refetch();
-        else if (GlobalChatPanel.ActiveInTree) _ = ShowGlobalChat();
+        else if (GlobalChatPanel.ActiveInTree) _ = LoadGlobalChat();
     }
 
     /// <summary>Nothing of one account is shown to the next.</summary>
@@ -201,6 +209,6 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         GlobalChat.Clear();
         HideAllBut(Panels.None);
         foreach (var sign in Signs) sign.Interactable = false;
-        Notice.NoAnswer(Term("Lobby/NeedsAccount"), () => _ = Show());
+        Notice.NoAnswer(Term("Lobby/NeedsAccount"), Show);
     }
 }

@@ -12,36 +12,23 @@ public static class TournamentLayout
         AddLine(banner, "Kind", Term("Matchmaking/KnockoutTournament"), Lettering.Typed, 129);
         AddLine(banner, "Games", Term("Matchmaking/2PlayerGames"), Lettering.Typed, 146);
 
+        var views = desk.Add("Views").Fill();
+        if (ParameterHolder.IsDebugBuild) desk.Add<TournamentHubTest>();
         return page.Object.Add(new TournamentManager
         {
             Banner = (AddLine(banner, "Name", default, Lettering.CountLarge, 104).Fitted(11), AddLine(banner, "State", default, Lettering.Subheading, 180)),
-            Form = desk.AddTournamentForm(),
-            Participants = desk.AddTournamentParticipants(),
-            Rounds = desk.AddTournamentRounds(),
+            Form = views.AddTournamentForm(),
+            Participants = views.AddTournamentParticipants(),
+            Rounds = views.AddTournamentRounds(),
             Notice = desk.Add("Middle").InWideColumn().AddNoticeSheet(),
-            LoadingBlocker = AddBlocker(desk),
+            LoadingBlocker = LoadingCover.AddTo(desk, views),
         });
     }
 
-    /// <summary>Fills the main column of the desk, or the side column down to its buttons.</summary>
-    internal static Shape AddColumnSheet(this IElement view, string name, bool side, float top = Signposts.Top, float foot = Signposts.Foot)
-    {
-        var left = side ? Signposts.Left + Signposts.Main + Signposts.Gap : Signposts.Left;
-        return view.AddSheet(name).Fill(left, top, side ? Signposts.Right : Signposts.Right + Signposts.Side + Signposts.Gap, foot);
-    }
-
     /// <summary>Puts a button into the side column, so far above the foot of the paper.</summary>
-    internal static Button InSideColumn(this Button button, float above) =>
+    internal static Button AboveFoot(this Button button, float above) =>
         button.At(-Signposts.Right - Signposts.Side, -Signposts.Foot - above - button.Object.Height, Signposts.Side, button.Object.Height, 1, 1);
 
     static Text AddLine(Image banner, string name, Words words, Letters letters, float y) =>
         banner.AddText(name, words, letters, Palette.TextOnDark).CentredAt(80, y, 116, 24).OneLine();
-
-    static SceneObject AddBlocker(SceneObject desk)
-    {
-        var blocker = desk.AddShape("Blocker", Color.Clear).InWideColumn(0, 0).Hidden();
-        var disc = blocker.AddSheet("Disc").Centred(78, 78).With(paper => paper.Radius = Radius.Pill);
-        disc.AddWaiting().Centred(58, 58);
-        return blocker.Object;
-    }
 }

@@ -17,6 +17,9 @@ public sealed partial class TournamentManager
         return await MenuServer.Ask(Net.Tournament.CreateKoTournament(wish));
     }, reply => Init(reply.KoTournament));
 
+    /// <summary>The rules of local and casual games. A tournament has no rules of its own.</summary>
+    public static void OnSettingsClicked() => GameSettingsManager.Open();
+
     public void OnJoinClicked() => Change(() => Net.Tournament.JoinCompetition(Id));
 
     /// <summary>Who has left a private tournament can't see it any more.</summary>
@@ -56,10 +59,10 @@ public sealed partial class TournamentManager
     /// <summary>One action at a time, behind the blocker. A failure is told, and leaves the page as it was.</summary>
     async Promise Perform<T>(Func<Task<T>> calls, Action<T> done)
     {
-        if (LoadingBlocker.Active) return;
+        if (LoadingBlocker.Shown) return;
         var asked = opening;
         Audio.PlaySound("Click");
-        LoadingBlocker.Active = true;
+        LoadingBlocker.Shown = true;
         try
         {
             var reply = await calls();
@@ -71,7 +74,7 @@ public sealed partial class TournamentManager
         }
         finally
         {
-            if (asked == opening && !Destroyed) LoadingBlocker.Active = false;
+            if (asked == opening && !Destroyed) LoadingBlocker.Shown = false;
         }
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
     public required TournamentRounds Rounds { private get; init; }
     /// <summary>Stands in place of the participants or the rounds until their names have come.</summary>
     public required Notice Notice { private get; init; }
-    public required SceneObject LoadingBlocker { get; init; }
+    public required LoadingCover LoadingBlocker { get; init; }
 
     /// <summary>None on the form.</summary>
     public KoTournament? Tournament { get; private set; }
@@ -39,7 +39,7 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
 
     public void Init(KoTournament? tournament)
     {
-        (Tournament, LoadingBlocker.Active) = (tournament, false);
+        (Tournament, LoadingBlocker.Shown) = (tournament, false);
         opening++;
         Show(null);
         if (tournament == null) Form.Clear();

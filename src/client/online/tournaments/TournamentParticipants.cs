@@ -72,7 +72,7 @@ public sealed class TournamentParticipants : Component
 
     bool Move(PlayerSlotEntry entry, List<PlayerSlotEntry> from, List<PlayerSlotEntry> to, PlayerState state)
     {
-        if (Manager.LoadingBlocker.Active) return false;
+        if (Manager.LoadingBlocker.Shown) return false;
         Audio.PlaySound("Click");
         var index = from == friendEntries ? from.IndexOf(entry) : to.Count;
         from.Remove(entry);

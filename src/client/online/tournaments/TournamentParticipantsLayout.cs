@@ -10,21 +10,21 @@ static class TournamentParticipantsLayout
     {
         var view = desk.Object.Add("OpenTournament").Fill().Hidden();
         for (var i = 0; i < 3; i++) view.AddImage("Bunting", "menus/bunting").At(Signposts.Left + i * 252, 0, 252, 34);
-        var places = view.AddColumnSheet("Participants", side: false, Top);
-        var friends = view.AddColumnSheet("Friends", side: true, Top, Signposts.Foot + 94);
-        AddTitle(places, Term("Tournament/Participants"));
+        var places = view.AddSheet("Participants").InMainColumn(Top);
+        var friends = view.AddSheet("Friends").InSideColumn(Top, below: 94);
+        places.AddHeading(Term("Tournament/Participants"));
 
         var participants = view.Add(new TournamentParticipants
         {
             Count = places.AddProgress("Count", 0, 0).At(-136, 11, 120, 24, from: 1).OneLine(Align.End),
             Places = places.AddScrollArea("List").Fill(8, 42, 2, 8),
-            FriendsTitle = AddTitle(friends, default),
+            FriendsTitle = friends.AddHeading(default),
             Friends = friends.AddScrollArea("List", Gap).Fill(7, 42, 1, 40),
             NoFriendsInfo = friends.AddText("Info", default, Lettering.Paragraph, Palette.TextSoft).Fill(24, 42, 24, 40).With(text => text.Balanced = true),
             Hint = friends.AddText("Hint", Term("Tournament/Hint"), Lettering.Note, Palette.TextSoft).At(16, -40, Signposts.Side - 32, 36, fromDown: 1).Object,
             Buttons = new(
                 Start: AddStep("Start", "play").OnClick(() => Manager.OnStartTournamentClicked()).WithTooltip(default),
-                Cancel: view.AddLargePill("CallOff", Term("Tournament/CallOff"), "close", Signposts.Side, 30, gold: false).InSideColumn(0)
+                Cancel: view.AddLargePill("CallOff", Term("Tournament/CallOff"), "close", Signposts.Side, 30, gold: false).AboveFoot(0)
                     .With(button => button.Object.Find<Text>("Label").In(Lettering.Subheading)).OnClick(() => Manager.OnCancelTournamentClicked()),
                 Join: AddStep("Join", "plus").OnClick(() => Manager.OnJoinClicked()),
                 Leave: AddStep("Leave", "exit", gold: false).OnClick(() => Manager.OnLeaveClicked()),
@@ -35,7 +35,7 @@ static class TournamentParticipantsLayout
         return participants;
 
         Button AddStep(string name, string icon, bool gold = true) =>
-            view.AddLargePill(name, Term("Tournament/" + name), icon, Signposts.Side, 40, gold).InSideColumn(42);
+            view.AddLargePill(name, Term("Tournament/" + name), icon, Signposts.Side, 40, gold).AboveFoot(42);
     }
 
     /// <summary>The numbered places, in two columns. Whoever has one lies on it.</summary>
@@ -53,6 +53,4 @@ static class TournamentParticipantsLayout
 
     public static Shape AsPlace(this Shape row) => row.Sized(Width, Height);
     public static Shape OnPlace(this Shape row, int place) => row.At(place % 2 * (Width + Gap), place / 2 * (Height + Gap), Width, Height);
-
-    static Text AddTitle(Shape sheet, Words words) => sheet.AddText("Heading", words, Lettering.Heading).At(16, 11, 220, 24).OneLine(Align.Start);
 }

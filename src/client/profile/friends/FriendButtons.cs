@@ -55,12 +55,4 @@ static class FriendButtonsLayout
         static Button Place(Button pill, float x, float width) =>
             pill.At(x, 0, width, Height).IconBesideWords().Hidden().With(button => button.Object.Add(new ClickSound()));
     }
-
-    /// <summary>For a pill that is wider than its words: the icon stands with them in the middle.</summary>
-    public static Button IconBesideWords(this Button pill)
-    {
-        var words = pill.Object.Find<Text>("Label");
-        pill.Object.Find("Icon")?.CentredAt(-words.PreferredSize.X / 2 - 3.5f, 0, 15.5f, 15.5f, 0.5f, 0.5f);
-        return pill;
-    }
 }

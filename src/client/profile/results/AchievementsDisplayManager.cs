@@ -17,7 +17,7 @@ public sealed class AchievementsDisplayManager : qvSceneSingleton<AchievementsDi
 }
 
 /// <summary>One achievement: grey until it is earned, and with a number when it was earned more than once.</summary>
-public sealed record AchievementElement(string Key, Image Image, Text Title, Badge Times)
+public sealed record AchievementElement(string Key, Image Image, Text Title, Notification Times)
 {
     public void SetCounter(int counter)
     {
@@ -34,7 +34,7 @@ static class AchievementsLayout
     public static AchievementsDisplayManager AddAchievements(this IElement parent, out Text progress)
     {
         var sheet = parent.AddSheet("Achievements");
-        sheet.AddText("Title", Term("Profile/Achievements"), Lettering.Heading).At(16, 11, 300, 24).OneLine(Align.Start);
+        sheet.AddHeading(Term("Profile/Achievements"));
         progress = sheet.AddAchievementCount();
         var all = GameParameterHolder.Instance.Achievements;
         var pitch = Room / Math.Max(all.Count, 1);

@@ -9,10 +9,6 @@ public sealed class ComputerResults : Component
 
     public required IReadOnlyList<Cell> Cells { private get; init; }
 
-    /// <summary>The levels that players are offered, in their order.</summary>
-    public static IEnumerable<int> Levels(GameParameterHolder game) =>
-        Enumerable.Range(game.DebugAiCount, game.AiCount).Select(place => place < game.AiDifficultyOrder.Count ? game.AiDifficultyOrder[place] : place);
-
     public void Show(List<LocalAiStatistics> results)
     {
         foreach (var cell in Cells)

@@ -8,7 +8,7 @@ static class ComputerResultsLayout
     public static ComputerResults AddComputerResults(this IElement parent)
     {
         var sheet = parent.AddSheet("Computers").Sized(Signposts.Wide, Height);
-        var levels = ComputerResults.Levels(GameParameterHolder.Instance).ToList();
+        var levels = GameParameterHolder.Instance.OfferedLevels().ToList();
         var columns = GameParameterHolder.Instance.MaxPlayerCount - 1;
         var pitch = new Vector2(TableWidth / columns, TableHeight / levels.Count);
         var size = pitch - new Vector2(6, 4);

@@ -9,7 +9,7 @@ public static class StatisticsPanelLayout
     public static StatisticsComponent AddStatisticsPanel(this IElement parent)
     {
         var sheet = parent.AddSheet("StatisticsPanel").Centred(Width, 172);
-        sheet.AddText("Title", Term("Profile/Statistics"), Lettering.Heading).At(16, 11, 300, 24).OneLine(Align.Start);
+        sheet.AddHeading(Term("Profile/Statistics"));
         var panel = sheet.Object.Add(new StatisticsComponent
         {
             PlayedMatchesText = Add(0, "Played",  "Profile/Played"),

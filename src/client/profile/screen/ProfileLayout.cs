@@ -62,7 +62,7 @@ static class ProfileLayout
     public static Shape AddTitledSheet(this SceneObject page, string name, Words title, float x, float width)
     {
         var sheet = page.AddSheet(name).Fill(x, 0, Signposts.Wide - x - width, 0);
-        sheet.AddText("Title", title, Lettering.Heading).At(16, 11, width - 84, 24).OneLine(Align.Start);
+        sheet.AddHeading(title, width - 84);
         return sheet;
     }
 

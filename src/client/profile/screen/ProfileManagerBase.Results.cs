@@ -29,13 +29,13 @@ public sealed partial class ProfileManagerBase
         MainStatistics.Object.Active = games.Contains(Prefix);
         foreach (var prefix in games.Where(prefix => prefix != WithoutStatistics)) LoadStatistics(prefix);
         if (OlderLayout.InUse) return;
-        statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)).AsPromise(), reply =>
+        statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)), reply =>
         {
             if (!reply.IsError) Computers.Show(reply.Value.LocalAiStatistics ?? []);
         });
     }
 
-    public void LoadAchievements() => achievements.Anew().Await(Net.GameBase.Achievements(new(ID)).AsPromise(), reply =>
+    public void LoadAchievements() => achievements.Anew().Await(Net.GameBase.Achievements(new(ID)), reply =>
     {
         if (!reply.IsError) Achievements.Show(reply.Value.AchievementInfo?.TriggeredAchievements?.Keys.ToList() ?? []);
     });

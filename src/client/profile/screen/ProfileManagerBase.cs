@@ -1,7 +1,7 @@
 using korvo.BaseLogic;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
-using Vineyard.Client.Network;
+using Vineyard.Client.Online;
 
 namespace Vineyard.Client.Profile;
 
@@ -47,7 +47,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     public void LoadOwnProfile()
     {
         if (profile == null) Wait();
-        account.Anew().Await(SignIn().AsPromise(), refusal =>
+        account.Anew().Await(korvoIdentityManager.Instance.SignIn().Refusal(), refusal =>
         {
             if (refusal is { } why)
             {
@@ -155,20 +155,6 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         Head.Friendship.RejectButton.Clicked += RejectFriendship;
         ProfileRepo.Instance.Changed += FriendsChanged;
         korvoIdentityManager.Instance.LoggedOut += SignedOut;
-    }
-
-    /// <summary>Brings why not, if the player isn't signed in afterwards.</summary>
-    static async Task<Words?> SignIn()
-    {
-        try
-        {
-            await korvoIdentityManager.Instance.SignIn();
-            return null;
-        }
-        catch (Exception e) when (e is ServerException or OperationCanceledException)
-        {
-            return e is ServerException ? Literal(e.Message) : Term("Profile/NeedsAccount");
-        }
     }
 
     static Words Why(Promise call) => call.Error is { Message.Length: > 0 } error ? Literal(error.Message) : Term("Errors/General");

@@ -2,7 +2,6 @@ using korvo.BaseLogic;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
-using Vineyard.Client.Profile;
 
 namespace Vineyard.Client.Online;
 
@@ -39,14 +38,16 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
             return;
         }
         Notice.Waiting(Term("Menu/Loading Messages"));
-        list.Anew().Await(Load().AsPromise(), refusal =>
+        list.Anew().Await(Manager.LoadMyMessages().Refusal(), refusal =>
         {
-            if (refusal is { } why) Notice.NoAnswer(why, () => Enter(threadId));
-            else
+            if (refusal is { } why)
             {
-                ShowThreads();
-                if (Manager.Find(threadId) is { } thread) Open(thread);
+                if (why.TermName == null) Audio.PlaySound("Error");     // the player's own cancelling needs no sound
+                Notice.NoAnswer(why, () => Enter(threadId));
+                return;
             }
+            ShowThreads();
+            if (Manager.Find(threadId) is { } thread) Open(thread);
         });
     }
 
@@ -104,25 +105,6 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
             Content.Active = false;
             Notice.NoAnswer(Term("Profile/NeedsAccount"), () => Enter());
         };
-    }
-
-    /// <summary>Brings why it has failed, if it has.</summary>
-    static async Task<Words?> Load()
-    {
-        try
-        {
-            await Manager.LoadMyMessages();
-            return null;
-        }
-        catch (OperationCanceledException)
-        {
-            return Term("Profile/NeedsAccount");
-        }
-        catch (ServerException e)
-        {
-            Audio.PlaySound("Error");
-            return Literal(e.Message);
-        }
     }
 
     void ShowThreads()

@@ -15,7 +15,7 @@ static class GameChatLayout
         var sheet = panel.AddSheet("Sheet");
         (sheet.Object.AnchorMin, sheet.Object.AnchorMax, sheet.Object.Pivot) = (Vector2.Zero, new(0, 1), Vector2.Zero);
         (sheet.Object.AnchoredPosition, sheet.Object.SizeDelta) = (new(Left, Foot), new(Width, -Top - Foot));
-        sheet.AddText("Title", Term("Chat/Title"), Lettering.Heading).At(16, 11, Width - 60, 24).OneLine(Align.Start);
+        sheet.AddHeading(Term("Chat/Title"), Width - 60);
         var talk = sheet.AddConversation("Talk", Term("Chat/Write"), sendButton: false).Fill(10, 42, 10, 8);
         sheet.AddRoundButton("Close", "close", flat: true).CentredAt(Width - 24, 23, Sizes.RoundButton, Sizes.RoundButton).OnClick(screen.ChatClicked);
 

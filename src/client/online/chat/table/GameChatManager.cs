@@ -1,7 +1,6 @@
 using korvo.BaseLogic;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
-using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 

@@ -23,18 +23,18 @@ static class CreateLobbyLayout
         var range = rating.AddList(
             [Term("Lobby/Free"), .. Enumerable.Range(1, CreateLobbyForm.RangeSteps).Select(step => Literal($"+/-{step * CreateLobbyForm.RangeStep}"))]);
         var fast = rows.AddRow("Fast", "speed", "Lobby/FastMode");
-        fast.AddNote(Term("Lobby/FastModeInfo"));
+        fast.AddRowNote(Term("Lobby/FastModeInfo"));
 
-        var side = panel.AddSheet("Side").At(LobbiesLayout.SideLeft, SheetTop, Side, 204);
+        var side = panel.AddSheet("Side").At(SideLeft, SheetTop, Side, 204);
         return panel.Add(new CreateLobbyForm
         {
             LobbyName = name, Slots = slots, Kind = kind, Range = range, Chairs = chairs,
-            Ranking = rating.AddNote(default),
+            Ranking = rating.AddRowNote(default),
             FastMode = fast.AddSwitch("Switch").AtRightEnd(),
             Info = side.AddText("Info", default, Lettering.Paragraph).At(Inset, 12, Side - 2 * Inset, 62).With(text => text.Align = Align.Start),
             OpenForPublic = side.AddSideRow("Public", "view", 81),
             Autostart = side.AddSideRow("Autostart", "play", 139),
-            Create = panel.AddLargePill("Open", Term("Lobby/Create"), null, Side, 40).At(LobbiesLayout.SideLeft, 438, Side, 40)
+            Create = panel.AddLargePill("Open", Term("Lobby/Create"), null, Side, 40).At(SideLeft, 438, Side, 40)
                 .OnClick(() => LobbysManager.Instance.OnCreateLobbyClicked()),
         });
     }
@@ -43,12 +43,6 @@ static class CreateLobbyLayout
         rows.AddFormRow(name, icon, Term(term), 49, first: rows.Object.Children.Count == 0);
 
     static Dropdown AddList(this SceneObject row, IReadOnlyList<Words> entries) => row.AddDropdown("List", entries).Sized(150, 28).AtRightEnd();
-
-    static Text AddNote(this SceneObject row, Words words)
-    {
-        row.Find("Name")!.Fill(32, 0, 0, 13);
-        return row.AddText("Note", words, Lettering.Note, Palette.TextSoft).Fill(32, 16, 50, 0).OneLine(Align.Start);
-    }
 
     static Switch AddSideRow(this Shape sheet, string name, string icon, float y)
     {

@@ -10,8 +10,7 @@ public sealed class LobbyPlayerList : Component
     public enum PlayerFilter { Online, Friends, LookingForGame }
 
     readonly List<LobbyPlayerController> rows = [], invitedRows = [];
-    /// <summary>Counts the requests, so that the answer to an older one is dropped.</summary>
-    int loads;
+    readonly Replies loading = new();
     bool loaded;
 
     public event Action? Loaded;
@@ -29,22 +28,15 @@ public sealed class LobbyPlayerList : Component
 
     public LobbyPlayer? Find(Guid id) => rows.Find(row => row.Player.Id == id)?.Player;
 
-    public async Promise LoadAllPlayers()
+    public void LoadAllPlayers()
     {
-        var load = ++loads;
         FillPlayerList(null);
         Notice.Waiting(Term("Lobby/LoadingPlayers"));
-        var reply = await Net.Lobby.OnlinePlayers();
-        if (load != loads) return;
-        if (reply.IsError)
+        loading.Anew().Await(Net.Lobby.OnlinePlayers(), reply =>
         {
-            Notice.NoAnswer(LobbysManager.Why(reply), () => _ = LoadAllPlayers());
-            return;
-        }
-        var away = ProfileRepo.Instance.GetFriends().Where(friend => friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix))
-            .Select(friend => new LobbyPlayer { Id = friend.korvoAccountID, Name = friend.DisplayName, Avatar = friend.ProfilePicUrl, Frame = "" });
-        FillPlayerList((reply.Value.Players ?? []).Union(away).OrderBy(player => player.Name, StringComparer.CurrentCultureIgnoreCase));
-        Loaded?.Invoke();
+            if (reply.IsError) Notice.NoAnswer(LobbysManager.Why(reply), LoadAllPlayers);
+            else AddFriendsAndShow(reply.Value.Players ?? []);
+        });
     }
 
     public void ShowLookingForGame(Guid id, bool looking)
@@ -72,6 +64,14 @@ public sealed class LobbyPlayerList : Component
     {
         Filter.Changed += _ => Refresh();
         Search.Changed += _ => Refresh();
+    }
+
+    void AddFriendsAndShow(List<LobbyPlayer> online)
+    {
+        var away = ProfileRepo.Instance.GetFriends().Where(friend => friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix))
+            .Select(friend => new LobbyPlayer { Id = friend.korvoAccountID, Name = friend.DisplayName, Avatar = friend.ProfilePicUrl, Frame = "" });
+        FillPlayerList(online.UnionBy(away, player => player.Id).OrderBy(player => player.Name, StringComparer.CurrentCulture));
+        Loaded?.Invoke();
     }
 
     /// <param name="players">Null while they are on their way.</param>

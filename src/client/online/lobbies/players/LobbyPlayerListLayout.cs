@@ -10,7 +10,7 @@ static class LobbyPlayerListLayout
     {
         var root = sheet.Object.Add("Players").Fill();
         var filter = root.AddDropdown("Filter", [Term("Lobby/OnlinePlayers"), Term("Lobby/Friends"), Term("Lobby/FilterLooking")]).At(10, 44, Side - 54, 28);
-        root.AddReloadButton(() => _ = LobbysManager.Instance.Players.LoadAllPlayers()).CentredAt(Side - 24, 58, 28, 28);
+        root.AddReloadButton(() => LobbysManager.Instance.Players.LoadAllPlayers()).CentredAt(Side - 24, 58, 28, 28);
         var search = root.AddSearchField("Search", Term("Lobby/SearchName")).At(10, 78, Side - 20, 28);
 
         var view = root.AddScrollArea("Rows", Space.S).Fill(6, 110, 6, 10);

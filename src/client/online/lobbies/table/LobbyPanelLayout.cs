@@ -1,5 +1,4 @@
 using static Vineyard.Client.Look.Signposts;
-using static Vineyard.Client.Online.LobbiesLayout;
 
 namespace Vineyard.Client.Online;
 
@@ -78,10 +77,5 @@ static class LobbyPanelLayout
     static Button AddStepForward(this SceneObject panel, string name, string term, string icon) =>
         panel.AddLargePill(name, Term(term), icon, Side, 40).At(SideLeft, -Foot - ButtonsHeight + Gap, Side, 40, fromDown: 1);
 
-    static Button AddWayOut(this SceneObject panel, string name, string term, string icon)
-    {
-        var button = panel.AddPill(name, Term(term), icon);
-        button.Object.Find("Icon")!.CentredAt(-button.Object.Find<Text>("Label").PreferredSize.X / 2 - 3, 0, 15, 15, 0.5f, 0.5f);
-        return button;
-    }
+    static Button AddWayOut(this SceneObject panel, string name, string term, string icon) => panel.AddPill(name, Term(term), icon).IconBesideWords();
 }

@@ -1,7 +1,7 @@
-namespace Vineyard.Client.Profile;
+namespace Vineyard.Client.Toolkit;
 
 /// <summary>The calls that a view waits for. Once it has moved on, their replies are dropped.</summary>
-sealed class Replies
+public sealed class Replies
 {
     int round;
 
@@ -22,4 +22,6 @@ sealed class Replies
     }
 
     public void Await<T>(Promise<T> call, Action<T> fill, Action? failed = null) => Await(call, () => call.Done(fill), failed);
+
+    public void Await<T>(Task<T> call, Action<T> fill) => Await(call.AsPromise(), fill);
 }

@@ -1,4 +1,4 @@
-namespace Vineyard.Client.Profile;
+namespace Vineyard.Client.Look;
 
 /// <summary>A list that comes from the server. While it waits, is empty or has got no answer, a notice stands in its place.</summary>
 public sealed class NoticedList(SceneObject rows, Notice notice)
