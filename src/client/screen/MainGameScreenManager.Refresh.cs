@@ -32,7 +32,6 @@ public sealed partial class MainGameScreenManager
         SetFullCurtain(enter: true, instant: true);
         UpdateHUDInfos(init: true);
         SkipActionNotice.GoToTransition("Exit");
-        TableButtons.Instance.Chat.Hidden(record.IsLocal);
         EndGameScreenManager.Instance.ResetScoreOrder();
         InfluenceMapManager.Instance.SetState(extended ? FocusState.Small : FocusState.Hidden);
         SetUpFor?.Invoke(record);

@@ -39,6 +39,8 @@ public sealed class TournamentTests : IDisposable
                 visit.Click($"{step[..3]}Players/{(step[3] == '+' ? "Plus" : "Minus")}").Read("MinPlayers/Value") + " " + visit.Read("MaxPlayers/Value")));
         Assert.Equal([null, null], new[] { visit.Offered("MinPlayers/Plus"), visit.Offered("MaxPlayers/Minus") });
 
+        Assert.All((string[])["OpenTime/List", "StartByItself/Switch", "PlayersCanInvite/Switch"], idle => Assert.Null(visit.Offered(idle)));
+
         visit.Click("MinPlayers/Minus", "Public/Switch", "NewTournament/Create");
         var wish = visit.Calls("CreateKoTournament").Single().Request<CreateKoTournamentSignal>();
         Assert.Equal(("Marta's cup", 16, 32, PlayGroupAccessMode.Public), (wish.Name, wish.MinPlayers, wish.MaxPlayers, wish.PlayGroupAccessMode));
@@ -48,6 +50,29 @@ public sealed class TournamentTests : IDisposable
         Assert.Empty(visit.Await(MenuServer.Instance.AvailableKoTournaments()).PublicTournaments!);
         wish = Page.Form.Wish;
         Assert.Equal((4, 64, PlayGroupAccessMode.Friends), (wish.MinPlayers, wish.MaxPlayers, wish.PlayGroupAccessMode));
+    }
+
+    [Fact]
+    public void TheParentalLockAsksOnceOnTheWayIn()
+    {
+        (ParameterHolder.Instance.UseParentalLock, ParameterHolder.Instance.ParentalLockOn) = (true, true);
+        visit.Click("Bar/New game", "Ways/Tournament");
+        Assert.False(MenuManager.Instance.ShowsTournament);
+        var question = ParentalLockManager.Instance;
+        visit.Host.Type($"{question.Object.AllBelow<Text>().Sum(text => int.TryParse(text.Content, out var number) ? number : 0)}");
+        question.TryPass(disablealways: false);
+        visit.Click("NewTournament/Create");
+        Assert.Equal(("CallOff", false), (Buttons, question.Live));
+    }
+
+    [Fact]
+    public void TheDevelopersKeyCallsTheServerOnce()
+    {
+        visit.Click("Bar/New game", "Ways/Tournament");
+        Page.Object.Find("Desk")!.GetOrAdd<TournamentHubTest>();
+        var before = visit.Run().Calls("IsAdminAccount").Count();
+        visit.Host.Type(Key.T);
+        Assert.Equal(before + 1, visit.Run().Calls("IsAdminAccount").Count());
     }
 
     [Fact]

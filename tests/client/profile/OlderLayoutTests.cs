@@ -21,6 +21,13 @@ public sealed class OlderLayoutTests : ProfileVisit
         Look("older-profile");
         Assert.Equal(("Online now", "GameBadge"), (Visit.Read("Head/Seen"), Shown("Content", "GameBadge", "Computers", "Grapes left 0")));
         Assert.Empty(Visit.Calls("LocalAiStatistics"));
+        Assert.Equal("FriendsPage", Shown("Content", "FriendsPage", "Achievements", "Statistics"));
+        foreach (var (page, queue) in new[] { ("Achievements", "ProfileToAchievements"), ("Statistics", "ProfileToStatistics") })
+        {
+            Visit.Click(page + "Tab");
+            Look("older-" + page);
+            Assert.Equal((page, queue), (Shown("Content", "FriendsPage", "Achievements", "Statistics"), qvTransitionQueueManager.Instance.CurrentState));
+        }
         Visit.Click("RankingTab");
         Assert.Equal(Enumerable.Repeat("X", 10), Texts("TopTen", "Name"));
         Visit.Click("ReplaysTab");
@@ -34,6 +41,18 @@ public sealed class OlderLayoutTests : ProfileVisit
         Assert.Equal("", Shown("FriendsPage", "Find", "Close", "Requests", "Accept"));
         Visit.Click($"Player {eve.Id}");
         Assert.Equal("FriendsPage Accept", Shown("Content", "FriendsPage", "Accept", "BackToOwn"));
+    }
+
+    [Fact]
+    public void AnUnreadThreadSaysSoInAWord()
+    {
+        var bob = Friend("Bob");
+        Visit.Await(() => bob.Call<StringSignal>("ChatToUser", new ChatToUserSignal(Visit.Me.Id, new ChatThreadMessage { Message = "Hello" })));
+        Visit.Run(10).Click("Bar/Messages");
+        Look("older-messages");
+        Assert.Equal("New", Visit.Read($"Thread {bob.Id}/Unread"));
+        Visit.Click($"Thread {bob.Id}");
+        Assert.Equal(("", "Hello"), (Shown($"Thread {bob.Id}", "Unread"), Visit.Read("Thread/Lines/Body")));
     }
 
     [Fact]
@@ -81,7 +100,7 @@ public sealed class OlderLayoutTests : ProfileVisit
         panel.ClearAdditional();
         Assert.Equal(",,,,0,0,0,0", Numbers());
         Visit.Click("StatisticsPanel/Close");
-        Assert.Equal((false, ProfileManagerBase.Tab.Profile), (panel.Live, ProfileManagerBase.Instance.OpenTab));
+        Assert.Equal((false, ProfileManagerBase.Tab.Friends), (panel.Live, ProfileManagerBase.Instance.OpenTab));
 
         string Numbers()
         {

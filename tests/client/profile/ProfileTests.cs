@@ -156,6 +156,8 @@ public sealed class ProfileTests : ProfileVisit
         Dismiss("Somebody has this name already.");
         Visit.Click("Head/Name").Host.Type("xyz").Type(Key.Escape);
         Assert.Equal(("Marta", 1, true), (Name, Visit.Run().Calls("SetDisplayName").Count(), MenuManager.Instance.IsOpen(MenuTab.Profile)));
+        Rename("Marta");
+        Assert.Equal((2, null), (Visit.Calls("SetDisplayName").Count(), Message));
         Rename(" Vera ");
         Assert.Equal(("Vera", "Vera"), (Name, Preferences.ProfileName.Value));
         Assert.Equal(picture, Visit.Calls("SetDisplayName").Last().Request<SetProfileNameAndImageSignal>().NewImage);

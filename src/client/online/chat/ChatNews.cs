@@ -15,12 +15,13 @@ sealed class ChatNews : Component
     {
         // The chat of all reaches everybody who is online, also in the middle of a game.
         if (push.Msg is not { } message || push.TargetType == Global && !MenuManager.Instance.IsOpen(MenuTab.Lobbys)) return;
-        MenuManager.Instance.ShowMessagesNotification(true);
         if (message.Sender == MenuServer.Instance.AccountId) return;
 
         Audio.PlaySound("Message");
         if (push.TargetType == Player && push.GameId == Guid.Empty)
         {
+            // The badge counts unread threads, so no other chat lights it.
+            MenuManager.Instance.ShowMessagesNotification(true);
             if (!MenuManager.Instance.IsOpen(MenuTab.Messages)) TopPanelManager.UpdateMessageImage(true);
             ChatThreadsManager.Instance.NewChatMessageReceived(push);
             Db.Log($"New Chat Message from {message.Sender}! {message.GetType().Name}");

@@ -5,9 +5,8 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
 {
     public const double StayTime = 4;
 
-    readonly Queue<(Words Text, Action? Onclick)> queue = [];
+    readonly Queue<(Words Text, Action? Onclick)> notificationQueue = [];
     Action? onclickAction;
-    Tween? stay;
     bool busy;
 
     public required Text NotificationText { get; init; }
@@ -17,30 +16,31 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
 
     public void NewNotification(Words text, Action? onclick = null)
     {
-        queue.Enqueue((text, onclick));
+        notificationQueue.Enqueue((text, onclick));
         if (!busy) _ = ShowAll();
     }
 
-    /// <summary>The same news is in the queue already.</summary>
-    public bool Waits(Words text) => queue.Any(toast => toast.Text == text);
-
+    /// <summary>The toast goes at once. The next one comes no sooner for that, so a second click doesn't land on it.</summary>
     public void Clicked()
     {
         var action = onclickAction;
         onclickAction = null;
-        if (stay is { Done: false }) stay.Complete();
         action?.Invoke();
+        _ = HideObject();
     }
+
+    public Promise ShowObject() => Tweener.Entered();
+    public Promise HideObject() => Tweener.Left();
 
     async Promise ShowAll()
     {
         busy = true;
-        while (queue.TryDequeue(out var next))
+        while (notificationQueue.TryDequeue(out var next))
         {
             (NotificationText.Words, onclickAction, Arrow.Active) = (next.Text, next.Onclick, next.Onclick != null);
-            Tweener.Enter();
-            await (stay = Tween((float)StayTime)).Finished();
-            await Tweener.Left();
+            _ = ShowObject();
+            await this.Pause(Times.Fast + StayTime);
+            await HideObject();
         }
         busy = false;
     }

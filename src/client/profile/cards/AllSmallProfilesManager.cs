@@ -1,3 +1,4 @@
+using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Profile;

@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;

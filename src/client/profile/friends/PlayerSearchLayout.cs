@@ -1,3 +1,5 @@
+using Vineyard.Client.Frontend;
+
 namespace Vineyard.Client.Profile;
 
 /// <summary>The sheet beside the friends: a field, and who was found.</summary>

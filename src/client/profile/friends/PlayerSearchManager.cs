@@ -37,7 +37,7 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
         Results.Clear();
         if (Field.Content.Length < Shortest)
         {
-            LoadingBlockerManager.Tell(Term("Profile/SearchError"));
+            LoadingBlockerManager.Instance.ShowBlock(Term("Profile/SearchError"), Term("Profile/Ok"));
             return;
         }
         Results.Wait();

@@ -28,6 +28,7 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
     {
         get
         {
+            Trace("MyFriends called: ");
             if (friendsPromise != null) return friendsPromise;
             var promise = new Deferred<FriendMap>();
             if (friends != null && Now - lastMyFriendsget < MyFriendsGetSpan) return promise.Resolve(friends);
@@ -48,7 +49,11 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
     static DateTime Now => Net.CoreHub.Time.GetUtcNow().UtcDateTime;
 
     /// <summary>The lists of others are never kept.</summary>
-    public Promise<FriendMap> Friends(Guid id) => id == MyId ? MyFriends : Fetch(id);
+    public Promise<FriendMap> Friends(Guid id)
+    {
+        Trace("Friends called: ");
+        return id == MyId ? MyFriends : Fetch(id);
+    }
 
     /// <summary>Also tells the client whose account it is.</summary>
     public async Task<ValueOrError<korvoAccountInfo>> MyProfile()
@@ -123,12 +128,14 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
     static Deferred<FriendMap> Fetch(Guid id)
     {
         var promise = new Deferred<FriendMap>();
+        var whose = $"{(id == MyId ? "my account" : "account")}: {id}";
+        Db.Log("Friends requested for " + whose);
         var call = Net.Social.Friends(new(id));
         call.Done(reply =>
         {
             var map = new FriendMap();
             foreach (var friend in reply.Friends ?? []) ConvertLastOnlineToUTC((map[friend.korvoAccountID] = friend).GamesInfo);
-            Db.Log($"{map.Count} friends were returned for account: {id}");
+            Db.Log($"{map.Count} friends were returned for {whose}");
             promise.Resolve(map);
         }).Fail(reply =>
         {
@@ -136,6 +143,11 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
             promise.RejectWith(call.Error);
         });
         return promise;
+    }
+
+    static void Trace(string what)
+    {
+        if (ParameterHolder.Instance.DebugLog) Db.Log(what + Environment.StackTrace);
     }
 
     FriendInfo? Find(Guid id) => friends?.GetValueOrDefault(id);

@@ -7,15 +7,14 @@ static class ProfilePicChooserLayout
 
     public static ProfilePicChooserManager AddPictureChooser(this IElement parent)
     {
-        var popup = parent.AddPopup("PictureChooser", Close);
+        var popup = parent.AddPopup("PictureChooser", ProfileManagerBase.HideProfilePicPicker);
         var sheet = popup.AddMedalSheet("person", Term("Profile/ChoosePicture"), Width, Height);
         var grid = sheet.AddScrollArea("Pictures").Fill(14, 53, 4, 54).Content.Add("Grid");
         grid.Add(new Grid { Columns = ProfilePicChooserManager.Columns, CellSize = new(Size), Spacings = new(12, 16), Margin = 6, FitsHeight = true });
         var notice = sheet.AddNotice();
-        sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).CentredAt(Width / 2, 367, 132, 30).OnClick(Close).Object.Add(new ClickSound());
+        sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).CentredAt(Width / 2, 367, 132, 30).OnClick(ProfileManagerBase.HideProfilePicPicker)
+            .Object.Add(new ClickSound());
         return popup.Object.Add(new ProfilePicChooserManager { Tweener = popup, Pictures = new(grid, notice) });
-
-        static void Close() => ProfilePicChooserManager.Instance.Hide();
     }
 
     public static Button AddPictureCell(this IElement grid, ProfilePic choice, bool current)

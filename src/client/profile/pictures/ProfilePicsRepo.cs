@@ -106,12 +106,14 @@ public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, address);
             var reply = await Web.Send(request, CancellationToken.None);
+            Db.Log("Requeststate: Finished");
             var picture = reply.IsSuccess ? await Task.Run(() => ForeignPictures.TryDecode(key, reply.Bytes)) : null;
             if (picture != null) await Keep(path, reply.Bytes);
             return picture;
         }
         catch (Exception e) when (e is HttpRequestException or TimeoutException or UriFormatException)
         {
+            Db.Log("Requeststate: " + (e is TimeoutException ? "TimedOut" : "Error"));
             Db.LogWarning($"The picture {key} didn't come: {e.Message}");
             return null;
         }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
 
 namespace Vineyard.Client.Profile;
 

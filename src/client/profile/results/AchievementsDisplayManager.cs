@@ -1,3 +1,5 @@
+using Vineyard.Client.Frontend;
+
 namespace Vineyard.Client.Profile;
 
 /// <summary>The rosettes of all achievements on the profile.</summary>

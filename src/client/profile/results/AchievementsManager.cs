@@ -25,10 +25,7 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
     /// <param name="checkgame">Counts only for a person at this screen in the online game that is shown.</param>
     public void UnlockAchievement(Guid userid, string name, bool checkgame, int counter = 1)
     {
-        var mine = checkgame
-            ? GameHolder.Instance.GetCurrentGameData() is { IsLocal: false } game && game.LocalPlayers.Contains(userid)
-            : userid == ProfileRepo.MyId;
-        if (mine) achievementsToUnlock.Enqueue((name, counter));
+        if (CheckIfUserIsLocalAndActive(userid, checkgame)) achievementsToUnlock.Enqueue((name, counter));
     }
 
     /// <summary>Without an answer of the server the queue waits for the next time.</summary>
@@ -52,12 +49,16 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
             rosettes?.SetAchievementIcon(next.Name, next.Counter);
             if (unlocked.Add(next.Name) && shownotification && !seen)
                 NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationAchievement", Title(next.Name)));
-            if (sendtoservice && ParameterHolder.Instance.PlatformAchievementIds.TryGetValue(next.Name, out var id)) UnlockedOnPlatform?.Invoke(id);
+            if (!sendtoservice || !ParameterHolder.Instance.PlatformAchievementIds.TryGetValue(next.Name, out var id)) continue;
+            Db.Log($"Sending {id} to google achievements", this);
+            UnlockedOnPlatform?.Invoke(id);
         }
     }
 
     protected override void SetUp()
     {
+        // An edition without a platform has no ids at all.
+        if (ParameterHolder.Instance.PlatformAchievementIds.Count is > 0 and < 5) Db.LogError("AchievementsManager not yet fully setup", this);
         LPManager.Instance.AddListener<NotifyAchievementUnlocked>(push =>
         {
             if (push.GameUniqueIdentifier == ParameterHolder.Instance.Prefix && push.AchievementType is { } name)
@@ -71,6 +72,10 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
             unlocked = null;
         };
     }
+
+    static bool CheckIfUserIsLocalAndActive(Guid userid, bool checkgame) => checkgame
+        ? GameHolder.Instance.GetCurrentGameData() is { IsLocal: false } game && game.LocalPlayers.Contains(userid)
+        : userid == ProfileRepo.MyId;
 
     // A newer server may know achievements that have no words here.
     static Words Title(string name) => InnerCapital.Replace(name, " $1") is var term && Localization.Has(term) ? Term(term) : Literal(term);

@@ -24,7 +24,7 @@ public abstract class StatisticsManager<T> : qvSceneSingleton<StatisticsManager<
     public void ExitClicked()
     {
         Object.Active = false;
-        ProfileManagerBase.Instance.ProfileClicked();
+        ProfileManagerBase.Instance.MenuToProfile();
     }
 
     public abstract void AdditionalStats(T statistics);

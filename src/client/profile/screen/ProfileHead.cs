@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using Vineyard.Client.Frontend;
 
 namespace Vineyard.Client.Profile;
 

@@ -22,15 +22,14 @@ static class ProfileHeadLayout
         var twigs = (Left: head.AddImage("Left").At(Middle - 170, 114, 80, 40), Right: head.AddImage("Right").At(Middle + 90, 114, 80, 40));
         var marks = (head.AddImage("Badge").CentredAt(Middle - 48, 104, 26, 26), head.AddImage("Corner").CentredAt(Middle - 44, 34, 26, 26));
         var picture = head.AddRoundButton("ChangePicture", "edit").CentredAt(Middle + 48, 104, 23, 23).WithTooltip(Term("Profile/ChangePicture"))
-            .OnClick(ProfilePicChooserManager.Show);
+            .OnClick(ProfileManagerBase.ShowProfilePicPicker);
         var (name, pencil) = AddName(head);
 
         var rank = head.AddStrip("Rank").At(Left, 84, 196, Strips.Height);
         var lines = rank.AddColumn("Lines").Fill(76, 0, 6, 0);
         (lines.Stretches, lines.AlignDown) = (true, Align.Middle);
 
-        var account = head.AddPill("Account", Term("Account/Menu"), "settings").InLine(0)
-            .OnClick(() => AccountManagementManager.Show(ProfileManagerBase.LogoutClicked, ProfileManagerBase.DeleteProfile));
+        var account = head.AddPill("Account", Term("Account/Menu"), "settings").InLine(0).OnClick(ProfileManagerBase.AccountManagementClicked);
         var logOut = head.AddPill("LogOut", Term("Account/LogOut"), "exit").InLine(1).OnClick(ProfileManagerBase.LogoutClicked);
         var back = head.AddPill("BackToOwn", Term("Profile/BackToOwn")).InLine(1).OnClick(() => ProfileManagerBase.Instance.LoadOwnProfile());
         back.Object.Find<Text>("Label").Fill(34, 0, 8, 0).OneLine(Align.Start).Fitted().Object.Parent!.AddAvatarElement().CentredAt(16, 15, 24, 24);

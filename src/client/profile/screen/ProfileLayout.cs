@@ -1,4 +1,5 @@
 using Vineyard.Client.Frontend;
+using Tab = Vineyard.Client.Profile.ProfileManagerBase.Tab;
 
 namespace Vineyard.Client.Profile;
 
@@ -6,8 +7,24 @@ namespace Vineyard.Client.Profile;
 static class ProfileLayout
 {
     public const float PageTop = 172, PageHeight = 308, Pitch = 46;
-    const float Air = 8, FriendsWidth = 440, SearchWidth = 304;
+    const float Air = 8, FriendsWidth = 440, SearchWidth = 304, AchievementsWidth = 454;
     const string FriendsFilm = "Tutorial/Controls_Video_URL_0";
+
+    static readonly (Tab Tab, string Name, string Term, string Icon, string Queue)[] NewerPages =
+    [
+        (Tab.Profile,      "Profile",      "Profile/TabProfile",   "person", ""),
+        (Tab.Friends,      "Friends",      "Profile/TabFriends",   "friend", ""),
+        (Tab.Ranking,      "Ranking",      "Profile/TabRanking",   "trophy", ""),
+        (Tab.Replays,      "Replays",      "Profile/TabReplays",   "play",   ""),
+    ],
+    OlderPages =
+    [
+        (Tab.Friends,      "Friends",      "Profile/TabFriends",   "friend", "MenuToProfile"),
+        (Tab.Achievements, "Achievements", "Profile/Achievements", "star",   "ProfileToAchievements"),
+        (Tab.Profile,      "Statistics",   "Profile/Statistics",   "person", "ProfileToStatistics"),
+        (Tab.Ranking,      "Ranking",      "Profile/TabRanking",   "trophy", "ProfileToRanking"),
+        (Tab.Replays,      "Replays",      "Profile/TabReplays",   "play",   "ProfileToReplay"),
+    ];
 
     public static ProfileManagerBase AddProfile(this SceneObject place)
     {
@@ -16,30 +33,32 @@ static class ProfileLayout
         var content = desk.Add("Content").Fill();
         var head = content.AddProfileHead();
         var paper = desk.Add("Paper").InWideColumn();
-        var tabs = new List<(Sign, SceneObject)>();
+        var (pages, older) = (new List<ProfileManagerBase.Page>(), OlderLayout.InUse);
+        var sides = (older ? OlderPages : NewerPages).ToDictionary(page => page.Tab, AddPage);
 
-        var results = AddStrips(AddPage("Profile", "person"), "Results");
+        var results = AddStrips(sides[Tab.Profile], "Results");
         var top = results.Add("Top").Sized(Signposts.Wide, StatisticsLayout.Height);
-        var achievements = top.AddAchievements(out var progress).At(302, 0, 454, StatisticsLayout.Height);
-        var statistics = top.AddStatistics(ParameterHolder.Instance.Prefix, progress).At(0, 0, 290, StatisticsLayout.Height);
-        var computers = results.AddComputerResults().Hidden(OlderLayout.InUse);
-        var others = results.Add("OtherGames");
+        var achievements = (older ? sides[Tab.Achievements] : top).AddAchievements(out var progress)
+            .At(older ? (Signposts.Wide - AchievementsWidth) / 2 : Signposts.Wide - AchievementsWidth, 0, AchievementsWidth, StatisticsLayout.Height);
         var half = new Vector2((Signposts.Wide - Signposts.Gap) / 2, StatisticsLayout.Height);
+        var statistics = top.AddStatistics(ParameterHolder.Instance.Prefix, progress).At(older ? half.X / 2 : 0, 0, older ? half.X : 290, half.Y);
+        var computers = results.AddComputerResults().Hidden(older);
+        var others = results.Add("OtherGames");
         others.Add(new Grid { Columns = 2, CellSize = half, Spacing = Signposts.Gap, FitsHeight = true });
 
-        var people = AddPage("Friends", "friend");
+        var people = sides[Tab.Friends];
         var friends = people.AddTitledSheet("List", Term("Profile/TabFriends"), 0, FriendsWidth);
         var search = people.AddPlayerSearch(Signposts.Wide - SearchWidth, SearchWidth);
         friends.AddFlatPill("Find", Term("Profile/SearchTitle"), "search").At(316, 10, 112, Sizes.Button).IconBesideWords().OnClick(search.Show)
-            .Hidden(OlderLayout.InUse).Object.Add(new ClickSound());
+            .Hidden(older).Object.Add(new ClickSound());
         if (Localization.Translate(FriendsFilm) is { Length: > 0 } film)
             friends.AddRoundButton("Help", "help", flat: true).CentredAt(297, 23.5f, 27, 27).OnClick(() => VideoPlayerManager.Show(film));
 
-        var ranking = AddPage("Ranking", "trophy").AddRanking();
-        var replays = AddPage("Replays", "play");
+        var ranking = sides[Tab.Ranking].AddRanking();
+        var replays = sides[Tab.Replays];
         return place.Add(new ProfileManagerBase
         {
-            Tabs = tabs, Content = content, Head = head, Notice = paper.AddNoticeSheet(),
+            Pages = pages, Content = content, Head = head, Notice = paper.AddNoticeSheet(),
             GiveUpButton = paper.AddPill("GiveUp", Term("Account/LogOut"), "exit").CentredAt(0, 146, 120, 30, 0.5f, 0.5f).IconBesideWords()
                 .OnClick(ProfileManagerBase.LogoutClicked),
             MainStatistics = statistics, OtherStatistics = others, Achievements = achievements, Computers = computers,
@@ -50,10 +69,14 @@ static class ProfileLayout
             Replays = new(AddStrips(replays, "List"), replays.AddNoticeSheet()),
         });
 
-        SceneObject AddPage(string name, string icon)
+        SceneObject AddPage((Tab Tab, string Name, string Term, string Icon, string Queue) entry)
         {
-            var page = content.Add(name + "Page").InWideColumn(PageTop);
-            tabs.Add((post.AddSign(name + "Tab", Term($"Profile/Tab{name}"), icon), page));
+            var page = content.Add(entry.Name + "Page").InWideColumn(PageTop);
+            // The queue of the first page is the menu's, and brings in the whole place.
+            if (older && pages.Count > 0)
+                page.Add(new qvPanelTweener { Fades = true, DontDisableOnHide = true })
+                    .State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Enter");
+            pages.Add(new(entry.Tab, post.AddSign(entry.Name + "Tab", Term(entry.Term), entry.Icon), page, entry.Queue));
             return page;
         }
     }

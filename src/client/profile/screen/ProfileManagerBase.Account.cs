@@ -31,10 +31,13 @@ public sealed partial class ProfileManagerBase
         });
     }
 
+    public static void AccountManagementClicked() => AccountManagementManager.Show(LogoutClicked, DeleteProfile);
+    public static void ShowProfilePicPicker() => ProfilePicChooserManager.Show();
+    public static void HideProfilePicPicker() => ProfilePicChooserManager.InstanceOrNull?.Hide();
+
     public void NameChanged(string newname)
     {
-        // The keys pass through the field on their way, and that ends an editing too.
-        if (!IsOwn || profile is not { } own || newname == own.DisplayName) return;
+        if (!IsOwn || profile is not { } own) return;
         Change("Profile/ChangingName", Net.Social.SetDisplayName(new(newname, own.ProfilePicUrl)), reply =>
         {
             if (reply.Done) Preferences.ProfileName.Value = own.DisplayName = reply.DisplayName ?? newname;
@@ -56,7 +59,7 @@ public sealed partial class ProfileManagerBase
             }
             Preferences.ProfileImage.Value = own.ProfilePicUrl = id;
             if (profile == own) Head.Avatar.Init(id);
-            ProfilePicChooserManager.InstanceOrNull?.Hide();
+            HideProfilePicPicker();
         }, afterFailure: ProfileClicked);
     }
 

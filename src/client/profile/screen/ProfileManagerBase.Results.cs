@@ -28,11 +28,7 @@ public sealed partial class ProfileManagerBase
         var games = profile?.GamesInfo.Games ?? [];
         MainStatistics.Object.Active = games.Contains(Prefix);
         foreach (var prefix in games.Where(prefix => prefix != WithoutStatistics)) LoadStatistics(prefix);
-        if (OlderLayout.InUse) return;
-        statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)), reply =>
-        {
-            if (!reply.IsError) Computers.Show(reply.Value.LocalAiStatistics ?? []);
-        });
+        if (!OlderLayout.InUse) LoadAIStats();
     }
 
     public void LoadAchievements() => achievements.Anew().Await(Net.GameBase.Achievements(new(ID)), reply =>
@@ -76,6 +72,11 @@ public sealed partial class ProfileManagerBase
             if (ours) Head.ShowResults(reply.GameStatistics?.CurrentELOScore, unlocked, all);
         });
     }
+
+    void LoadAIStats() => statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)), reply =>
+    {
+        if (!reply.IsError) Computers.Show(reply.Value.LocalAiStatistics ?? []);
+    });
 
     void ClearStatistics()
     {

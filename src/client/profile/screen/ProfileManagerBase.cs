@@ -5,19 +5,16 @@ using Vineyard.Client.Online;
 
 namespace Vineyard.Client.Profile;
 
-/// <summary>The place "Profile": one account, the player's or another's, on four pages under one head.</summary>
+/// <summary>The place "Profile": one account, the player's or another's, on pages under one head.</summary>
 public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManagerBase>
 {
     const string Loading = "Menu/Loading Profile";
     const float CancelAfter = 7;
 
-    public enum Tab { None = -1, Profile, Friends, Ranking, Replays }
-
     /// <summary>For who is to be shown next, and for what is done about the one who is shown.</summary>
     readonly Replies account = new();
     korvoAccountInfo? profile;
 
-    public required IReadOnlyList<(Sign Sign, SceneObject Page)> Tabs { private get; init; }
     /// <summary>Head and pages. While no account is shown, the notice stands in their place.</summary>
     public required SceneObject Content { private get; init; }
     public required Notice Notice { private get; init; }
@@ -28,7 +25,6 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     /// <summary>The shown account; empty while there is none.</summary>
     public Guid ID => profile?.korvoId ?? Guid.Empty;
     public bool IsOwn => ID == ProfileRepo.MyId;
-    public Tab OpenTab { get; private set; }
 
     /// <summary>Opens the place in the menu at an account.</summary>
     public static void GoTo(Guid id) => MenuManager.Instance.Open(MenuTab.Profile, () => Instance.Enter(id));
@@ -37,7 +33,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     public void Enter(Guid? id = null)
     {
         Clear();
-        ShowTab(Tab.Profile);
+        ShowTab(FirstPage);
         if (MenuManager.Instance.Server == null) Notice.NoServer();
         else if (id is { } other && other != ProfileRepo.MyId) Open(other);
         else LoadOwnProfile();
@@ -91,6 +87,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         if (isOwn)
         {
             AccountInformationHolder.Instance.Id = profile.korvoId;
+            Db.Log($"Account ID set to {profile.korvoId} in ProfileManagerBase:{(OlderLayout.InUse ? "Init" : "InitV20")}.", this);
             Preferences.ProfileName.Value = profile.DisplayName ?? "";
             Preferences.ProfileImage.Value = profile.ProfilePicUrl ?? "";
         }
@@ -112,42 +109,23 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         profile = null;
         foreach (var replies in (Replies[])[account, friends, statistics, achievements, ranking, replays]) replies.Anew();
         Search.Hide();
-        ProfilePicChooserManager.InstanceOrNull?.Hide();
+        HideProfilePicPicker();
         Friends.Clear();
         ClearStatistics();
         ShowContent(false);
     }
 
-    /// <summary>Opens a page and loads it anew.</summary>
-    public void TabClicked(Tab tab)
-    {
-        ShowTab(tab);
-        if (profile == null) return;
-        if (tab == Tab.Profile)
-        {
-            LoadAchievements();
-            LoadStatistics();
-        }
-        if (tab == Tab.Friends) LoadFriends();
-        if (tab == Tab.Ranking) LoadRanking();
-        if (tab == Tab.Replays) LoadReplays();
-    }
-
-    public void ProfileClicked() => TabClicked(Tab.Profile);
-
     protected override void SetUp()
     {
-        foreach (var (index, (sign, _)) in Tabs.Index())
-        {
-            sign.Changed += on =>
-            {
-                if (on) TabClicked((Tab)index);
-            };
-        }
+        ConnectSigns();
+        var entered = false;
+        Head.NameField.Submitted += _ => entered = true;
         Head.NameField.Ended += name =>
         {
             if (Stage.Input.IsHeld(Key.Escape)) Head.NameField.SetWithoutEvent(profile?.DisplayName ?? "");
-            else NameChanged(name);
+            // The keys pass through the field on their way, and that ends an editing too.
+            else if (entered || name != profile?.DisplayName) NameChanged(name);
+            entered = false;
         };
         Head.Friendship.AddButton.Clicked += AddFriendClicked;
         Head.Friendship.RemoveButton.Clicked += RemoveFriendClicked;
@@ -192,16 +170,6 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     {
         (Content.Active, GiveUpButton.Object.Active) = (shown, false);
         Notice.Hide();
-        foreach (var (sign, _) in Tabs) sign.Interactable = shown;
-    }
-
-    void ShowTab(Tab tab)
-    {
-        OpenTab = tab;
-        foreach (var (index, (sign, page)) in Tabs.Index())
-        {
-            sign.SetWithoutEvent(index == (int)tab);
-            page.Active = index == (int)tab;
-        }
+        foreach (var page in Pages) page.Sign.Interactable = shown;
     }
 }

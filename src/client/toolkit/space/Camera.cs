@@ -40,7 +40,7 @@ public sealed class OrthographicCameraController(float orthoWidth = 17.76846f) :
 /// <summary>Shows the overlay of the menu or that of the game, and skews the main camera.</summary>
 public sealed class WideScreenScaleController : qvSceneSingleton<WideScreenScaleController>
 {
-    /// <summary>No layout for very wide screens is in use.</summary>
+    /// <summary>Off from the first frame on, and no window's shape turns it on.</summary>
     public bool IsWideScreen { get; set; }
     public float ScreenHeight => Stage.Screen.Height;
     public Vector2 Obliqueness { get; set; }
@@ -52,6 +52,7 @@ public sealed class WideScreenScaleController : qvSceneSingleton<WideScreenScale
 
     protected override void Start()
     {
+        IsWideScreen = false;
         ShowMenuOverlay(true);
         ShowGameOverlay(false);
     }

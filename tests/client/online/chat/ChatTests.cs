@@ -47,6 +47,7 @@ public sealed class ChatTests : ProfileVisit
             Line("lobbychat" + lobby, other, "Please enable <b>stars</b>, <size=90><b>now"));
         Visit.Until(() => Texts("Many", "Body").Count > 0).Run();
         Assert.Equal(["<i>Bob: Please enable stars, <size=90><b>now"], Texts("Many", "Body"));
+        Assert.Equal(0, Visit.Host.Find("Bar/Messages").Get<Tab>()!.News);
 
         static NotifyNewChatMessage Line(string thread, Guid sender, string text, NotifyNewChatMessage.Type kind = NotifyNewChatMessage.Type.Lobby) =>
             new() { ChatThreadId = thread, TargetType = kind, Msg = new() { Sender = sender, Author = "<i>Bob", Message = text } };
@@ -105,6 +106,23 @@ public sealed class ChatTests : ProfileVisit
         MainGameScreenManager.Instance.ToMainMenuClicked();
         Visit.Until(() => MenuManager.Instance.Live);
         Assert.False(MainGameScreenManager.Instance.Covered);
+    }
+
+    [Fact]
+    public void OnAWideScreenTheChatIsAColumnThatAlwaysStands()
+    {
+        Visit.Host.Size = (2560, 900);
+        var wide = WideScreenScaleController.InstanceOrNull ?? Visit.Host.Stage.Root.Add<WideScreenScaleController>();
+        Visit.Run();
+        wide.IsWideScreen = true;
+        var bob = Visit.Join("Bob");
+        var game = Visit.Begin(myTurn: false, 1440, bob);
+        Visit.Open(game).Click("GameChat/Answer/Text").Host.Type("Wide").Type(Key.Return).Type(Key.Escape);
+        Say(bob, game, "Very").Until(() => AtTheTable.Count == 2).Run();
+        Look("wide-chat");
+        Assert.Equal(["Marta: Wide", "Bob: Very"], AtTheTable);
+        Assert.Equal((null, "", false), (Visit.Offered("ChatButton"), Shown("GameChat", "Close", "Unavailable"), MainGameScreenManager.Instance.Covered));
+        Assert.Equal(wide.ScreenHeight - 5, Visit.Host.Find("GameChat/Sheet").Height, 0.01f);
     }
 
     static void AddChat(ChatThread thread, ChatController.Type type, Guid target) =>

@@ -40,6 +40,12 @@ public sealed class MessagesTests : ProfileVisit
         Write(cleo, "Still there?").Until(() => Toast != null).Run().Click("Toasts/Toast").Run();
         Assert.Equal(["And me?", "Still there?"], Lines);
         Assert.Equal(0, Badge);
+
+        ChatThreadsManager.Instance.SetNewChatMessageIndicator();
+        Visit.Run();
+        Assert.Equal(1, Badge);
+        Visit.Click("Bar/Learn", "Bar/Messages");
+        Assert.Equal(0, Badge);
     }
 
     [Fact]
@@ -124,6 +130,18 @@ public sealed class MessagesTests : ProfileVisit
     }
 
     [Fact]
+    public void AClickedToastGoesAtOnceAndTheNextKeepsItsTime()
+    {
+        var (toasts, clicks, since) = (NotificationsManager.Instance, 0, Visit.Host.Stage.Clock.Time);
+        toasts.NewNotification(Words.Literal("One"), () => clicks++);
+        toasts.NewNotification(Words.Literal("Two"));
+        Visit.Run().Click("Toasts/Toast");
+        Assert.Equal((1, null), (clicks, Toast));
+        Visit.Until(() => Toast == "Two");
+        Assert.InRange(Visit.Host.Stage.Clock.Time - since, NotificationsManager.StayTime, NotificationsManager.StayTime + 1);
+    }
+
+    [Fact]
     public void ABadgeCountsTo99AndGoesAtNone()
     {
         foreach (var (count, shown) in new[] { (99, "99"), (100, "99+"), (0, null) })
@@ -131,6 +149,10 @@ public sealed class MessagesTests : ProfileVisit
             MenuManager.Instance.SetOpenOnlineGames(count);
             Assert.Equal(shown, Texts("Bar/Running", "Number").SingleOrDefault());
         }
+        var badge = Visit.Host.Find("Bar/Running").AllBelow<Notification>(includeInactive: true).Single();
+        (badge.ShowAlways, badge.ShowCounter) = (true, false);
+        badge.Counter = 0;
+        Assert.Equal((true, 0), (badge.Live, Texts("Bar/Running", "Number").Count));
     }
 
     Visit Write(Caller friend, string text)

@@ -11,6 +11,8 @@ namespace Vineyard.Client.Online;
 public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
 {
     OrderedDictionary<string, ChatThreadInfoObject> chatThreads = [];
+    /// <summary>The badge stays on, whatever is read, until the list is loaded anew.</summary>
+    bool forceActive;
 
     public event Action? Changed;
 
@@ -29,7 +31,7 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
 
     public void Init(List<ChatThreadWithFriendInfo>? threads)
     {
-        chatThreads = [];
+        (chatThreads, forceActive) = ([], false);
         foreach (var thread in threads ?? [])
             if (thread is { FriendInfo: { } friend, Marker: { ChatThreadId: { } id } marker }) chatThreads[id] = new(friend, marker, Me);
         Tell();
@@ -37,12 +39,17 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
 
     public void Clear() => Init(null);
 
+    public void SetNewChatMessageIndicator()
+    {
+        forceActive = true;
+        ShowBadge();
+    }
+
     public void NewChatMessageReceived(NotifyNewChatMessage notify)
     {
         var (thread, message) = (Find(notify.ChatThreadId), notify.Msg!);
         var seen = MessagesPage.InstanceOrNull?.Takes(notify.ChatThreadId, message) == true;
-        var (toasts, news) = (NotificationsManager.Instance, Term("Notifications/NotificationNewMessage"));
-        if (!seen && !toasts.Waits(news)) toasts.NewNotification(news, Way(notify.ChatThreadId));
+        if (!seen) NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationNewMessage"), Way(notify.ChatThreadId));
         if (thread != null) Written(thread, message, unread: !seen);
         else NetHelpers.CheckForChatMessages();
     }
@@ -92,5 +99,5 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
         Changed?.Invoke();
     }
 
-    void ShowBadge() => MenuManager.Instance.SetUnreadThreads(Threads.Count(thread => thread.HasNewMessages));
+    void ShowBadge() => MenuManager.Instance.SetUnreadThreads(Math.Max(forceActive ? 1 : 0, Threads.Count(thread => thread.HasNewMessages)));
 }

@@ -1,3 +1,5 @@
+using Vineyard.Client.Frontend;
+
 namespace Vineyard.Client.Online;
 
 /// <summary>The dovecote, the sheet of the friends and that of the open thread.</summary>
@@ -31,9 +33,7 @@ static class MessagesLayout
         row.AddAvatar("Picture", Awnings.AvatarOf(null)).CentredAt(26, 0, 38, 38, fromDown: 0.5f);
         row.AddText("Name", default, Lettering.PanelName).OneLine(Align.Start);
         row.AddText("Date", default, Lettering.Note, Palette.TextSoft).Fill(53, 16, 32, 0).OneLine(Align.Start);
-        var unread = row.AddShape("Unread", Palette.Red).CentredAt(-19, 0, 20, 20, 1, 0.5f);
-        (unread.Ellipse, unread.Line, unread.LineWidth, unread.CatchesPointer) = (true, Palette.Ink, 1.2f, false);
-        unread.AddIcon("Icon", "mail", Palette.Paper).Centred(11.5f, 11.5f);
+        AddUnreadMark(row);
         row.Pressable().OnClick(chosen).Object.Add(new ClickSound());
         return row;
     }
@@ -43,9 +43,22 @@ static class MessagesLayout
         var date = row.Object.Find<Text>("Date").Words = ChatLine.Local(thread.LastActiveUTC, "D");
         row.ShowAvatar(thread.Friend.ProfilePicUrl);
         row.Object.Find<Text>("Name").Fill(53, 0, 32, date.IsEmpty ? 0 : 14).Words = Literal(thread.Friend.DisplayName);
-        row.Object.Find<Shape>("Unread").Hidden(!thread.HasNewMessages);
+        row.Object.Find("Unread")!.Hidden(!thread.HasNewMessages);
         row.Fill = open ? Palette.ChosenPlate : thread.HasNewMessages ? Palette.ToneNews : Palette.Plate;
         (row.Line, row.LineWidth) = (open ? Palette.Chosen : (Fill?)null, 2);
+    }
+
+    // The older layout has a word in place of the badge.
+    static void AddUnreadMark(Shape row)
+    {
+        if (OlderLayout.InUse)
+        {
+            row.AddText("Unread", Term("Messages/New"), Lettering.Button, Palette.Red).CentredAt(-22, 0, 32, 20, 1, 0.5f).Fitted();
+            return;
+        }
+        var disc = row.AddShape("Unread", Palette.Red).CentredAt(-19, 0, 20, 20, 1, 0.5f);
+        (disc.Ellipse, disc.Line, disc.LineWidth, disc.CatchesPointer) = (true, Palette.Ink, 1.2f, false);
+        disc.AddIcon("Icon", "mail", Palette.Paper).Centred(11.5f, 11.5f);
     }
 
     static ThreadSheet AddThreadSheet(SceneObject content)

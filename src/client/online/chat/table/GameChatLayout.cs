@@ -13,11 +13,11 @@ static class GameChatLayout
         var guard = root.AddShape("Guard", Color.Clear).Fill().Hidden();
         var panel = root.Add("Panel").Fill().Hidden();
         var sheet = panel.AddSheet("Sheet");
-        (sheet.Object.AnchorMin, sheet.Object.AnchorMax, sheet.Object.Pivot) = (Vector2.Zero, new(0, 1), Vector2.Zero);
-        (sheet.Object.AnchoredPosition, sheet.Object.SizeDelta) = (new(Left, Foot), new(Width, -Top - Foot));
         sheet.AddHeading(Term("Chat/Title"), Width - 60);
         var talk = sheet.AddConversation("Talk", Term("Chat/Write"), sendButton: false).Fill(10, 42, 10, 8);
-        sheet.AddRoundButton("Close", "close", flat: true).CentredAt(Width - 24, 23, Sizes.RoundButton, Sizes.RoundButton).OnClick(screen.ChatClicked);
+        var close = sheet.AddRoundButton("Close", "close", flat: true).CentredAt(Width - 24, 23, Sizes.RoundButton, Sizes.RoundButton)
+            .OnClick(screen.ChatClicked);
+        var keys = panel.Add(new KeyboardPanel { First = talk.Field });
 
         var marker = button.AddShape("NewChat", Palette.News).CentredAt(-3, 3, 10, 10, from: 1).Hidden();
         (marker.Ellipse, marker.Line, marker.LineWidth, marker.CatchesPointer) = (true, Palette.Paper, 1.4f, false);
@@ -26,6 +26,9 @@ static class GameChatLayout
         var chat = root.Add(new GameChatManager
         {
             Talk = talk,
+            ChatButton = button,
+            UnavailableLabel = sheet.AddText("Unavailable", Term("Chat/OnlineOnly"), Lettering.Paragraph, Palette.TextSoft).Fill(24).Object,
+            Arrange = Arrange,
             Marker = marker.Object,
             Guard = guard.Object,
             Tweener = panel.Add<qvPanelTweener>()
@@ -34,11 +37,21 @@ static class GameChatLayout
                 .BeginAt("Exit"),
         });
         panel.Add(new Modal { IsOpen = () => chat.Shown, Cancel = screen.ChatClicked });
-        panel.Add(new KeyboardPanel { First = talk.Field });
         guard.OnClick(screen.ChatClicked);
         talk.Escaped += screen.CloseChat;
         screen.SetUpFor += chat.Setup;
         screen.ChatToggled += chat.Show;
         return chat;
+
+        void Arrange(float? column)
+        {
+            close.Object.Active = keys.Enabled = column == null;
+            if (column is { } height) sheet.At(Left, -height / 2, Width, height, fromDown: 0.5f);
+            else
+            {
+                (sheet.Object.AnchorMin, sheet.Object.AnchorMax, sheet.Object.Pivot) = (Vector2.Zero, new(0, 1), Vector2.Zero);
+                (sheet.Object.AnchoredPosition, sheet.Object.SizeDelta) = (new(Left, Foot), new(Width, -Top - Foot));
+            }
+        }
     }
 }

@@ -7,10 +7,12 @@ using Vineyard.Client.Table;
 namespace Vineyard.Client.Online;
 
 /// <summary>The chat of the game on the screen. While its panel is closed, a new line puts a mark on its button.</summary>
+/// <remarks>In the layout for wide screens the sheet is a column that always stands, and the button has nothing to open.</remarks>
 public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
 {
     /// <summary>Opens the dialog for a report in place of being sent.</summary>
     public const string ReportWord = "plovtarmuckwhisk";
+    const float ColumnMargin = 5;
 
     readonly Replies history = new();
     /// <summary>What has been said since the history was asked for; null once that is there.</summary>
@@ -21,6 +23,11 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
 
     public required qvPanelTweener Tweener { private get; init; }
     public required Conversation Talk { get; init; }
+    public required Button ChatButton { private get; init; }
+    /// <summary>In the column, during a local game.</summary>
+    public required SceneObject UnavailableLabel { private get; init; }
+    /// <summary>Makes the sheet a column of this height, or without one the panel that slides in.</summary>
+    public required Action<float?> Arrange { private get; init; }
     /// <summary>On the chat's button.</summary>
     public required SceneObject Marker { private get; init; }
     /// <summary>The table's blocker yields to the chat. This keeps the pointer off the table in its place.</summary>
@@ -28,12 +35,15 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
 
     public bool Shown { get; private set; }
 
+    public bool IsColumn { get; private set; }
+
     bool CanChat => localPlayerId != Guid.Empty;
 
     /// <summary>After an undo the chat is as it was.</summary>
     public void Setup(GameData record)
     {
         var id = record.IsLocal ? Guid.Empty : record.Data.Id;
+        Stand(online: !record.IsLocal);
         if (id == gameID && !stale) return;
         if (id != gameID) unsent.Clear();
         (gameID, localPlayerId, stale) = (id, record.IsLocal ? Guid.Empty : record.LocalPlayers.FirstOrDefault(), false);
@@ -49,7 +59,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         Shown = shown;
         if (!shown)
         {
-            Tweener.Exit();
+            if (!IsColumn) Tweener.Exit();
             return;
         }
         HideAnims();
@@ -119,6 +129,15 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     // Lines are pushed to the game on the screen alone.
     protected override void OnDisable() => stale = true;
 
+    void Stand(bool online)
+    {
+        var height = WideScreenScaleController.InstanceOrNull is { IsWideScreen: true } wide ? wide.ScreenHeight - ColumnMargin : (float?)null;
+        if (IsColumn != (height != null)) Tweener.GoToTransition(height != null ? "Enter" : "Exit");
+        IsColumn = height != null;
+        Arrange(height);
+        (ChatButton.Interactable, Talk.Object.Active, UnavailableLabel.Active) = (online && !IsColumn, online, !online);
+    }
+
     void Reconnected()
     {
         if (this.Exists() && Live && gameID == GameHolder.Instance.CurrentGameGuid) LoadHistory();
@@ -150,7 +169,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     void NewChat()
     {
         if (Shown) return;
-        Marker.Active = true;
+        Marker.Active = !IsColumn;
         Audio.PlaySound("Chat");
     }
 }
