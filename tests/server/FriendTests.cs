@@ -72,7 +72,7 @@ public class FriendTests : ServerTest
         while ((await Hear<NotifyFriendSettingsUpdate>(bob)).FriendInfo!.DisplayName != "ADA") { }
 
         await File.WriteAllBytesAsync(Path.Combine(Data.FullName, "pictures", "profilepics", "guest_cat.png"), [], Patience);
-        Assert.Equal(["guest_cat"], (await ada.Call<AvailableProfilePicsSignal>("AvailableProfilePics")).AdditionalPics);
+        Assert.Equal(["qln_std", "guest_cat"], (await ada.Call<AvailableProfilePicsSignal>("AvailableProfilePics")).AdditionalPics);
         foreach (var (picture, done) in new[] { ("guest_cat", true), ("QLN_8", true), ("qln_9", false), ("../x_y", false) })
             Assert.Equal(done, (await ada.Call<IsSuccessSignal>("SetProfileImage", new SetProfileNameAndImageSignal("Bob", picture))).Done);
         Assert.Equal("qln_8", (await bob.Call<AccountInfoSignal>("Profile", new GuidSignal(ada.Id))).AccountInfo!.ProfilePicUrl);

@@ -6,7 +6,7 @@ static class Program
     static readonly SortedDictionary<string, (string Help, Func<string[], int> Run)> Commands = new()
     {
         ["gallery"] = ("show all widgets in all their states: gallery [PAGE] [--png DIR [--size 1920x1080]]", GalleryCommand.Run),
-        ["screen"] = ("draw a screen of the game: screen FILE.png [1280x720] [CLICK...]", ScreenCommand.Run),
+        ["screen"] = ("draw a screen of the game: screen FILE.png [1280x720] [--online] [CLICK...]", ScreenCommand.Run),
         ["board"] = ("draw the board and what opens from it: board DIR [--rules base|extended|all] [--seats 6] [--size 1920x1080] [--compact]", BoardCommand.Run),
         ["decisions"] = ("draw all decisions and panels: decisions DIR [--only plant,mat] [--seats 4] [--size 1920x1080] [--compact]", DecisionsCommand.Run),
         ["showcase"] = ("the publisher's screens against a stand-in: showcase [--png DIR [--size WxH]] [--encipher]", ShowcaseCommand.Run),

@@ -33,7 +33,7 @@ public static class Signposts
     public static Signpost AddSignpost(this IElement desk, Words title, string keeper)
     {
         var root = desk.Object.Add("Signpost").Fill(0, 0, Sizes.Canvas.X - Left, 0);
-        root.AddHeadline("Title", title, 30).CentredAt(100, 37, 180, 50).Fitted(18).Wraps = false;
+        root.AddHeadline("Title", title, 30).CentredAt(100, 37, 172, 50).Fitted(18).Wraps = false;
         root.AddImage("Post", "menus/signpost").Fill(24, 62, Left - 44, Sizes.MenuBar - 10).Fit = PictureFit.Stretch;
         root.AddKeeper(keeper, 19);
         return root.Add<Signpost>();

@@ -79,7 +79,7 @@ static class RunningGameLayout
     /// <summary>At the right end of a strip, in line 0, 1 or between them. From it the gamepad's X and Y reach the list's tools.</summary>
     public static Button InLine(this Button pill, float line)
     {
-        var pad = pill.Object.Add<ControllerSelectable>();
+        var pad = pill.IconBesideWords().Object.Add<ControllerSelectable>();
         pad.OnX += () => OnlinePlayManager.Instance.ToggleReplayToggle();
         pad.OnY += () => OnlinePlayManager.Instance.RefreshButtonClicked();
         pill.Object.Find<Text>("Label").OneLine().Fitted();

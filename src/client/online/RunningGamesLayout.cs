@@ -33,7 +33,7 @@ static class RunningGamesLayout
         var words = replay.AddText("Label", Term("Running/WatchReplay"), Lettering.Paragraph).Fill(14, 0, 54, 0).OneLine(Align.Start);
         var watch = replay.Sized(words.PreferredSize.X + 74, 30).AddSwitch("Switch").AtRightEnd(3);
         watch.Changed += on => Preferences.WatchReplay.On = on;
-        tools.AddPill("Reload", Term("Lobby/Reload"), "reload").Sized(114, 30).Clicked += () => Manager.RefreshButtonClicked();
+        tools.AddPill("Reload", Term("Lobby/Reload"), "reload").IconBesideWords().Sized(114, 30).Clicked += () => Manager.RefreshButtonClicked();
 
         return page.Add(new OnlinePlayManager
         {

@@ -37,14 +37,14 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
         return new(true);
     }
 
-    /// <summary>Those that ship, and those that the operator has added.</summary>
+    /// <summary>Those that ship, the one that every account begins with, and those that the operator has added.</summary>
     public AvailableProfilePicsSignal Pictures()
     {
         var added = Directory.GetFiles(Path.Combine(settings.Data, "pictures", "profilepics"), "*.png").Select(file => Path.GetFileNameWithoutExtension(file));
         return new()
         {
             AvailablePics = new() { [GameServer.Prefix] = PicturesShipped },
-            AdditionalPics = [.. added.Where(name => PictureId().IsMatch(name)).Order()],
+            AdditionalPics = [$"{GameServer.Prefix}_std", .. added.Where(name => PictureId().IsMatch(name)).Order()],
         };
     }
 

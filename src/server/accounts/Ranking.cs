@@ -3,7 +3,7 @@ namespace Vineyard.Server;
 /// <summary>The list of all who have finished a ranked game, and the names of their ranks.</summary>
 sealed class Ranking(Store store, Accounts accounts)
 {
-    const int Best = 10, Neighbours = 2;
+    const int Best = 10, Neighbours = 4;
 
     // The rating at which each rank begins.
     static readonly int[] Ranks = [0, 200, 350, 500, 625, 750, 850, 950, 1100, 1250, 1400, 1600];

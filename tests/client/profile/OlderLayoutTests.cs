@@ -47,7 +47,7 @@ public sealed class OlderLayoutTests : ProfileVisit
     public void AnUnreadThreadSaysSoInAWord()
     {
         var bob = Friend("Bob");
-        Visit.Await(() => bob.Call<StringSignal>("ChatToUser", new ChatToUserSignal(Visit.Me.Id, new ChatThreadMessage { Message = "Hello" })));
+        Visit.Await(() => bob.Call<StringSignal>("ChatToUser", new ChatToUserSignal(Visit.Me.Id, new() { Message = "Hello" })));
         Visit.Run(10).Click("Bar/Messages");
         Look("older-messages");
         Assert.Equal("New", Visit.Read($"Thread {bob.Id}/Unread"));

@@ -164,6 +164,7 @@ public sealed class ProfileTests : ProfileVisit
 
         Refuse("AvailableProfilePics");
         Visit.Click("ChangePicture").Server.Before = null;
+        Visit.Server.Instead = call => call.Method == "AvailableProfilePics" ? new AvailableProfilePicsSignal { AvailablePics = new() { ["qln"] = 9 } } : null;
         Visit.Click("PictureChooser/Again");
         Assert.Equal([4, 4, 1], Visit.Host.Find("PictureChooser/Grid").Children.GroupBy(cell => cell.Centre.Y).Select(row => row.Count()));
         Screen.ImageChosen("ai_0");

@@ -7,6 +7,8 @@ namespace Vineyard.Dev;
 /// <summary>Runs the game without a window, clicks its way to a screen and draws that.</summary>
 static class ScreenCommand
 {
+    const string Online = "--online";
+
     public static int Run(string[] args)
     {
         if (args.Length == 0)
@@ -14,6 +16,7 @@ static class ScreenCommand
             Console.Error.WriteLine("Give a file, then maybe a size and what to click one after another: screen out.png 1920x1080 Bar/Learn Controls Pad:Down");
             return 2;
         }
+        if (args.Contains(Online)) return RunOnline([.. args.Where(word => word != Online)]).Result;
         var size = args.Length > 1 ? SizeOf(args[1]) : null;
 
         using (Environment.GetEnvironmentVariable(PlayersFolder.Variable) == null ? new PlayersFolder() : null)
@@ -26,6 +29,27 @@ static class ScreenCommand
             host.SavePng(args[0]);
         }
         return 0;
+    }
+
+    /// <summary>The same for a new player who has signed in at a server of his own.</summary>
+    static async Task<int> RunOnline(string[] args)
+    {
+        var (file, sized) = (Path.GetFullPath(args[0]), args.Length > 1 && SizeOf(args[1]) != null);
+        using var server = new ServerProcess(["--PasswordRounds", "1000"]);
+        await server.Start();
+        using var player = new RemoteClient("Marta", server.Address, "--png", Path.GetDirectoryName(file)!, "--size", sized ? args[1] : "");
+        try
+        {
+            await player.Register();
+            foreach (var element in args[(sized ? 2 : 1)..]) await player.Click(element);
+            await player.Keep(Path.GetFileNameWithoutExtension(file));
+            return 0;
+        }
+        catch (Fault e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
     }
 
     public static (int Width, int Height)? SizeOf(string text) =>

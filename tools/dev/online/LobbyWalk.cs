@@ -42,10 +42,16 @@ static class LobbyWalk
         await host.Click($"Players/Player {invited.Id}");
         await guest.Sees(3, invited);
 
-        await invited.Click($"Bar/Lobbies|Signpost/Mine|Lobby {lobby}");
+        await invited.Click("Bar/Lobbies|Signpost/Mine");
+        await invited.Await($"Lobby {lobby}");
+        await invited.Keep("lobbies-mine");
+        await invited.Click($"Lobby {lobby}");
         await invited.Sees(3, invited);
         await invited.Keep("lobby-guest");
-        await invited.Click("Lobby/Join");
+        await invited.Click("Lobby/Seat 1");
+        await invited.AwaitText("Rating: ");
+        await invited.Keep("mini-profile");
+        await invited.Click("MiniProfile/Close|Lobby/Join");
         await invited.Await("Lobby/Leave");
         await invited.Say("Lobby", "Here I am.");
         await host.AwaitText("Here I am.");

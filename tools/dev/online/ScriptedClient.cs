@@ -95,6 +95,8 @@ sealed partial class ScriptedClient : IDisposable
     {
         Until(() => Host.FindAll("Toasts/Toast").Count == 0, "The toasts don't end");
         Host.Run(1.5);
+        Until(() => Net.CoreHub.OpenCalls == 0, "The server doesn't answer");
+        Host.Run(0.3);
         foreach (var cut in Checks.CutTexts(Host.Stage).ToList()) sitting.Count(FaultKind.Error, cut);
         if (pictures != null) Host.SavePng(Path.Combine(pictures, name + ".png"));
     }

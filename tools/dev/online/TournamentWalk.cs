@@ -40,6 +40,9 @@ static class TournamentWalk
         await host.Click("OpenTournament/Start");
         await host.AwaitText("Round 1 of 2");
         await host.Keep("running-tournaments");
+        await host.Click($"{strip}/Show");
+        await host.Await("Trellis");
+        await host.Keep("tournament-first-round");
 
         foreach (var round in new[] { 1, 2 }) await Task.WhenAll(all.Select(player => player.Do(nameof(ScriptedClient.PlayRound), id, round)));
 

@@ -94,11 +94,12 @@ public sealed class TournamentParticipants : Component
         foreach (var entry in friendEntries) AddRow(Friends.Content, entry, AddPlayerToSlots);
 
         FriendsTitle.Words = Term(inside ? "Tournament/Friends" : "Matchmaking/KnockoutTournament");
-        NoFriendsInfo.Object.Active = friendEntries.Count + inviteEntries.Count == 0;
+        NoFriendsInfo.Object.Active = friendEntries.Count == 0;
         NoFriendsInfo.Words = Term(
             roster.Friends == null ? "Tournament/Info"
+            : inviteEntries.Count > 0 ? "Tournament/AllFriendsPlaced"
             : roster.Friends.Exists(friend => friend.AcceptedSelf && friend.AcceptedOther) ? "Tournament/AllFriendsAsked" : "Tournament/NoFriends");
-        Hint.Active = !NoFriendsInfo.Object.Active;
+        Hint.Active = friendEntries.Count > 0;
 
         var (accepted, inviting) = (new TournamentEntry(Tournament).Accepted, inviteEntries.Count > 0);
         Count.ShowProgress(accepted, Tournament.MaxPlayerCount);

@@ -24,8 +24,8 @@ static class TournamentParticipantsLayout
             Hint = friends.AddText("Hint", Term("Tournament/Hint"), Lettering.Note, Palette.TextSoft).At(16, -40, Signposts.Side - 32, 36, fromDown: 1).Object,
             Buttons = new(
                 Start: AddStep("Start", "play").OnClick(() => Manager.OnStartTournamentClicked()).WithTooltip(default),
-                Cancel: view.AddLargePill("CallOff", Term("Tournament/CallOff"), "close", Signposts.Side, 30, gold: false).AboveFoot(0)
-                    .With(button => button.Object.Find<Text>("Label").In(Lettering.Subheading)).OnClick(() => Manager.OnCancelTournamentClicked()),
+                Cancel: view.AddPill("CallOff", Term("Tournament/CallOff"), "close").IconBesideWords().Sized(Signposts.Side, 30).AboveFoot(0)
+                    .OnClick(() => Manager.OnCancelTournamentClicked()),
                 Join: AddStep("Join", "plus").OnClick(() => Manager.OnJoinClicked()),
                 Leave: AddStep("Leave", "exit", gold: false).OnClick(() => Manager.OnLeaveClicked()),
                 SendInvites: AddStep("SendInvites", "mail").OnClick(() => Manager.OnSendInvitesClicked())),

@@ -90,7 +90,8 @@ static class LobbyListLayout
         var games = sheet.AddCounter("Games", 1, min: 1, max: korvoConstants.MaxOpenGames).At(16, 22.5f, 92, Sizes.RoundButton);
         var create = sheet.AddSwitch("AlsoCreate").At(132, 16, Sizes.Switch.X, Sizes.Switch.Y);
         sheet.AddText("Also", Term("Lobby/FastJoinAlsoCreate"), Lettering.Typed).At(186, 0, 146, Footer).Align = Align.Start;
-        sheet.AddGoldPill("Join", Term("Lobby/FastJoin")).At(Main - 146, 12, 132, 32).Clicked += () => _ = Manager.FastJoin(games.Value, create.On);
+        sheet.AddGoldPill("Join", Term("Lobby/FastJoin")).At(Main - 146, 12, 132, 32).OnClick(() => _ = Manager.FastJoin(games.Value, create.On))
+            .Object.Find<Text>("Label").In(Lettering.Subheading);
         return sheet.Object;
     }
 }

@@ -66,14 +66,14 @@ static class LobbySettingsLayout
         row.Content.AddSwitch("Switch", on).AtRightEnd(4).With(toggle => toggle.Object.Add(new ClickSound()));
 
     public static Dropdown AddList(this GameSettingsFilter row, IReadOnlyList<Words> entries, int value) =>
-        row.AddSmallList("List", entries, value).Sized(84, SmallList).AtRightEnd(4);
+        row.AddSmallList("List", entries, value).OnPaper().Sized(84, SmallList).AtRightEnd(4);
 
     public static GameSettingsRange AddRange(this GameSettingsFilter row, int min, int max)
     {
         Words[] numbers = [.. Enumerable.Range(min, max - min + 1).Select(number => (Words)number)];
-        var least = row.AddSmallList("Min", numbers).Sized(42, SmallList).AtRightEnd(66);
+        var least = row.AddSmallList("Min", numbers).OnPaper().Sized(42, SmallList).AtRightEnd(66);
         row.Content.AddText("To", Term("Lobby/RangeTo"), Lettering.Note, Palette.TextSoft).Sized(20, SmallList).AtRightEnd(46).OneLine();
-        return row.Object.Add(new GameSettingsRange(least, row.AddSmallList("Max", numbers).Sized(42, SmallList).AtRightEnd(4), min));
+        return row.Object.Add(new GameSettingsRange(least, row.AddSmallList("Max", numbers).OnPaper().Sized(42, SmallList).AtRightEnd(4), min));
     }
 
     /// <summary>Two lists below the row's name. Among a lobby's rules they have room for the workers' signs.</summary>
@@ -84,7 +84,7 @@ static class LobbySettingsLayout
         return [.. "AB".Select((letter, i) =>
         {
             var list = row.AddSmallList($"Worker {letter}", kinds);
-            if (filter) return list.At(32 + i * 100, FilterHeight, 96, SmallList);
+            if (filter) return list.OnPaper().At(32 + i * 100, FilterHeight, 96, SmallList);
             list.Caption!.Fill(29, 0, 19, 0);
             list.Object.Add(new WorkerSign(list, list.AddImage("Sign")));
             return list.At(i * 115, RuleHeight, 109, 28);
@@ -97,6 +97,14 @@ static class LobbySettingsLayout
         list.Caption!.In(Lettering.Tooltip).Fill(8, 0, 20, 0);
         list.Object.Find("Arrow")!.CentredAt(-13, 0, 11, 5.5f, 1, 0.5f);
         list.Object.Add(new ClickSound());
+        return list;
+    }
+
+    // A field has the colour of a filter's plate, and would be lost on it.
+    static Dropdown OnPaper(this Dropdown list)
+    {
+        var box = list.Object.Get<Shape>()!.With(box => box.Fill = Palette.Paper);
+        list.StateChanged += _ => box.Fill = Palette.Paper;
         return list;
     }
 
