@@ -7,6 +7,8 @@ namespace Vineyard.Client.Table;
 /// <summary>Puts the game screen together, from back to front.</summary>
 public static class GameScreenLayout
 {
+    const float WideCardsRoom = 146;
+
     /// <summary>What a game shows first. To be read ahead.</summary>
     public static readonly string[] PictureNames = ["scenes/parlour", "scenes/valley-extended-land", "scenes/valley-extended-sky", "scenes/mat"];
 
@@ -71,6 +73,7 @@ public static class GameScreenLayout
         screen.SmallProfileWanted += player => SmallProfileManager.InstanceOrNull?.ShowSeat(player);
         screen.SetUpFor += _ => AllSmallProfilesManager.InstanceOrNull?.UpdateData();
         root.In(Layer.Chat).AddGameChat(screen, buttons.Chat);
+        screen.SetUpFor += _ => LeaveRoomForColumns(company, column);
         root.Add(new ShortcutManager(keys));
         root.Add(new Modal { Cancel = () => TopPanelManager.Instance.BackPressed() });
         bar.Undo.Clicked += keys.Undo;
@@ -81,6 +84,13 @@ public static class GameScreenLayout
 
     /// <summary>The wall of the parlour, as large as the window.</summary>
     public static void AddParlour(this IElement parent) => parent.AddScenery("Parlour", "scenes/parlour");
+
+    // On a wide screen the chat stands at the left edge, and the list of all cards at the right.
+    static void LeaveRoomForColumns(params SceneObject[] alongTheEdges)
+    {
+        if (WideScreenScaleController.InstanceOrNull is not { IsWideScreen: true }) return;
+        foreach (var part in alongTheEdges) part.Fill(GameChatLayout.Room, 0, WideCardsRoom, 0);
+    }
 
     static qvPanelTweener AddCurtain(this SceneObject layer, string name) =>
         layer.Add(name).Fill().Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");

@@ -62,7 +62,9 @@ public sealed class NotificationTests
         visit.Host.Run(1.5);
         Assert.Equal("two", Toast);
         visit.Click("Toasts/Toast");
-        Assert.Equal(("three", 1), (Toast, pressed));
+        Assert.Equal((null, 1), (Toast, pressed));      // the next waits until this one's time is over
+        visit.Host.Run(4);
+        Assert.Equal("three", Toast);
         visit.Host.Run(5);
         Assert.Null(Toast);
     }

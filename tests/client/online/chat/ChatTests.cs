@@ -122,6 +122,7 @@ public sealed class ChatTests : ProfileVisit
         Look("wide-chat");
         Assert.Equal(["Marta: Wide", "Bob: Very"], AtTheTable);
         Assert.Equal((null, "", false), (Visit.Offered("ChatButton"), Shown("GameChat", "Close", "Unavailable"), MainGameScreenManager.Instance.Covered));
+        Assert.NotNull(Visit.Offered("MenuButton"));
         Assert.Equal(wide.ScreenHeight - 5, Visit.Host.Find("GameChat/Sheet").Height, 0.01f);
     }
 

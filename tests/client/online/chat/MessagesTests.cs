@@ -130,18 +130,6 @@ public sealed class MessagesTests : ProfileVisit
     }
 
     [Fact]
-    public void AClickedToastGoesAtOnceAndTheNextKeepsItsTime()
-    {
-        var (toasts, clicks, since) = (NotificationsManager.Instance, 0, Visit.Host.Stage.Clock.Time);
-        toasts.NewNotification(Words.Literal("One"), () => clicks++);
-        toasts.NewNotification(Words.Literal("Two"));
-        Visit.Run().Click("Toasts/Toast");
-        Assert.Equal((1, null), (clicks, Toast));
-        Visit.Until(() => Toast == "Two");
-        Assert.InRange(Visit.Host.Stage.Clock.Time - since, NotificationsManager.StayTime, NotificationsManager.StayTime + 1);
-    }
-
-    [Fact]
     public void ABadgeCountsTo99AndGoesAtNone()
     {
         foreach (var (count, shown) in new[] { (99, "99"), (100, "99+"), (0, null) })

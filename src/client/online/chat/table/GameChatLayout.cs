@@ -7,6 +7,9 @@ static class GameChatLayout
 {
     const float Left = 8, Top = 42, Foot = 22, Width = 252;
 
+    /// <summary>What the column takes of a wide screen.</summary>
+    public const float Room = Left + Width;
+
     public static GameChatManager AddGameChat(this SceneObject layer, MainGameScreenManager screen, Button button)
     {
         var root = layer.Add("GameChat").Fill();
