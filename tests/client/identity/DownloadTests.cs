@@ -76,7 +76,14 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal("Too old", Rejection(call));
         Assert.DoesNotContain("s3cret", JsonHelper.Serialize(Db.Entries));
 
+        Answer((401, "Who?"), (401, ""));
+        Assert.Equal("Who?", Rejection(Call(new RegisterOrLoginUserWithGoogleAccountApiCommand())));
+        korvoIdentityManager.Instance.Services.Login.Value.AlwaysNewUser = true;
+        korvoIdentityManager.Instance.Logout();
+        Assert.Null(visit.Await(Call(new TokenByRefreshApiCommand())).Reply);
+
         Net.Options.Value.IdentitySettings.AccountApi = "http://127.0.0.1:1";
+        Assert.Equal("No connection could be made. ", Rejection(Call(new TokenByRefreshApiCommand())));
         Assert.StartsWith("Networkerror on command: ", Rejection(Call(new CheckVersionApiCommand())));
     }
 

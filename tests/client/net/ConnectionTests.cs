@@ -184,6 +184,27 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void TheFrameworksSmallHelpersWorkThoughNoScreenUsesThem()
+    {
+        Assert.Equal(Guid.Parse(AnalyticsManager.GetDeviceId()), Guid.Parse(AnalyticsManager.GetDeviceId()));
+        var turn = korvoGameQLNHub.CreateNewEndTurnSignal(new EmptySignal { GameId = visit.Me.Id, GamePrefix = "qln" });
+        Assert.Equal((visit.Me.Id, "qln", 1), (turn.GameId, turn.GamePrefix, turn.Signals!.Count));
+        using var request = korvoDiagnosticsHub.CreateHttpRequest("abc", Server.Address, []);
+        Assert.Equal("Bearer abc, application/json; charset=utf-8", $"{request.Headers.Authorization}, {request.Content!.Headers.ContentType}");
+
+        visit.Await(Net.Social.Heartbeat());
+        visit.Host.FrameTime = 0.25f;
+        var calledBack = false;
+        NetHelpers.CreateReportOnlineTask("other");
+        Assert.Equal((7, false), (visit.Await(korvoLobbyHub.ReturnWithDelay(7, 1, () => calledBack = true, 1)).Value, calledBack));
+        visit.Until(() => visit.Calls("ReportOnline").Any(call => call.Request<StringSignal>().String == "other"));
+        Assert.True(calledBack);
+
+        Net.Options.Value.IdentitySettings.AccountApi = "http://localhost:1";
+        Assert.StartsWith("BETA V 1 / ", visit.Run(0.2).Read("Beta"));
+    }
+
+    [Fact]
     public void TheBenchmarkNeedsNoToken()
     {
         visit.Await(ConnectionBenchmark.Benchmark());
