@@ -35,7 +35,7 @@ static class AccountPage
             popup.Get<Modal>()!.Destroy();
             popup.Find("Backdrop")!.Destroy();
             popup.Get<qvPanelTweener>()!.GoToTransition("Enter");
-            foreach (var widget in popup.AllBelow<Selectable>()) widget.Enabled = false;
+            foreach (var widget in popup.AllBelow<Selectable>().Where(widget => widget is not Switch)) widget.Enabled = false;
         }
     }
 }
