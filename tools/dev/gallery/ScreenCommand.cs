@@ -13,7 +13,7 @@ static class ScreenCommand
     {
         if (args.Length == 0)
         {
-            Console.Error.WriteLine("Give a file, then maybe a size and what to click one after another: screen out.png 1920x1080 Bar/Learn Controls Pad:Down");
+            Console.Error.WriteLine("Give a file, then maybe a size and what to click one after another: screen out.png 1920x1080 Bar/Learn Controls Pad:Down Key:Tab");
             return 2;
         }
         if (args.Contains(Online)) return RunOnline([.. args.Where(word => word != Online)]).Result;
@@ -24,12 +24,18 @@ static class ScreenCommand
         {
             Screens.Build(host.Stage);
             host.Run(seconds: 1);
-            foreach (var element in args[(size == null ? 1 : 2)..])
-                (element.Split(':') is ["Pad", var button] ? host.Type(Enum.Parse<GamepadButton>(button)) : host.Click(element)).Run(seconds: 1);
+            foreach (var element in args[(size == null ? 1 : 2)..]) Take(host, element).Run(seconds: 1);
             host.SavePng(args[0]);
         }
         return 0;
     }
+
+    static Headless Take(Headless host, string step) => step.Split(':') switch
+    {
+        ["Pad", var button] => host.Type(Enum.Parse<GamepadButton>(button)),
+        ["Key", var key]    => host.Type(Enum.Parse<Key>(key)),
+        _                   => host.Click(step),
+    };
 
     /// <summary>The same for a new player who has signed in at a server of his own.</summary>
     static async Task<int> RunOnline(string[] args)
