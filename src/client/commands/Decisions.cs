@@ -51,7 +51,8 @@ static class Decisions
         var gift = decision is InteractionSelectActionCommand && GameHolder.Game.GamePhase == GamePhase.StartPhase;
         var hidden = (parents || gift) && !screen.ActiveLocalPlayer.MadePapaChoice;
         if (hidden) screen.SetCurtain(enter: true, instant: false);
-        CallToActionController.Instance.SetCAllToAction(
-            seat == SeatKind.Computer ? "C2AIdleC" : !hidden ? "C2AIdleB" : parents ? "C2ABramblingOpponent" : "C2APapaOptionOpponent");
+        if (seat == SeatKind.Computer) CallToActionController.Instance.SetCAllToAction("C2AIdleC");
+        else if (hidden) CallToActionController.Instance.SetCAllToAction(parents ? "C2ABramblingOpponent" : "C2APapaOptionOpponent");
+        else CallToActionController.Instance.WaitFor(decision.PlayerId);
     }
 }

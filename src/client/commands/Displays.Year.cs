@@ -74,7 +74,7 @@ static partial class Displays
     {
         HandCardController.Instance.ClearHidden();
         Screen.SetActiveLocalPlayer(playerId);
-        CallToActionController.Instance.SetCAllToAction(GameHolder.Current.AiPlayers.Contains(playerId) ? "C2AIdleC" : "C2AIdleB");
+        CallToActionController.Instance.WaitFor(playerId);
         PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
         if (Game.GamePhase != GamePhase.StartPhase) return null;
         ParentController.Instance.Clear();

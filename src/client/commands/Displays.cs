@@ -101,9 +101,8 @@ static partial class Displays
 
     static Promise Prompt(Guid playerId, string own)
     {
-        var record = GameHolder.Current;
-        CallToActionController.Instance.SetCAllToAction(
-            record.LocalPlayers.Contains(playerId) ? own : record.AiPlayers.Contains(playerId) ? "C2AIdleC" : "C2AIdleB");
+        if (GameHolder.Current.LocalPlayers.Contains(playerId)) CallToActionController.Instance.SetCAllToAction(own);
+        else CallToActionController.Instance.WaitFor(playerId);
         return Deferred.Resolved;
     }
 

@@ -24,6 +24,7 @@ public static class Fields
         if (lines > 1)
             foreach (var text in new[] { field.Label, field.Hint }) (text.Fill(4, 6, 4, 6).AlignDown, text.LineHeight) = (Align.Start, 1.3f);
         field.StateChanged += state => box.ShowState(state);
+        field.Began += () => box.ShowState(field.State);
         field.Ended += _ => box.ShowState(field.State);
         box.Object.Add(field);
         return field;

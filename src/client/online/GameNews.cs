@@ -15,19 +15,33 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
     const double Gathering = 0.3;
 
     readonly HashSet<Guid> changed = [];
+    Guid unseen;
 
     static MenuManager Menu => MenuManager.Instance;
 
-    /// <summary>Reads the list anew, if it is in sight, with a game in focus.</summary>
+    /// <summary>Reads the list anew with a game in focus: at once if it is in sight, or else when it is opened next.</summary>
     public static void ShowInList(Guid gameId)
     {
         if (Menu.IsOpen(MenuTab.RunningGames)) _ = OnlinePlayManager.Instance.ShowGame(gameId);
+        else InstanceOrNull?.unseen = gameId;
+    }
+
+    /// <summary>The game that is new since the list was last in sight, if there is one. It is new only once.</summary>
+    public static Guid TakeUnseen()
+    {
+        var gameId = InstanceOrNull?.unseen ?? default;
+        InstanceOrNull?.unseen = default;
+        return gameId;
     }
 
     protected override void SetUp()
     {
         NetHelpers.News.OpenOnlineGames += count => Menu.SetOpenOnlineGames(count);
-        korvoIdentityManager.Instance.LoggedOut += () => Menu.SetOpenOnlineGames(0);
+        korvoIdentityManager.Instance.LoggedOut += () =>
+        {
+            unseen = default;
+            Menu.SetOpenOnlineGames(0);
+        };
         MessageManager.Instance.GameChanged += Changed;
         MessageManager.Instance.Announced += news => NotificationsManager.Instance.NewNotification(news);
         LPManager.Instance.AddListener<NotifyCustomTwoPlayerGameCreated>(Invited);

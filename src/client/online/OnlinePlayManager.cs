@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Online;
@@ -137,6 +138,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         else if (online && Server == null) Notice.NoServer();
         else if (online ? Fetching : saved == null) Notice.Waiting(Term("Menu/Loading running games"));
         else if (online && Failure != null) Notice.NoAnswer(Literal(Failure.Message), () => _ = GetOnlineGames());
+        else if (games == null && SRManager.IsOnline) Notice.Empty(Term("Running/NoneLocal"));
         else Notice.Empty(Term(Entries.Count == 0 ? "Running/NoneFound" : "Running/NoneFits"));
     }
 

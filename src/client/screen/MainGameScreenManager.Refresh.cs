@@ -38,7 +38,7 @@ public sealed partial class MainGameScreenManager
 
         SetFullCurtain(enter: false, instant: false);
         if (game.CurrentPlayer != Guid.Empty && !record.LocalPlayers.Contains(game.CurrentPlayer))
-            CallToActionController.Instance.SetCAllToAction(record.AiPlayers.Contains(game.CurrentPlayer) ? "C2AIdleC" : "C2AIdleB");
+            CallToActionController.Instance.WaitFor(game.CurrentPlayer);
         if (firstLoad && !desktop && GetAspectRatio() < NarrowWindow && game.Players.Count > 3) PlayerInfoController.Instance.ExpandAll();
         firstLoad = false;
         ShowSkipAnimationsButton();

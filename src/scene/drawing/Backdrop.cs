@@ -6,6 +6,9 @@ namespace Vineyard.Scene;
 /// </summary>
 public sealed class Backdrop : Graphic
 {
+    /// <summary>So much of its veil is used over another backdrop: whole veils would add up to night.</summary>
+    const float SecondVeil = 0.4f;
+
     readonly float blur;
     readonly Color veil;
     Task<SKImage>? picture;
@@ -51,17 +54,20 @@ public sealed class Backdrop : Graphic
     {
         var behind = new DisplayList();
         behind.Fill(Stage, upTo: Object);
+        var shade = veil;
+        foreach (ref var item in behind.Items)
+            if (item is { What: Backdrop, Opacity: 1 }) shade = veil.WithAlpha(veil.A * SecondVeil);
         using var recorder = new SKPictureRecorder();
         Painter.DrawAll(recorder.BeginRecording(SKRect.Create(width, height)), behind, default);
         var (drawing, softness, background) = (recorder.EndRecording(), blur * Stage.Screen.Scale, Stage.Background);
         return () =>
         {
-            using (drawing) return Blur(drawing, width, height, softness, background);
+            using (drawing) return Blur(drawing, width, height, softness, background, shade);
         };
     }
 
     // A blur loses nothing by working on a copy that is shrunken to its own softness, and takes a fraction of the time.
-    SKImage Blur(SKPicture drawing, int width, int height, float softness, Color background)
+    static SKImage Blur(SKPicture drawing, int width, int height, float softness, Color background, Color veil)
     {
         var shrink = Math.Clamp(MathF.Floor(softness / 1.5f), 1, 8);
         var (smallWidth, smallHeight) = ((int)(width / shrink), (int)(height / shrink));

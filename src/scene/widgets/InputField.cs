@@ -14,6 +14,7 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
     float? rest;
 
     public event Action<string>? Changed;
+    public event Action? Began;
     /// <summary>Typing has ended: by return, escape, or because something else was selected.</summary>
     public event Action<string>? Ended;
     /// <summary>Return was pressed.</summary>
@@ -49,6 +50,7 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
         Typing = true;
         (anchor, caret) = (content.Length, 0);      // all is chosen, and a long text still shows its beginning
         Show();
+        Began?.Invoke();
     }
 
     public override void Deselect()

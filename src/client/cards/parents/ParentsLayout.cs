@@ -96,7 +96,7 @@ public static class ParentsLayout
     {
         var side = root.Add(name).Fill();
         side.AddImage("Cord", "parents/cord").CentredAt(x, 50, 90, 38);
-        var role = side.AddText("Role", default, Lettering.ParentName, Palette.WoodDeep).CentredAt(x, 18, 220, 18).OneLine();
+        var role = side.AddText("Role", default, Lettering.ParentName, Palette.WoodDeep).CentredAt(x, 18, 180, 18).OneLine();
         var portrait = side.AddImage("Portrait").CentredAt(x, PortraitY, 190, 206);
         var ribbon = side.AddImage("Ribbon", "parents/ribbon").CentredAt(x, 256, 182, 30);
 

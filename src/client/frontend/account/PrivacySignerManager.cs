@@ -27,7 +27,7 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     IEnumerable<Toggle> Missing => Ticks.Where(tick => tick.Object.Parent!.Active && !tick.On);
 
     /// <summary>It comes unasked, so it lies over whatever the sign-in was for.</summary>
-    public static PrivacySignerManager Get() => InstanceOrNull ?? Layers.Of(Layer.Toasts).AddConsent();
+    public static PrivacySignerManager Get() => InstanceOrNull ?? Layers.Of(Layer.Consent).AddConsent();
 
     /// <summary>The server misses a consent. It says so on every connect.</summary>
     public static void Missed(NotifyNotSignedPrivacyAgreement missing)

@@ -36,7 +36,7 @@ static class MenuPlaces
         new(MenuTab.NewGame1,     "New game",   "MainMenu/NewGame",    "summer",   "MenuToPlay",      page => page.AddNewGame())
             { Opened = () => NewGameManager.Instance.Init() },
         new(MenuTab.RunningGames, "Running",    "MainMenu/Running",    "clock",    "MenuToRunning",   page => page.AddRunningGames())
-            { Opened = () => OnlinePlayManager.Instance.Init() },
+            { Opened = () => OnlinePlayManager.Instance.Init(GameNews.TakeUnseen()) },
         new(MenuTab.Tutorial,     "Learn",      "MainMenu/Tutorial",   "help",     "MenuToTutorial",  page => page.AddHelp())
             { Opened = () => TutorialMenuManager2.Instance.Init() },
         new(MenuTab.Options,      "Options",    "MainMenu/Options",    "settings", "MenuToOptions",   page => page.AddOptions())

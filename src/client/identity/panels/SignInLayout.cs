@@ -7,6 +7,11 @@ public static class SignInLayout
     public static CredentialsPanel AddCredentialsPanel(this IElement parent)
     {
         var popup = parent.AddPopup("SignIn", () => CredentialsPanel.Instance.OnCancelButtonClicked());
+        // The page that asks for the sign-in is still fading in when the backdrop takes its picture.
+        popup.EventsCalledOnTween += state =>
+        {
+            if (state == "Enter") popup.Stage.After(Times.Medium, popup.Object.Find<Backdrop>("Backdrop").Retake);
+        };
         var sheet = popup.AddMedalSheet("key", Term("Account/LoginTitle"), Width, 246);
         var (email, password) = (sheet.AddEntry("Email", "Account/Email", 76), sheet.AddEntry("Password", "Account/Password", 110, secret: true));
         var (cancel, login) = sheet.AddAnswers(148, ("Cancel", "Generic/Cancel"), ("Login", "Account/LoginButton"));
@@ -36,6 +41,7 @@ public static class SignInLayout
         var sheet = popup.AddMedalSheet("plant", Term("Account/RegisterTitle"), Width, 260);
         InputField[] fields =
             [.. "Email EmailAgain Password PasswordAgain".Split(' ').Select((name, row) => sheet.AddEntry(name, "Account/" + name, 58 + 34 * row, row > 1))];
+        fields[2].Hint!.Words = Term("Account/NewPassword");
         var (cancel, create) = sheet.AddAnswers(216, ("Cancel", "Generic/Cancel"), ("Create", "Account/CreateAccount"));
         var panel = popup.Object.Add(new RegisterPanel
         {

@@ -8,6 +8,9 @@ namespace Vineyard.Client.Session;
 /// <summary>The answers of an online turn. They stay on the device, where undo can take them back, and leave it together.</summary>
 public sealed class UnsentTurn
 {
+    /// <summary>Seconds without a reply, after which the player is told what he waits for.</summary>
+    const float Patience = 1;
+
     readonly List<AnswerDisplay> answers = [];
     Game? before;       // the game as the server knows it
     int answersInSnapshot;
@@ -56,6 +59,7 @@ public sealed class UnsentTurn
     {
         var (messages, known) = (MessageManager.Instance, game.MetaGameInfos.CurrentMessageSequence);
         Sending = true;
+        _ = SayIfSlow(game);
         try
         {
             if (mayHaveArrived && await Arrived(game, end.PlayerId, known)) return;
@@ -79,6 +83,12 @@ public sealed class UnsentTurn
         if (!IsShown(game)) return;
         await GameRoads.Tell("Errors/MoveNotSent").InGame();
         ActionController.AskAgain(game, messages);
+    }
+
+    async Promise SayIfSlow(Game game)
+    {
+        await GameScope.Pause(Patience);
+        if (Sending && IsShown(game)) CallToActionController.InstanceOrNull?.SetCAllToAction("C2ASending");
     }
 
     static bool IsShown(Game game) => GameHolder.Instance.GetCurrentGameData()?.Data == game;

@@ -22,11 +22,12 @@ public enum Layer
     Tooltip,
     InputBlocker,
     HandOver,
-    Toasts,
+    Consent,
     LoadingBlocker,
     /// <summary>Whatever waits for a sign-in lies behind its panels.</summary>
     SignIn,
     YesNo,
+    Toasts,
     Developer,
 }
 

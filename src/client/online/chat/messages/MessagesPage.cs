@@ -136,6 +136,9 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
         foreach (var message in messages) AddLine(message);
         foreach (var message in unsent.Where(message => message.ChatThreadId == openId)) AddLine(message).MarkNotSent();
         Manager.MarkRead(thread, messages.Count);
+        if (!Talk.Field.Live || InputTypeHelper.Controller) return;
+        Talk.BeginTyping();
+        Talk.Field.MoveCaretToEnd();
     }
 
     bool Shows(string? threadId) => threadId == openId && early == null;
