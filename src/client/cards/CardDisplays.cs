@@ -25,12 +25,15 @@ public static class CardDisplays
     public static async Promise Discard(Guid playerId, IReadOnlyList<SpecificCardType> cards, IReadOnlyList<int> indexes)
     {
         var panel = Begin(playerId);
+        // What the Caravan turns up passes through the hand unseen: it was never counted there.
+        var turnedUp = Answering.Game.RoundDescription.ActionToComplete is SelectTwoActionsAction { FromCard: SpecificCardType.W_Caravan };
+        var caption = Term(turnedUp ? "CardScreen/TurnsUp" : "CardScreen/GivesUp", NameOf(playerId));
         await Wait(1);
         foreach (var (i, card) in cards.Index())
         {
             if (indexes[i] < 0) continue;
-            Take(playerId, card, indexes[i]);
-            if (!IsOwn(playerId)) SelectCardController.Instance.ShowCard(playerId, card, Look * Times.D, Term("CardScreen/GivesUp", NameOf(playerId)));
+            if (!turnedUp) Take(playerId, card, indexes[i]);
+            if (!IsOwn(playerId)) SelectCardController.Instance.ShowCard(playerId, card, Look * Times.D, caption);
             await Wait(IsOwn(playerId) ? 2 : Look + 2);
         }
         await End(panel);

@@ -52,7 +52,8 @@ public sealed partial class BoardAction : Component
 
     public void Clear()
     {
-        foreach (var spot in Slots.Select(pad => pad.Standing).Concat(beside)) spot.Show(null);
+        foreach (var pad in Slots) pad.Clear();
+        foreach (var spot in beside) spot.Show(null);
         Parts.Badges.DestroyAllChildren();
         Parts.Count.Hidden();
         badgesShown = [];

@@ -40,6 +40,13 @@ public sealed class Pad : Component
         PlaceBonus();
     }
 
+    /// <summary>The worker has gone home, and the bonus is to be had again.</summary>
+    public void Clear()
+    {
+        Standing.Show(null);
+        PlaceBonus();
+    }
+
     /// <param name="delay">The pads of a board light up one after another. They can be pressed at once.</param>
     public void Open(bool value, float delay = 0)
     {
