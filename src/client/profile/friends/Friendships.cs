@@ -15,7 +15,9 @@ public static class Friendships
     public static Promise Ask(Guid id, string? name, string? picture, GamesInfo? games = null)
     {
         var friend = Record(id, name, picture, games, acceptedOther: false);
-        return Follow(Repo.AddFriend(friend), Net.Social.PublishFriendRequest(new(friend)), reply => reply.Value);
+        var sent = Follow(Repo.AddFriend(friend), Net.Social.PublishFriendRequest(new(friend)), reply => reply.Value);
+        sent.Done(() => Online.NotificationsManager.Instance.NewNotification(Term("Profile/RequestSent", name ?? "?")));
+        return sent;
     }
 
     public static Promise Remove(Guid id) => Follow(Repo.RemoveFriend(id), Net.Social.RemoveFriend(new(id)));
