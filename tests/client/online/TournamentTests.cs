@@ -32,7 +32,7 @@ public sealed class TournamentTests : IDisposable
     [Fact]
     public void TheFormStepsItsCountsSendsThemAndStartsAfresh()
     {
-        Preferences.ProfileName.Value = "Marta's cup";
+        Preferences.ProfileName.Value = "Who was here before";
         visit.Click("Bar/New game", "Ways/Tournament");
         Assert.Equal(["2 64", "4 64", "8 64", "8 128", "8 64", "8 32", "16 32", "32 32"],
             "Min- Min+ Min+ Max+ Max- Max- Min+ Min+".Split().Select(step =>
@@ -43,7 +43,7 @@ public sealed class TournamentTests : IDisposable
 
         visit.Click("MinPlayers/Minus", "Public/Switch", "NewTournament/Create");
         var wish = visit.Calls("CreateKoTournament").Single().Request<CreateKoTournamentSignal>();
-        Assert.Equal(("Marta's cup", 16, 32, PlayGroupAccessMode.Public), (wish.Name, wish.MinPlayers, wish.MaxPlayers, wish.PlayGroupAccessMode));
+        Assert.Equal(("Marta", 16, 32, PlayGroupAccessMode.Public), (wish.Name, wish.MinPlayers, wish.MaxPlayers, wish.PlayGroupAccessMode));
         Assert.Equal(("1 of 32", "Player 32", "CallOff"), (visit.Read("Participants/Count"), visit.Read("Place 32/Label"), Buttons));
 
         visit.Click("CallOff", "Ways/Tournament");

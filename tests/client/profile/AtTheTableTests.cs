@@ -49,6 +49,7 @@ public sealed class AtTheTableTests : ProfileVisit
         MainGameScreenManager.Instance.ShowSmallProfile(GameHolder.Game.PlayerGuidsSorted.IndexOf(bob.Id));
         Visit.Run();
         Look("small");
+        Assert.Equal(bob.Id, SmallProfileManager.Instance.GetID());
         Assert.Equal(("Results Rank Add", "0"), (Card("SmallProfile"), Visit.Read("SmallProfile/Played/Count")));
         Visit.Click("SmallProfile/Add");
         Assert.Equal(("Marta", "Results Rank", true), (Visit.Read("SmallProfile/Name"), Card("SmallProfile"), Repo.SentFriendRequestTo(bob.Id)));

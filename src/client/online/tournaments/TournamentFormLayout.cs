@@ -35,8 +35,14 @@ static class TournamentFormLayout
 
         Counter Count(string name, string icon) => Row(name, icon).AddCounter("Counter").Sized(98, Sizes.RoundButton).AtRightEnd();
 
-        Dropdown Only(string name, string icon, Words entry) =>
-            Row(name, icon).AddDropdown("List", [entry]).Sized(ListWidth, 28).AtRightEnd().With(list => list.Interactable = false);
+        // There is nothing to unfold, but the one entry is to be read.
+        Dropdown Only(string name, string icon, Words entry)
+        {
+            var list = Row(name, icon).AddDropdown("List", [entry]).Sized(ListWidth, 28).AtRightEnd();
+            list.StateChanged += _ => list.Faded(0.8f);
+            (list.Interactable, list.Object.Find("Arrow")!.Active) = (false, false);
+            return list;
+        }
 
         void Never(string name, string icon)
         {

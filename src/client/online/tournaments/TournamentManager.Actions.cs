@@ -12,9 +12,8 @@ public sealed partial class TournamentManager
 
     public void OnCreateTournamentClicked() => _ = Perform(async () =>
     {
-        var wish = Form.Wish;
-        await MenuServer.Instance.SignIn();
-        return await MenuServer.Ask(Net.Tournament.CreateKoTournament(wish));
+        await MenuServer.Instance.SignIn();     // first: the tournament is named after who signs in
+        return await MenuServer.Ask(Net.Tournament.CreateKoTournament(Form.Wish));
     }, reply => Init(reply.KoTournament));
 
     /// <summary>The rules of local and casual games. A tournament has no rules of its own.</summary>

@@ -56,8 +56,8 @@ public sealed class ProfileCard : Component
 
     protected override void Wake()
     {
-        Buttons.AddButton.Clicked += () => Act(Friendships.Ask(Id, name, picture), AfterChange ?? LoadOwnProfile);
-        Buttons.RemoveButton.Clicked += () => Act(Friendships.Remove(Id), AfterChange ?? LoadOwnProfile);
+        Buttons.AddButton.Clicked += () => Act(Friendships.Ask(Id, name, picture), AfterChange ?? (() => LoadOwnProfile("AddFriendClicked")));
+        Buttons.RemoveButton.Clicked += () => Act(Friendships.Remove(Id), AfterChange ?? (() => LoadOwnProfile("RemoveFriendClicked")));
         Buttons.AcceptButton.Clicked += () => Act(Friendships.Accept(Id, name, picture), Hide);
         Buttons.RejectButton.Clicked += () => Act(Friendships.Reject(Id), Hide);
     }
@@ -75,10 +75,15 @@ public sealed class ProfileCard : Component
         (Rank.Picture, Rank.Object.Get<Tooltip>()!.Term, Rank.Object.Active) = (Ranks.Picture(rank), Ranks.Name(rank), true);
     });
 
-    void LoadOwnProfile() => Await(ProfileRepo.Instance.MyProfile().AsPromise(), own =>
+    void LoadOwnProfile(string after) => Await(ProfileRepo.Instance.MyProfile().AsPromise(), own =>
     {
-        if (own.IsError) LoadingBlockerManager.Tell(Literal(own.Error));
-        else Show(own.Value.korvoId, own.Value.DisplayName, own.Value.ProfilePicUrl, results: true);
+        if (!own.IsError)
+        {
+            Show(own.Value.korvoId, own.Value.DisplayName, own.Value.ProfilePicUrl, results: true);
+            return;
+        }
+        Db.LogWarning((ShowsRank ? $"SmallProfileManager::{after}: " : "") + own.Error);
+        LoadingBlockerManager.Tell(Literal(own.Error));
     });
 
     void Act(Promise action, Action then) => replies.Await(Buttons.During(action), then);

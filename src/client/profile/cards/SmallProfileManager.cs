@@ -25,6 +25,8 @@ public sealed class SmallProfileManager : qvSceneSingleton<SmallProfileManager>
         else SeatFacts.Describe(player, Init);
     }
 
+    public Guid GetID() => card?.Id ?? Guid.Empty;
+
     public void Hide() => card?.Hide();
 
     protected override void SetUp() => GameRoads.Instance.GameLeft += Hide;
