@@ -94,6 +94,16 @@ public sealed class OnlineTests : IDisposable
         Assert.Empty(sitting.Host.Run(1).FindAll("TurnClock"));
     }
 
+    [Fact]
+    public void AnOnlineGameIsNeverSaved()
+    {
+        Open();
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        sitting.Host.Focus(false);
+        SaveFiles.Settle();
+        Assert.False(File.Exists(SaveFiles.GamePath(GameId.ToString())));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -236,6 +236,43 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
+    public void EscapeAsksBeforeItLeavesTheGame()
+    {
+        var host = sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
+        host.Run(1).Type(Key.Escape).Run(1).Click("YesNoPanel/No").Run(2);
+        Assert.True(Asked);
+        host.Type(Key.Escape).Run(1).Click("YesNoPanel/Yes").Until(() => InMenu);
+    }
+
+    [Fact]
+    public void WhileTheScreenIsReloadingOnlyDisplaysRun()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Started.Clear();
+        ICommand[] commands = [.. Enumerable.Range(0, 3).Select(i => new DisplayPlayerTurnEndedCommand(Id(i)))];
+        Root.Reloading = true;
+        Messages.TryRequest(commands[2]);
+        Messages.TryInteraction(commands[1]);
+        Messages.TryDisplay(commands[0]);
+        sitting.Host.Run(1);
+        Assert.Equal([commands[0]], sitting.Started);
+
+        Root.Reloading = false;
+        sitting.Host.Step();
+        Assert.Equal(commands, sitting.Started);
+    }
+
+    [Fact]
+    public void ALessonIsNeverSaved()
+    {
+        Messages.DisplayStartTutorial(0);
+        sitting.Host.Until(() => MainGameScreenManager.InstanceOrNull is { InTutorial: true }).Run(3);
+        Root.TakeSnapshot();
+        sitting.Host.Focus(false);
+        SaveFiles.Settle();
+        Assert.False(File.Exists(SaveFiles.GamePath(Live.Id.ToString())));
+    }
+
+    [Fact]
     public void WhoGivesUpComesLastAndTheGameDoesNotReturn()
     {
         sitting.Start("pc").PlayUntil(() => Messages.Running is DisplayCardDrawWarningCommand);

@@ -47,11 +47,31 @@ public sealed class UnseenGameTests
                 sitting.Host.Step();
             }
         }
-        Assert.InRange(kinds.Count, 30, 37);
+        var all = typeof(IInteraction).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IInteraction)));
+        Type[] neverMet =
+        [
+            typeof(InteractionPlayerTurnCommand), typeof(InteractionPromptUndoCommand), typeof(InteractionSelectCardToDraftCommand),
+            typeof(InteractionSelectNumberOfOpponentsCommand), typeof(InteractionSelectParentCommand),
+        ];
+        Assert.Empty(all.Except(kinds).Except(neverMet));
 
         static string Arguments(object command) =>
             string.Join(", ",
                 command.GetType().GetProperties().Select(p => p.GetValue(command)).Select(v => v is System.Collections.IList list ? list.Count : v));
+    }
+
+    [Theory]
+    [InlineData(typeof(PromptUndoAction), typeof(InteractionPromptUndoCommand))]
+    [InlineData(typeof(DraftCardsAction), typeof(InteractionSelectCardToDraftCommand))]
+    [InlineData(typeof(PlayerTurnAction), typeof(InteractionPlayerTurnCommand))]
+    public void TheQuestionsThatThoseGamesNeverStandAtAreAskedAgainToo(Type pending, Type asked)
+    {
+        using var sitting = new Sitting(screens: false).Start("pp");
+        Live.RoundDescription.ActionToComplete = (QLNActionBase)Activator.CreateInstance(pending)!;
+        var player = Live.CurrentPlayer;
+        ActionController.AskAgain(Live, Messages);
+        var first = (IInteraction)Messages.GetQueuedDisplays()[0];
+        Assert.Equal((asked, player), (first.GetType(), first.PlayerId));
     }
 
     [Theory]
