@@ -60,6 +60,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         SoundManager.InstanceOrNull?.Stop("Theme");
         SoundManager.InstanceOrNull?.StartPlayingGameMusic();
         LoadingBlockerManager.InstanceOrNull?.HideBlock();
+        var parlour = DrawsAhead && game.GamePhase == GamePhase.StartPhase ? DrawTheParlour() : Task.CompletedTask;
         await ToLoadingScreen().InGame();
 
         Menu?.Hide();
@@ -70,6 +71,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         lesson?.Invoke(screen);
         // The parlour hides the table, whose pictures can wait.
         var seen = screen.Curtain.CurrentTransition == "Enter" ? screen.Curtain.Object : screen.Stage.Content;
+        await parlour.AsPromise().InGame();
         if (DrawsAhead) await seen.DrawAhead().AsPromise().InGame();
         if (DrawsAhead) _ = DrawTheRest(screen).AsPromise();
         if (lesson == null) _ = screen.SetFullCurtain(enter: false, instant: true);      // or the banner would keep a picture of it
@@ -77,6 +79,15 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         var banner = lesson == null ? GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]) : null;
         await uncovered;
         if (reloading && banner != null) await banner;
+    }
+
+    /// <summary>The first picture of a game is drawn while the loading screen comes, before there is a table.</summary>
+    async Task DrawTheParlour()
+    {
+        var wall = Stage.Content.Add("Wall").Fill().Hidden();
+        wall.AddParlour();
+        await wall.DrawAhead(hiddenToo: true);
+        wall.Destroy();
     }
 
     /// <summary>What will be seen later is drawn during the banner, in the order in which it is needed.</summary>
