@@ -13,7 +13,7 @@ static partial class Displays
     static SelectWineInteraction Wines => SelectWineInteraction.Instance;
     static SelectGrapesInteraction Grapes => SelectGrapesInteraction.Instance;
     static Game Game => GameHolder.Game;
-    static float D => ParameterHolder.GUIMovementDuration;
+    static float D => Times.D;
 
     /// <summary>The making of a wine has shown its grapes and the wine already.</summary>
     static bool WineMaking => MakeWineInteraction.Instance.WineMaking;

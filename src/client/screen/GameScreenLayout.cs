@@ -70,7 +70,6 @@ public static class GameScreenLayout
             CardDrawNotice = warnings.AddWordOfCare("CardDrawWarning", Term("CardDrawWarning")),
             SkipActionNotice = warnings.AddWordOfCare("SkipActionWarning", Term("SkipActionWarning")),
         });
-        screen.SmallProfileWanted += player => SmallProfileManager.InstanceOrNull?.ShowSeat(player);
         screen.SetUpFor += _ => AllSmallProfilesManager.InstanceOrNull?.UpdateData();
         root.In(Layer.Chat).AddGameChat(screen, buttons.Chat);
         screen.SetUpFor += _ => LeaveRoomForColumns(company, column);
@@ -93,11 +92,13 @@ public static class GameScreenLayout
     }
 
     static qvPanelTweener AddCurtain(this SceneObject layer, string name) =>
-        layer.Add(name).Fill().Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");
+        layer.Add(name).Fill().Add(new qvPanelTweener { Fades = true })
+            .State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Medium).BeginAt("Exit");
 
     static InputBlocker AddBlocker(this SceneObject layer, params IElement[] holes)
     {
-        var blocker = layer.Add("InputBlocker").Fill().Add(new InputBlocker([.. holes.Select(hole => hole.Object)]) { Yields = () => MainGameScreenManager.Instance.Covered });
+        var blocker = layer.Add("InputBlocker").Fill()
+            .Add(new InputBlocker([.. holes.Select(hole => hole.Object)]) { Yields = () => MainGameScreenManager.Instance.Covered });
         blocker.Object.Add(new Modal { IsOpen = () => blocker.Blocks, PassesKeys = true });
         return blocker;
     }

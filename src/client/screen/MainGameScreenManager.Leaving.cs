@@ -1,3 +1,4 @@
+using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
@@ -5,9 +6,6 @@ namespace Vineyard.Client.Table;
 // The ways out of the game screen. Leaving never ends a game: a local one is saved, an online one goes on.
 public sealed partial class MainGameScreenManager
 {
-    /// <summary>Somebody wants to see who plays a seat.</summary>
-    public event Action<korvo.Logic.QLN.Player>? SmallProfileWanted;
-
     public void ToRunningGamesClicked() => Leave(toRunning: true);
     public void ToMainMenuClicked() => Leave(toRunning: false);
 
@@ -41,7 +39,8 @@ public sealed partial class MainGameScreenManager
     public void ShowSmallProfile(int playerindex)
     {
         var game = GameHolder.Game;
-        if (playerindex >= 0 && playerindex < game.PlayerGuidsSorted.Count) SmallProfileWanted?.Invoke(game.Players[game.PlayerGuidsSorted[playerindex]]);
+        if (playerindex >= 0 && playerindex < game.PlayerGuidsSorted.Count)
+            SmallProfileManager.InstanceOrNull?.ShowSeat(game.Players[game.PlayerGuidsSorted[playerindex]]);
     }
 
     void Leave(bool toRunning)

@@ -4,21 +4,9 @@ using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
-/// <summary>What a game asks of the menu when it begins and ends.</summary>
-public interface IMenu
-{
-    void Hide();
-    /// <summary>The menu is about to come back.</summary>
-    void PreLoaded();
-    void FullyLoaded(bool gotoplay);
-    /// <summary>Opens the list of running games.</summary>
-    void RunningClicked();
-}
-
 /// <summary>The ways between the menu and a game. Without a menu or a screen their steps are left out, and the game runs unseen.</summary>
 public sealed class GameRoads : qvSceneSingleton<GameRoads>
 {
-    public IMenu? Menu { get; set; }
     /// <summary>Builds the game screen, at the first game.</summary>
     public Func<MainGameScreenManager>? BuildScreen { get; set; }
     /// <summary>Begins a chapter of the tutorial.</summary>
@@ -36,6 +24,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>The game has left the screen, and the menu is not yet back.</summary>
     public event Action? GameLeft;
 
+    static MenuManager? Menu => MenuManager.InstanceOrNull;
     static MainGameScreenManager? Screen => MainGameScreenManager.InstanceOrNull;
 
     /// <summary>Makes a game the current one. Nothing of the game before it runs or is remembered any more.</summary>

@@ -15,7 +15,8 @@ partial class MessageManager
     /// <summary>For developers: in local games people play this season only, and pass in all others.</summary>
     public Season? OnlySeason { get; set; }
 
-    public bool PlaysSeason(Game game) => OnlySeason == null || game.MetaGameInfos.GameType != korvo.BaseLogic.GameType.Local || OnlySeason == game.CurrentSeason();
+    public bool PlaysSeason(Game game) =>
+        OnlySeason == null || game.MetaGameInfos.GameType != korvo.BaseLogic.GameType.Local || OnlySeason == game.CurrentSeason();
 
     public void RequestCompleteBoolean(Guid playerId, bool boolean) => TryRequest(new RequestCompleteBooleanCommand(playerId, boolean));
     public void RequestCompleteInteger(Guid playerId, int integer) => TryRequest(new RequestCompleteIntegerCommand(playerId, integer));

@@ -84,7 +84,6 @@ public sealed partial class MenuManager
 
     protected override void SetUp()
     {
-        GameRoads.Instance.Menu = this;
         ReportBugManager.OnSilentBugreport += _ => ReportBugManager.Invite();
         GameRoads.Instance.Run(WatchTheFolder());
     }

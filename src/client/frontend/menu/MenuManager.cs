@@ -1,10 +1,9 @@
 using Vineyard.Client.Online;
-using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The hub of the main menu: the bar, and the place that is open behind it.</summary>
-public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IMenu
+public sealed partial class MenuManager : qvSceneSingleton<MenuManager>
 {
     readonly Dictionary<MenuPlace, qvPanelTweener> pages = [];
     MenuPlace? open;
