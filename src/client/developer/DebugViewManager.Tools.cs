@@ -26,7 +26,7 @@ public sealed partial class DebugViewManager
     static korvoIdentityManager Identity => korvoIdentityManager.Instance;
 
     /// <summary>Signs out and switches in one step, so that nothing of one server reaches another.</summary>
-    public async Task SetServer(ServerKind kind)
+    public static async Task SetServer(ServerKind kind)
     {
         if (!Unlocked) return;
         if (AddressOf(kind) is not { Length: > 0 } address) throw new InvalidOperationException($"The configuration names no {kind} server.");
@@ -38,7 +38,6 @@ public sealed partial class DebugViewManager
         Db.LogAlways("domain: " + address);
         await closed;
 
-        Minimize();     // the sign-in lies behind the panel
         if (MenuManager.Instance.IsOpen(MenuTab.RunningGames)) await OnlinePlayManager.Instance.GetOnlineGames();
         MenuManager.Instance.ServerConnectionChanged();
     }

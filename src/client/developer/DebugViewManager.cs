@@ -20,7 +20,7 @@ public sealed partial class DebugViewManager : Component
     DeveloperPanel? panel;
     int inputStep, logouts;
     double lastInputTime;
-    bool checkedIfAdmin;
+    bool checkedIfAdmin, signingIn;
 
     public static DebugViewManager? Instance => Registered.Value is { Destroyed: false } found ? found : null;
 
@@ -62,6 +62,7 @@ public sealed partial class DebugViewManager : Component
     protected override void Tick()
     {
         CheckInput();
+        MakeWayForSignIn();
         if (!checkedIfAdmin && SRManager.IsOnline) _ = CheckIfAdmin();
         ActionController.AllowCheatCodes = Unlocked && Cheats.InLocalGame;
         Watermark.Active = ShowWatermarks && ParameterHolder.Instance.StagingServer is { Length: > 0 } staging && CoreHub.HubUrl == staging + HubPath;
@@ -76,6 +77,14 @@ public sealed partial class DebugViewManager : Component
         if (inputStep > 0) return;
         if (Shown && !Minimized) Hide();
         else Show();
+    }
+
+    // A tool may need a token, and the question for the password would lie behind the panel.
+    void MakeWayForSignIn()
+    {
+        var asked = CredentialsPanel.InstanceOrNull is { Live: true };
+        if (asked && !signingIn && Shown) Minimize();
+        signingIn = asked;
     }
 
     async Promise CheckIfAdmin()

@@ -37,7 +37,7 @@ static class DeveloperLayout
 
         var rows = 0;
         var server = Row("Server").AddChoice("Choice", [Word("ServerLive"), Word("ServerTest"), Word("ServerLocal")]).Sized(290, Sizes.Button).AtRightEnd();
-        server.Changed += kind => _ = Use(() => manager.SetServer((ServerKind)kind));
+        server.Changed += kind => _ = Use(() => SetServer((ServerKind)kind));
         var layout = Row("Layout").AddChoice("Choice", [Word("Wide"), Word("Compact")]).Sized(200, Sizes.Button).AtRightEnd();
         layout.Changed += choice => DesktopViewManagerX.Instance.ToggleDesktopView(choice == 0);
         var store = AddSwitch(Row("StoreLogin"), SetSteamLogin);

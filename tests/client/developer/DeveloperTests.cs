@@ -125,7 +125,7 @@ public sealed class DeveloperTests
         Overlay.BackToMenu();
         visit.Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1));
         (ParameterHolder.Instance.StagingServer, DebugViewManager.Login.AlwaysNewUser) = (other.Address, true);
-        _ = Overlay.SetServer(ServerKind.Test);
+        _ = DebugViewManager.SetServer(ServerKind.Test);
         visit.Until(() => other.Calls.Any(call => call.Method == "IsAdminAccount")).Run();
         Assert.Equal((false, true), (GameParameterHolder.IsDeveloper, visit.Host.Find("Watermark").Active));
         Assert.NotEqual(me.Id, korvoIdentityManager.Instance.korvoId);

@@ -131,6 +131,17 @@ public sealed class DeveloperToolTests : IDisposable
     }
 
     [Fact]
+    public void ThePanelMakesWayWhenAToolNeedsThePassword()
+    {
+        korvoIdentityManager.Instance.Logout();
+        visit.Host.Expect("Heartbeat request failed: Cancel");
+        Overlay.Show();
+        visit.Run().Host.Click("Tools/Heartbeat");
+        visit.Click("SignIn/Cancel");
+        Assert.True(Overlay.Minimized);
+    }
+
+    [Fact]
     public void AllWhoAreInvitedToTheOwnTournamentAreMadeToAccept()
     {
         var bob = visit.Join("Bob");
