@@ -36,8 +36,9 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
     /// <summary>The template that a computer's name stands for; the first configured one for any other name.</summary>
     public static int TemplateOf(string name) => Math.Max(NameIndex(name), 0) + 1;
 
-    /// <summary>The place of "Pino (easy)" among the configured names, or -1.</summary>
-    public static int NameIndex(string name) => ParameterHolder.Instance.AINames.ToList().IndexOf(ParameterHolder.TrimAIName(name));
+    /// <summary>The place of "Pino (easy)" or "Pino 2 (easy)" among the configured names, or -1.</summary>
+    public static int NameIndex(string name) =>
+        ParameterHolder.Instance.AINames.ToList().IndexOf(ParameterHolder.TrimAIName(name).TrimEnd([.. " 23456"]));
 
     /// <summary>Makes the computer player of a seat anew.</summary>
     public IQLNAI InitAI(int playernumber, Game game) => AIInstances[playernumber] = AITemplates[SelectedAIIndex[playernumber]](game);

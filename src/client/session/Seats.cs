@@ -11,6 +11,13 @@ public static class Seats
     const int GuestPictures = 9;
     const string ComputerPicture = "AI_";
 
+    /// <summary>What the owner of the device is called in a local game.</summary>
+    public static string OwnName => Preferences.ProfileName.Value is { Length: > 0 } own ? own : Term("Game/Local Player").ToString();
+
+    /// <summary>All but the owner's, in an order of chance.</summary>
+    public static IEnumerable<string> PicturesForGuests() =>
+        Enumerable.Range(0, GuestPictures).Select(i => $"{ParameterHolder.Instance.Prefix}_{i}").Except([Preferences.ProfileImage.Value]).Shuffle();
+
     public static SeatKind KindOf(this GameData record, Guid player) =>
         record.IsLocal && record.AiPlayers.Contains(player) ? SeatKind.Computer
         : !record.LocalPlayers.Contains(player) ? SeatKind.Elsewhere
@@ -44,9 +51,9 @@ public static class Seats
     internal static void GivePeoplePictures(GameData record)
     {
         var own = Preferences.ProfileImage.Value;
-        var free = new Queue<string>(Enumerable.Range(0, GuestPictures).Select(i => $"{ParameterHolder.Instance.Prefix}_{i}").Except([own]).Shuffle());
+        var free = new Queue<string>(PicturesForGuests());
         var people = record.LocalPlayers.ConvertAll(id => record.Data.Players[id]);
-        var owner = people.Count == 1 ? people[0] : people.Find(person => person.Name == Preferences.ProfileName.Value);
+        var owner = people.Count == 1 ? people[0] : people.Find(person => person.Name == OwnName);
         foreach (var person in people) person.ImageUrl = person == owner ? own : string.IsNullOrEmpty(person.ImageUrl) ? free.Dequeue() : person.ImageUrl;
     }
 

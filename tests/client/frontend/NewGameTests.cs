@@ -97,6 +97,19 @@ public sealed class NewGameTests : IDisposable
     }
 
     [Fact]
+    public void TwinsAreNumberedAndEverybodyKeepsTheFaceOfHisStall()
+    {
+        visit.Click("Pool/Guest", "Pool/Computer 3", "Pool/Guest", "Pool/Computer 3");
+        var stalls = Enumerable.Range(1, 5).Select(seat => visit.Host.Find($"Seat {seat}").Get<PlayerDropHandler>()!.Shown!.Picture).ToList();
+        var game = visit.Click("Seats/Play").AwaitGame();
+        var players = game.PlayerGuidsSorted.ConvertAll(id => game.Players[id]);
+
+        Assert.Equal(["Winemaker", "Guest", "Aldo (Hard)", "Guest 2", "Aldo 2 (Hard)"], players.Select(player => player.Name));
+        Assert.Equal(stalls, players.Select(player => player.ImageUrl));
+        Assert.Equal((4, 3), (stalls.Distinct().Count(), AIHolder.Instance.SelectedAIIndex[4]));
+    }
+
+    [Fact]
     public void FriendsScrollAndTakeAnySeatButTheOwnOne()
     {
         server.FriendList.AddRange("ABCDEFMZ".Select(letter => Friend(letter == 'M' ? "Marta" : $"{letter}", mutual: letter != 'Z')));

@@ -23,7 +23,7 @@ public sealed partial class MenuManager
     public void StartLocalPlay(IReadOnlyList<MenuPlayer> players)
     {
         var seated = Shuffled(players);
-        var seats = seated.ConvertAll(player => new PlayerIdNamePic { Id = NewId(), Name = player.Name, isAI = player.AI });
+        var seats = seated.ConvertAll(player => new PlayerIdNamePic { Id = NewId(), Name = player.Name, ImageUrl = player.Picture, isAI = player.AI });
         for (var seat = 0; seat < seated.Count; seat++)
             if (seated[seat].AI) SetSelectedAI(seat, seated[seat].AIId);
         MessageManager.Instance.DisplayStartGame(

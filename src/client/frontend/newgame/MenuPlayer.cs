@@ -3,7 +3,7 @@ using korvo.BaseLogic;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>Somebody who may be seated at a new game.</summary>
-public sealed class MenuPlayer
+public sealed record MenuPlayer
 {
     /// <summary>The name in the game; that of a computer player is "Pino (Easy)".</summary>
     public required string Name { get; init; }
@@ -23,4 +23,8 @@ public sealed class MenuPlayer
     public bool Copies { get; init; }
 
     public Words ShownName => Literal(AI ? ParameterHolder.TrimAIName(Name) : Name);
+
+    /// <summary>One more of the same kind at the table: "Guest 2", "Pino 2 (Easy)".</summary>
+    public MenuPlayer Numbered(int number) =>
+        number == 1 ? this : this with { Name = Name.Insert(ParameterHolder.TrimAIName(Name).Length, $" {number}") };
 }

@@ -17,7 +17,7 @@ static class NewGameSetupLayout
         var list = invite.AddScrollArea("Pool", 9).Fill(10, 34, 4, 8);
 
         var rules = desk.AddSheet("Rules").At(SideLeft, 324, SideWidth, 56);
-        rules.AddText("Heading", Term("NewGame/Rules"), Lettering.Subheading).At(18, 8, 200, 20).Align = Align.Start;
+        rules.AddText("Heading", Term("NewGame/Rules"), Lettering.Subheading).At(18, 6, 200, 20).Align = Align.Start;
         rules.AddFlatPill("Change", Term("NewGame/RulesChange")).At(-98, 13, 84, 30, from: 1).Clicked += NewGameSetupManager.OnSettingsClicked;
 
         var setup = page.Add(new NewGameSetupManager
@@ -25,7 +25,8 @@ static class NewGameSetupLayout
             PlayerContainer = list,
             Notice = invite.AddNotice().With(notice => notice.Object.AnchoredPosition -= new Vector2(0, 12)),
             Hint = invite.AddText("Hint", default, Lettering.Note, Palette.TextSoft).Fill(110, 12, 18, 250).OneLine(Align.End),
-            Rules = rules.AddText("Summary", default, Lettering.Remark, Palette.TextSoft).At(18, 28, SideWidth - 122, 18).OneLine(Align.Start),
+            Rules = rules.AddText("Summary", default, Lettering.Remark, Palette.TextSoft).At(18, 26, SideWidth - 122, 26).Fitted()
+                .With(summary => summary.Align = Align.Start),
             PlayButton = desk.AddLargePill("Play", Term("NewGame/Play"), "play", SideWidth, 52).At(SideLeft, 393, SideWidth, 52),
             Stalls = desk.Add("Stalls").At(30, 66, 524, 360),
         });

@@ -12,6 +12,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
 
     readonly List<PlayerDropHandler> seats = [];
     readonly List<(MenuPlayer Player, SceneObject Tag)> pool = [];
+    List<string> guestPictures = [];
     int setups;
 
     public required SceneObject Stalls { private get; init; }
@@ -39,8 +40,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
     public void InitLocalGame()
     {
         Clear(GameManagerMode.Local);
-        var name = Preferences.ProfileName.Value is { Length: > 0 } own ? own : Term("Game/Local Player").ToString();
-        SeatUser(name, Preferences.ProfileImage.Value, null);
+        guestPictures = [.. Seats.PicturesForGuests()];
+        SeatUser(Seats.OwnName, Preferences.ProfileImage.Value, null);
         Offer(new()
         {
             Name = Term("Game/Guest").ToString(), Note = Term("NewGame/PersonHere"), Picture = ParameterHolder.Instance.GetStandardAvatarName(),
@@ -110,6 +111,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         Hint.Words = Term(Mode == GameManagerMode.Online && !Pool.Any(player => player is { Local: false, AI: false }) ? "NewGame/HintNoFriends"
             : enough && !PlayButton.Interactable ? "NewGame/HintNoPerson"
             : "NewGame/Hint");
+        foreach (var seat in seats) seat.Shown = AsSeated(seat);
         Rules.Words = CustomGameSettingsManager.Summary;
         foreach (var (player, tag) in pool) tag.ShowSeated(!player.Copies && GetSlot(player) >= 0);
     }
@@ -124,7 +126,15 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         After(Times.Slow, ValidateGameSettings);
         Audio.PlaySound("Click");
         if (Mode == GameManagerMode.Online) _ = MenuManager.Instance.StartCustomGame([.. Seated]);
-        else MenuManager.Instance.StartLocalPlay([.. Seated]);
+        else MenuManager.Instance.StartLocalPlay([.. seats.Select(AsSeated).OfType<MenuPlayer>()]);
+    }
+
+    /// <summary>At one screen no two players have the same name, and each guest has a face of his own.</summary>
+    MenuPlayer? AsSeated(PlayerDropHandler seat)
+    {
+        if (seat.Content is not { Copies: true, Local: true } player) return seat.Content;
+        var before = seats.Take(seat.SlotIndex).Count(other => other.Content == player);
+        return player.Numbered(before + 1) with { Picture = player.AI ? player.Picture : guestPictures[before] };
     }
 
     void Clear(GameManagerMode mode)

@@ -14,7 +14,10 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
     public required Text Label { private get; init; }
     public required SceneObject Glow { private get; init; }
 
-    public MenuPlayer? Content
+    public MenuPlayer? Content { get; set; }
+
+    /// <summary>Who stands there, with the name and the face that he will have in the game.</summary>
+    public MenuPlayer? Shown
     {
         get;
         set
@@ -47,7 +50,7 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
         Glow.Active = aimedAt;
         Object.Get<Button>()!.Interactable = Content != null;
         Label.Words = Term(aimedAt ? "NewGame/DropHere" : $"Matchmaking/Player {SlotIndex + 1}");
-        if (Content is not { } player) return;
+        if (Shown is not { } player) return;
         Person.Picture = Pictures.Get(Awnings.AvatarOf(player.Picture).Name.Replace("avatars/", "menus/busts/", StringComparison.Ordinal));
         (NameCard.Name.Words, NameCard.Note.Words) = (player.ShownName, player.AI ? player.Note : default);
         NameCard.Name.Fill(4, 0, 4, player.AI ? 10 : 0);
