@@ -57,6 +57,16 @@ static partial class Displays
         await Screen.SetCurtain(enter: false, instant: false).InGame();
     }
 
+    /// <summary>The screen isn't handed to somebody who will be asked nothing, as when only his wines age at the end of a year.</summary>
+    static Promise? ChangePlayer(Guid playerId)
+    {
+        if (!GameHolder.Current.LocalPlayers.Contains(playerId)) return WatchRival(playerId);
+        // The rules have already run on to their next question.
+        if (IsShown(playerId) || Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase) return HandOver(playerId);
+        PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
+        return null;
+    }
+
     /// <summary>Input stays blocked afterwards, until the decision that follows refreshes the screen.</summary>
     static async Promise HandOver(Guid playerId)
     {

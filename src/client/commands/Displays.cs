@@ -80,13 +80,13 @@ static partial class Displays
         // The year
         DisplayGamePhaseCommand c             => TurnTo(c.GamePhase),
         DisplayRemoveAllWorkersCommand c      => RemoveWorkers(c.OnlyThisPlayer),
-        DisplayChangeCurrentPlayerCommand c   => GameHolder.Current.LocalPlayers.Contains(c.NewPlayerId) ? HandOver(c.NewPlayerId) : WatchRival(c.NewPlayerId),
+        DisplayChangeCurrentPlayerCommand c   => ChangePlayer(c.NewPlayerId),
         DisplayVictoryCommand c               => Victory(c.Scoreorder),
 
         // Messages
         DisplayCardDrawWarningCommand c           => IsPerson(c.PlayerId) ? WarnOfDraw(c.PlayerId) : null,
         DisplayNoLegalActionsCommand c            => IsPerson(c.PlayerId) ? Mention("NoLegalActions") : null,
-        DisplayOptionalActionUnavailableCommand c => IsPerson(c.PlayerId) ? WarnOfSkip() : null,
+        DisplayOptionalActionUnavailableCommand c => IsPerson(c.PlayerId) ? WarnOfSkip(c.ImpossibleAction) : null,
         DisplayInnkeeperNotAllowedCommand         => Game.MetaGameInfos.GameType == GameType.Replay ? null : Notify("InnkeeperNotAllowed"),
         _ => null,
     };
@@ -115,10 +115,13 @@ static partial class Displays
         return null;
     }
 
-    static async Promise WarnOfSkip()
+    /// <summary>What the player has just done is on the table first, or he would think that this was what failed.</summary>
+    static async Promise WarnOfSkip(QLNActionBase step)
     {
+        await Screen.UpdateHUDInfos();
         Screen.BlockInput(true);
-        await Notify("SkipActionWarning").InGame();
+        var why = Term(step switch { PlantAction => "Skip/Plant", FillOrderAction => "Skip/FillOrder", _ => "Skip/Visitor" });
+        await YesNoActionPanelManager.Instance.Tell(Words.Join(" ", [why, Term("SkipActionWarning")])).InGame();
         Screen.BlockInput(false);
     }
 

@@ -345,4 +345,22 @@ public sealed class SeenGameTests : IDisposable
         Assert.True(InMenu);
         Assert.NotNull(Saved().RoundDescription.ActionToComplete);
     }
+
+    [Fact]
+    public void TheScreenIsHandedToThoseWhoAreAskedAndToNobodyElse()
+    {
+        sitting.Start("pcp").PlayUntil(() => Asked);
+        var (holder, wasAsked) = (Root.ActiveLocalPlayer.Id, true);
+        sitting.PlayUntil(() =>
+        {
+            if (Root.ActiveLocalPlayer.Id != holder)
+            {
+                Assert.True(wasAsked, "The screen went to somebody who had nothing to do.");
+                (holder, wasAsked) = (Root.ActiveLocalPlayer.Id, false);
+            }
+            if (Asked) Assert.Equal(holder, Messages.OpenDecision!.PlayerId);
+            wasAsked |= Asked;
+            return Live.HistoryList?.Count == 2 && Asked;
+        });
+    }
 }
