@@ -22,6 +22,7 @@ public static partial class PersonQuestions
         InteractionChooseWinterOverSummerCommand                                  => "C2AWinterOrSummerVisitor",
         InteractionChooseWorkerTypeCommand                                        => "C2AWorkerType",
         InteractionDestroyStructureCommand                                        => "C2ADestroyStructure",
+        InteractionEndTurnCommand when TurnGoesOn(game)                           => "C2AGoOn",
         InteractionEndTurnCommand                                                 => "C2AEndTurn",
         InteractionFillOrderCommand                                               => "C2AFillOrder",
         InteractionHarvestActionCommand                                           => "C2AHarvest",
@@ -39,6 +40,7 @@ public static partial class PersonQuestions
         InteractionSelectBothParentsCommand or InteractionSelectParentCommand     => "C2ABrambling",
         InteractionSelectBuySellFieldCommand                                      => "C2ASellField",
         InteractionSelectCardToDraftCommand                                       => "C2ADraft",
+        InteractionSelectDiscardsCommand c when IsOverHandLimit(c, game)          => "C2AHandLimit",
         InteractionSelectDiscardsCommand                                          => "C2ADiscard",
         InteractionSelectGrapeToEarnCommand                                       => "C2AEarnGrape",
         InteractionSelectGrapesToDiscardCommand                                   => "C2ADiscardGrapes",
@@ -67,6 +69,11 @@ public static partial class PersonQuestions
         SetUpView(decision, card);
         return Deferred.Resolved;
     }
+
+    /// <summary>The sun only turns up the cards that were drawn.</summary>
+    static bool TurnGoesOn(Game game) => game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: true };
+
+    static bool IsOverHandLimit(InteractionSelectDiscardsCommand discard, Game game) => discard.Fromcard == NONE && game.Players[discard.PlayerId].HasPassed;
 
     static bool HasNoCardBeside(IInteraction decision) => decision
         is InteractionChooseStructureCardLocationCommand or InteractionPlaceOrMoveStarCommand or InteractionPlaceWorkerCommand

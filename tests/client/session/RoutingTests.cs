@@ -38,7 +38,7 @@ public sealed class RoutingTests
     public void EveryDecisionThatAsksSomethingHasAPromptWithAText()
     {
         using var sitting = new Sitting();
-        var game = new Game { LorvaneOptions = new bool[4] };
+        var game = new Game { LorvaneOptions = new bool[4], RoundDescription = new(), Players = new() { [Guid.Empty] = new() } };
         var kinds = typeof(IInteraction).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IInteraction))).ToList();
         Assert.Equal(37, kinds.Count);
         foreach (var kind in kinds.Except([typeof(InteractionPlayerTurnCommand), typeof(InteractionPromptUndoCommand)]))

@@ -107,7 +107,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
         }
         else if (cardSelected && card is { } structure)
         {
-            Plates.Tell(Term(structure + "_Title"), Term(structure + "_Text"));
+            Plates.Tell(Term(structure + "_Title"), Words.Join(": ", [Term(StructureCardController.KindOf(structure).Term), Term(structure + "_Text")]));
             Offer(OfferOf(structure), StructureThing(structure), points: 1);
         }
         else
@@ -122,7 +122,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     {
         Piece[] give = [Thing(Coin(offer.Price), offer.Price == 0 ? Term("Build/Free") : Term("Panel/Coins"), Term("Build/HaveCoins", Player.Lira))];
         var score = offer.GivesPoint && points == 0 ? PointFrom(Term("S_Blacksmith_Title"))
-            : points > 0 ? Thing(Points(points + (offer.GivesPoint ? 1 : 0)), Term("Panel/Points")) : null;
+            : points > 0 ? PointsThing(points + (offer.GivesPoint ? 1 : 0)) : null;
         if (offer.WhyNot.IsEmpty) View.Deal(give, [thing, score]);
         else View.NoDeal(give, Tag(offer.WhyNot, Tone.Bad));
         Arm(offer.WhyNot.IsEmpty, "Decision/DoBuild", DoBuildStructure);

@@ -99,7 +99,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
     Piece?[] Gains(Order order)
     {
         var income = Math.Min(order.ResidualPayment, Player.MaxResidualPayment - Player.ResidualPayment);
-        return [Thing(Points(order.Score), Term("Panel/Points")),
+        return [PointsThing(order.Score),
             income > 0 ? Thing(Icon("income", 28), Literal($"+{income}"), Term("Cards/OrderIncome")) : null];
     }
 }

@@ -91,7 +91,7 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
         var (give, from) = (Token.Things(selectedWines), ageWine ? Term("Decision/YouChoose") : default);
         if (why != null) View.NoDeal(give, why, from);
         else if (ageWine) View.Deal(give, [Thing(Icon("age", 28), Term("Cellar/Older"))], from, Term("Decision/Then"));
-        else if (sell) View.Deal(give, [Thing(Points(ActionController.WineTokenScore((WineType)selectedWines[0].Type)), Term("Panel/Points"))]);
+        else if (sell) View.Deal(give, [PointsThing(ActionController.WineTokenScore((WineType)selectedWines[0].Type))]);
         else View.Note([Label(Term("Decision/YouGive")), .. give]);
     }
 

@@ -75,7 +75,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     {
         DetailsShown = Details.Active = shown;
         LargeMap.Hidden(shown);
-        DetailsButton.Object.Find<Text>("Label").Words = Term(shown ? "Board/Map" : "Region/Details");
+        DetailsButton.Object.Find<Text>("Label").Words = Term(shown ? "Region/ToMap" : "Region/Details");
         if (shown) RegionDetail.Fill(Details, Game, choice?.To ?? -1);
     }
 
