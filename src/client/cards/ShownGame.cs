@@ -21,5 +21,8 @@ public static class ShownGame
     public static T? Find<T>(SpecificCardType card) where T : korvo.Logic.QLN.Card =>
         Current.AllCards.Find(c => c.SpecificCardType == card) as T;
 
+    /// <summary>Without a computer's level: for narrow places, and inside a sentence.</summary>
+    public static string ShortName(this Player player) => player.IsAI ? ParameterHolder.TrimAIName(player.Name) : player.Name;
+
     public static PlayerColour ColourOf(Guid player) => PlayerColour.Of(Current.PlayerGuidsSorted.IndexOf(player));
 }

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Cards;
@@ -154,9 +155,11 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     void Fill(ParentCardType mama, ParentCardType papa)
     {
         var own = candidates != null || Answering.Player.MamaCard == mama && Answering.Player.PapaCard == papa;
-        var child = own ? null : Answering.Game.Players.Values.FirstOrDefault(player => player.MamaCard == mama && player.PapaCard == papa);
-        Mama.Fill(mama, candidates?.Mamas[1 - mamaIndex], child?.Name);
-        Papa.Fill(papa, candidates?.Papas[1 - papaIndex], child?.Name);
+        var sharesScreen = GameHolder.Instance.GetCurrentGameData()?.LocalPlayers.Count > 1;
+        var child = own ? sharesScreen ? Answering.Player : null
+            : Answering.Game.Players.Values.FirstOrDefault(player => player.MamaCard == mama && player.PapaCard == papa);
+        Mama.Fill(mama, candidates?.Mamas[1 - mamaIndex], child?.ShortName(), own);
+        Papa.Fill(papa, candidates?.Papas[1 - papaIndex], child?.ShortName(), own);
     }
 
     void ShowSpecialWorkers()

@@ -16,8 +16,8 @@ public sealed class ParentSide : Component
     public required (Image Large, Image Small) Portraits { private get; init; }
     public required (Text Role, Text Name) Labels { private get; init; }
 
-    /// <param name="child">Whose parent it is, if not the one of the player at the screen.</param>
-    public void Fill(ParentCardType parent, ParentCardType? other, string? child)
+    /// <param name="child">Whose parent it is, where that needs saying.</param>
+    public void Fill(ParentCardType parent, ParentCardType? other, string? child, bool own)
     {
         var isMama = parent < ParentCardType.P_Sorvin;
         Portraits.Large.Picture = TemplateHolder.GetParentSprite(parent);
@@ -27,7 +27,7 @@ public sealed class ParentSide : Component
 
         Gifts.Object.DestroyAllChildren();
         var gifts = GameComponentController.CreateParentCard(parent).StartupActions;
-        choices = isMama ? Gifts.Object.AddMamaGifts(gifts, own: child == null) : Gifts.Object.AddPapaGifts(gifts, own: child == null);
+        choices = isMama ? Gifts.Object.AddMamaGifts(gifts, own) : Gifts.Object.AddPapaGifts(gifts, own);
         foreach (var (gift, plate) in choices.Index()) plate.Clicked += () => Choose(gift);
         Offer(null);
     }

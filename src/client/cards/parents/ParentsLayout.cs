@@ -80,9 +80,9 @@ public static class ParentsLayout
         foreach (var (i, type) in game.SpecialWorkerTypes.Index())
         {
             var row = sheet.Add(type.ToString()).At(0, top + i * height, sheet.Width, height);
-            TemplateHolder.GetWorker(new() { Owner = player.Id, WorkerType = type }).StandOn(row, 32, 68, scale: 0.9f);
-            row.AddText("Name", Term("WorkerTypes/" + type), Lettering.PanelName).At(64, 4, 90, 16).OneLine(Align.Start);
-            var text = row.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.GiftText).Fill(64, 21, 8, 0).Fitted();
+            TemplateHolder.GetWorker(new() { Owner = player.Id, WorkerType = type }).StandOn(row, 31, 68, scale: 0.9f);
+            row.AddText("Name", Term("WorkerTypes/" + type), Lettering.PanelName).At(68, 4, 86, 16).OneLine(Align.Start);
+            var text = row.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.GiftText).Fill(68, 21, 6, 0).Fitted();
             (text.Align, text.AlignDown) = (Align.Start, Align.Start);
             if (player.SpecialWorkers[i])
                 row.AddText("Owned", Term("Parents/Trained"), Lettering.Label, Palette.LeafDeep).At(-78, 4, 70, 16, from: 1).OneLine(Align.End);

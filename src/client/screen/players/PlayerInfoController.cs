@@ -30,6 +30,8 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     public IReadOnlyList<PlayerInfo> Panels => own == null ? [] : [.. seats, own];
 
     static Guid ActivePlayer => MainGameScreenManager.Instance.ActiveLocalPlayer.Id;
+    /// <summary>No move is being shown on the panels, and none of them is being chosen.</summary>
+    static bool IsAtRest => !MainGameScreenManager.Instance.InputBlocked && !Cards.SelectCardController.Instance.ViewingBoard;
 
     public PlayerInfo GetPlayerInfo(Guid id) => Panels.First(panel => panel.PlayerId == id);
     public PlayerInfo GetPlayerInfoFromIndex(int index) => Panels[index];
@@ -110,11 +112,23 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         if (!seats.Contains(panel)) return;
         panel.Object.SetParent(high ? Row.High : Row.Low);
         panel.Object.BringToFront();
+        Arrange();
     }
 
     protected override void Tick()
     {
-        if (arrangedIn != Object.Height && GameHolder.Instance.GetCurrentGameData() != null) UpdateFullMode();
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) return;
+        if (own != null && builtFor.Wide != DesktopViewManagerX.DesktopViewEnabled && IsAtRest) ChangeLayout(game);
+        if (arrangedIn != Object.Height) UpdateFullMode();
+    }
+
+    /// <summary>The own panel is the same in both layouts, and stays: a worker may be about to be placed there.</summary>
+    void ChangeLayout(Game game)
+    {
+        builtFor.Wide = DesktopViewManagerX.DesktopViewEnabled;
+        BuildRow(game, builtFor.Wide);
+        foreach (var panel in seats) panel.UpdateData(game.Players[panel.PlayerId], game);
+        JoinRow();
     }
 
     void Build(Game game, bool init)
@@ -126,6 +140,11 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         own?.Object.Destroy();
         own = Column.AddOwnPanel(game.Players[ActivePlayer], game, Yard);
         if (!keepsRow) BuildRow(game, wide);
+        JoinRow();
+    }
+
+    void JoinRow()
+    {
         foreach (var panel in seats) panel.Twin = panel.PlayerId == ActivePlayer ? own : null;
         UpdateFullMode();
     }
@@ -149,7 +168,9 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         var y = PlayerInfoLayout.Top;
         foreach (var panel in seats)
         {
-            panel.At(PlayerInfoLayout.Edge, y, PlayerInfoLayout.Width, HeightOf(panel)).Scaled(scale);
+            // In the parlour only the first place of the row is clear of the mama's gifts.
+            var alone = game.GamePhase == GamePhase.StartPhase && panel.Object.Parent == Row.High;
+            panel.At(PlayerInfoLayout.Edge, alone ? PlayerInfoLayout.Top : y, PlayerInfoLayout.Width, HeightOf(panel)).Scaled(scale);
             panel.Parts.Lower!.Active = panel.ShowsAll;
             panel.Parts.Drawer!.Hidden(panel.Full).Object.Find<Image>("Icon").Turned(panel.ShowsAll ? -90 : 90);
             y += (HeightOf(panel) + gap) * scale;
