@@ -77,7 +77,11 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
             Db.Log($"Switch Local Player to {player.Id}");
             PlayerSwitchController.Instance.SetNextButton(takenOver);
         }
-        else takenOver.Resolve();
+        else
+        {
+            if (GameHolder.Game.GamePhase != GamePhase.StartPhase) HandCardController.Instance.UpdateData(GameHolder.Game, player, SpecificCardType.NONE);
+            takenOver.Resolve();
+        }
         PlayerInfoController.Instance.UpdateActiveLocalPlayer(GameHolder.Game);
         return takenOver;
     }

@@ -56,7 +56,7 @@ public sealed class Backdrop : Graphic
         behind.Fill(Stage, upTo: Object);
         var shade = veil;
         foreach (ref var item in behind.Items)
-            if (item is { What: Backdrop, Opacity: 1 }) shade = veil.WithAlpha(veil.A * SecondVeil);
+            if (item is { What: Backdrop { veil.A: > 0 }, Opacity: 1 }) shade = veil.WithAlpha(veil.A * SecondVeil);
         using var recorder = new SKPictureRecorder();
         Painter.DrawAll(recorder.BeginRecording(SKRect.Create(width, height)), behind, default);
         var (drawing, softness, background) = (recorder.EndRecording(), blur * Stage.Screen.Scale, Stage.Background);

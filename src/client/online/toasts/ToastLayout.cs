@@ -12,7 +12,7 @@ public static class ToastLayout
         (disc.Ellipse, disc.CatchesPointer) = (true, false);
         disc.AddIcon("Icon", "rooster").Centred(24, 24);
         var text = toast.AddText("Text", default, Lettering.Typed with { LineHeight = 1.22f }).Fill(48, 3, 30, 3).Fitted();
-        (text.Align, text.Ellipsis) = (Align.Start, true);
+        (text.Align, text.Ellipsis, text.Balanced) = (Align.Start, true, true);
         toast.OnClick(() => NotificationsManager.Instance.Clicked());
         return root.Add(new NotificationsManager
         {

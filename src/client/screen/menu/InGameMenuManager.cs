@@ -50,7 +50,7 @@ public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
         AutoConfirm.SetWithoutEvent(Preferences.AutoConfirm.On);
         UpdateAutoConfirmText();
         RankedQueue.Hidden(MenuManager.InstanceOrNull?.Server == null);
-        Surrender.Interactable = !GameHolder.Game.MetaGameInfos.GameEnded;
+        Surrender.Interactable = !GameHolder.Game.MetaGameInfos.GameEnded && !ReplayPlayer.Instance.ReplayActive;
     }
 
     static void OnMusicToggleClicked(bool on) => OptionsManager.Instance.ToggleMusic(on);

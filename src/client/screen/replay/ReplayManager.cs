@@ -5,8 +5,6 @@ namespace Vineyard.Client.Table;
 /// <summary>Pause, play and step. They stand in the sun's place during a replay, and while the player is shown what he has missed.</summary>
 public sealed class ReplayManager : qvSceneSingleton<ReplayManager>
 {
-    const string CatchUp = "Replay/CatchUp", Replay = "Replay/Title";
-
     public required Button PauseButton { get; init; }
     public required Button PlayButton { get; init; }
     public required Button StepButton { get; init; }
@@ -27,13 +25,10 @@ public sealed class ReplayManager : qvSceneSingleton<ReplayManager>
             Press(Player.Pause, PlayButton);
     }
 
-    // After all that the displays of this frame have written into the prompt.
     protected override void EndOfFrame()
     {
         ToggleControls();
-        var (prompt, wanted) = (CallToActionController.Instance, Player.CatchingUp ? CatchUp : Player.ReplayActive ? Replay : null);
-        if (wanted != null && prompt.Key != wanted) prompt.SetCAllToAction(wanted);
-        else if (wanted == null && prompt.Key is CatchUp or Replay) prompt.Clear();
+        CallToActionController.Instance.Hold(Player.CatchingUp ? "Replay/CatchUp" : Player.ReplayActive ? "Replay/Title" : null);
     }
 
     void ToggleControls()
