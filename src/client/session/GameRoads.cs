@@ -167,6 +167,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     {
         await Play("ToLoadingScreen");
         Screen?.Screen.GoToTransition("Exit");
+        Screen?.Object.Active = false;      // a quick panel stays active when it is hidden, and the table would keep pointer and keys from the menu
         await this.Pause(0);
     }
 

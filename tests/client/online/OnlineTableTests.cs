@@ -32,6 +32,22 @@ public sealed class OnlineTableTests
     }
 
     [Fact]
+    public void WhoIsLeftAloneIsToldWhyAndFindsTheMenuAwakeWithQuickPanels()
+    {
+        using var visit = Visit.Online();
+        OptionsManager.Instance.ToggleQuality(true);
+        var bob = visit.Join("Bob");
+        var game = visit.Begin(myTurn: false, 1440, bob);
+        visit.Open(game);
+        visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(game)));
+        visit.Until(() => EndGameScreenManager.Instance.Shown).Run(3);
+        Assert.Equal("Bob has left the game.", visit.Read("Remark"));
+
+        visit.Click("Leave").Until(() => Visit.Menu.IsOpen(MenuTab.NewGame1)).Run();
+        Assert.NotNull(visit.Offered("Bar/Options"));
+    }
+
+    [Fact]
     public void TheLightsFollowTheConnectionAndALateRivalIsSentAway()
     {
         using var visit = Visit.Online();

@@ -30,7 +30,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         var rows = Show(game, order, ended: true);
         var winner = game.Players[order[0]];
         Parts.Title.Words = GameHolder.Current.LocalPlayers is [var only] && only == winner.Id ? Term("End/YouWin") : Term("End/Wins", winner.Name);
-        Parts.Tie.Hidden(!order.Zip(order.Skip(1)).Any(pair => game.Players[pair.First].Score == game.Players[pair.Second].Score));
+        Parts.Remark.Words = Remark([.. order.Select(id => game.Players[id])]);
         Parts.Replay.Object.Parent!.Active = game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual or GameType.League or GameType.Competition;
         Audio.PlaySound("Victory");
         if (first) Enter(rows);
@@ -81,6 +81,14 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         if (dropsReplay) _ = Tidy(server?.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, game.Id)));
     }
 
+    /// <summary>Explains an order that the points alone don't.</summary>
+    static Words Remark(Player[] ranked)
+    {
+        var gone = ranked.Where(player => player.DroppedOut).Select(player => player.Name).ToList();
+        if (gone.Count > 0) return Term(gone.Count == 1 ? "End/OneLeft" : "End/SeveralLeft", string.Join(", ", gone));
+        return ranked.Zip(ranked.Skip(1)).Any(pair => pair.First.Score == pair.Second.Score) ? Term("End/TieInfo") : default;
+    }
+
     static async Promise Tidy(Task? call)
     {
         try
@@ -107,7 +115,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         Shown = true;
         Parts.Feast.Active = Parts.EndButtons.Active = Parts.Leave.Interactable = ended;
         Parts.Close.Hidden(ended);
-        Parts.Tie.Hidden();
+        Parts.Remark.Words = default;
         Parts.Title.Words = Term("Board/Scores");
         Parts.Title.FontSize = ended ? Lettering.EndHeadline : Lettering.StandingsHeadline;
         var rows = Parts.Table.DrawRows(game, order, ended);

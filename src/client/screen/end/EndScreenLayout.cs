@@ -4,7 +4,7 @@ using Vineyard.Client.Cards;
 namespace Vineyard.Client.Table;
 
 sealed record EndScreenParts(
-    ViewOverTable View, qvPanelTweener Tweener, SceneObject Feast, Text Title, SceneObject Table, Text Tie,
+    ViewOverTable View, qvPanelTweener Tweener, SceneObject Feast, Text Title, SceneObject Table, Text Remark,
     SceneObject EndButtons, Switch Replay, Button Leave, Button Close, Confetti Confetti);
 
 public static class EndScreenLayout
@@ -33,7 +33,7 @@ public static class EndScreenLayout
         var page = shown.Add("Page").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
         var title = page.AddHeadline("Title", default, 54).CentredAt(0, 68, 760, 76, from: 0.5f).OneLine().Fitted(30);
         var table = page.Add("Table").At(Left, 0, Width, Sizes.Canvas.Y);
-        var tie = page.AddText("Tie", Term("End/TieInfo"), Lettering.Remark, Palette.Lamplight).CentredAt(0, 537, 600, 15, from: 0.5f);
+        var remark = page.AddText("Remark", default, Lettering.Remark, Palette.Lamplight).CentredAt(0, 537, 600, 15, from: 0.5f);
 
         var buttons = page.AddRow("Buttons", 10).CentredAt(0, ButtonLine, 600, ButtonHeight, from: 0.5f);
         buttons.Align = Align.Middle;
@@ -49,7 +49,7 @@ public static class EndScreenLayout
             .BeginAt("Exit");
         shown.Add(new KeyboardPanel { First = leave });
         shown.Add(new Modal { Cancel = () => EndGameScreenManager.Instance.Cancel(), PassesKeys = true, IsOpen = () => EndGameScreenManager.Instance.Shown });
-        return root.Add(new EndGameScreenManager { Parts = new(view, tweener, feast.Object, title, table, tie, buttons.Object, replay, leave, close,
+        return root.Add(new EndGameScreenManager { Parts = new(view, tweener, feast.Object, title, table, remark, buttons.Object, replay, leave, close,
             confetti) });
 
         static void Clear() => EndGameScreenManager.Instance.Clear();

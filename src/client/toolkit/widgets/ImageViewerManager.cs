@@ -63,6 +63,6 @@ public sealed class ImageViewerManager : qvSceneSingleton<ImageViewerManager>
     {
         PreviousButton.Clicked += Previous;
         NextButton.Clicked += Next;
-        Object.Add(new Modal { Cancel = Hide });
+        Object.Add(new Modal { IsOpen = () => Tweener.CurrentTransition == "Enter", Cancel = Hide });
     }
 }
