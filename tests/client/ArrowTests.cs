@@ -11,7 +11,8 @@ public partial class ArrowTests
     [GeneratedRegex(@"^namespace ([\w.]+);", RegexOptions.Multiline)]
     private static partial Regex Namespace { get; }
 
-    [GeneratedRegex(@"^(?:(?:public|static|sealed|abstract|partial|readonly) )*(?:class|record struct|record|struct|interface|enum) (\w+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^(?:(?:public|static|sealed|abstract|partial|readonly) )*(?:class|record struct|record|struct|interface|enum) (\w+)",
+        RegexOptions.Multiline)]
     private static partial Regex Type { get; }
 
     [GeneratedRegex("""//.*|"(?:[^"\\\n]|\\.)*"|(?<![\w.])(?<word>[A-Za-z]\w*)(?=[.<(?]| [a-z]\w*\b)""")]
@@ -37,7 +38,8 @@ public partial class ArrowTests
     {
         // All of the client sees these three without a using; any other room, and the game, would have to be named.
         var hidden = ((string[])["basics", "toolkit", "look", ""]).Except([room, .. below]).SelectMany(TypesOf).ToHashSet();
-        hidden.ExceptWith(FilesOf(room).SelectMany(file => Member.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value + match.Groups[2].Value));
+        hidden.ExceptWith(FilesOf(room).SelectMany(file => Member.Matches(File.ReadAllText(file)))
+            .Select(match => match.Groups[1].Value + match.Groups[2].Value));
         Assert.Empty(
             from file in FilesOf(room)
             let code = File.ReadAllText(file)
@@ -76,7 +78,8 @@ public partial class ArrowTests
 
     static IEnumerable<string> Rooms => Directory.GetDirectories(Client).Select(room => Path.GetFileName(room)).Except(["bin", "obj"]);
 
-    static IEnumerable<string> TypesOf(string room) => FilesOf(room).SelectMany(file => Type.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value);
+    static IEnumerable<string> TypesOf(string room) =>
+        FilesOf(room).SelectMany(file => Type.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value);
 
     static string[] FilesOf(string room) =>
         Directory.GetFiles(Path.Combine(Client, room), "*.cs", room == "" ? SearchOption.TopDirectoryOnly : SearchOption.AllDirectories);

@@ -13,7 +13,8 @@ public sealed class RulesFixture
     public RecordingPort Recorder { get; }
     public IQLNMessageManager Port { get; }
 
-    public RulesFixture(int seats = 2, GamePhase phase = GamePhase.SummerPhase, LorvaneOptions[]? options = null, WorkerType[]? specialWorkers = null, int version = 31)
+    public RulesFixture(
+        int seats = 2, GamePhase phase = GamePhase.SummerPhase, LorvaneOptions[]? options = null, WorkerType[]? specialWorkers = null, int version = 31)
     {
         var pairs = Enumerable.Range(1, seats).Select(seat => new PlayerIdNamePic { Id = new Guid(seat, 0, 0, new byte[8]), Name = $"Seat {seat}" });
         var enabled = new bool[(int)LorvaneOptions.COUNT];
@@ -58,7 +59,8 @@ public sealed class RulesFixture
     /// <summary>Gives the seat a turn that consists of these steps.</summary>
     public RulesFixture Run(int seat, params QLNActionBase[] actions)
     {
-        Game.RoundDescription.EnqueuedActions.AddRange([new ChangePlayerAction { NewId = this[seat].Id }, new PlayerTurnAction(), .. actions, new EndTurnAction()]);
+        Game.RoundDescription.EnqueuedActions.AddRange(
+            [new ChangePlayerAction { NewId = this[seat].Id }, new PlayerTurnAction(), .. actions, new EndTurnAction()]);
         ActionController.DoFollowupAction(null, Game, this[seat], Port);
         return this;
     }
@@ -87,7 +89,8 @@ public sealed class RulesFixture
 
     public RulesFixture Answer(int seat, bool answer) => Do(() => GameLogicController.RequestCompleteBoolean(Game, this[seat].Id, Port, answer));
     public RulesFixture Answer(int seat, int answer) => Do(() => GameLogicController.RequestCompleteInteger(Game, this[seat].Id, Port, answer));
-    public RulesFixture Answer(int seat, params int[] answer) => Do(() => GameLogicController.RequestCompleteIntegerList(Game, this[seat].Id, Port, [.. answer]));
+    public RulesFixture Answer(int seat, params int[] answer) =>
+        Do(() => GameLogicController.RequestCompleteIntegerList(Game, this[seat].Id, Port, [.. answer]));
     public RulesFixture EndTurn(int seat) => Do(() => GameLogicController.RequestEndTurn(Game, this[seat].Id, Port));
 
     /// <summary>The text with which the rules refuse what is tried.</summary>

@@ -28,7 +28,8 @@ public class SavedRecordsTests
         var current = Records().Select(Describe).Order(StringComparer.Ordinal).ToList();
 
         var changes = known.Except(current).Select(line => "- " + line).Concat(current.Except(known).Select(line => "+ " + line));
-        Assert.True(!changes.Any(), "SavedRecords.txt may gain lines, and lines may gain members. Any other change breaks saved games:\n" + string.Join('\n', changes));
+        Assert.True(!changes.Any(),
+            "SavedRecords.txt may gain lines, and lines may gain members. Any other change breaks saved games:\n" + string.Join('\n', changes));
     }
 
     /// <summary>Every class and enumeration that travels, alone or inside another.</summary>

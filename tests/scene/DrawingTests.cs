@@ -25,7 +25,8 @@ public sealed class DrawingTests : IDisposable
         var inner = panel.AddShape("Inner", Blue).At(100, 50, 100, 100);
         inner.Object.Add(new CanvasGroup { Opacity = 0.5f });
         inner.AddShape("Clipped", Ink).At(80, 80, 100, 100).With(_ => inner.Object.Add<Clip>());
-        panel.AddImage("Picture", Picture.FromSvg("disc", """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><circle cx="5" cy="5" r="5" fill="#00FF00"/></svg>""")).At(10, 10, 40, 40);
+        panel.AddImage("Picture", Picture.FromSvg("disc",
+            """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10"><circle cx="5" cy="5" r="5" fill="#00FF00"/></svg>""")).At(10, 10, 40, 40);
         panel.AddText("Title", "Vineyard", 24, FontWeight.Bold, Color.White).At(0, 160, 300, 40);
         host.Step();
 
@@ -48,7 +49,13 @@ public sealed class DrawingTests : IDisposable
     [InlineData(PictureFit.Stretch, 25, 75)]
     public void APictureCoversItsPlaceFromItsMiddle(PictureFit fit, int left, int right)
     {
-        const string flag = """<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect width="10" height="20" fill="#00FF00"/><rect x="10" width="20" height="20" fill="#0000FF"/><rect x="30" width="10" height="20" fill="#00FF00"/></svg>""";
+        const string flag = """
+            <svg xmlns="http://www.w3.org/2000/svg" width="40" height="20">
+              <rect width="10" height="20" fill="#00FF00"/>
+              <rect x="10" width="20" height="20" fill="#0000FF"/>
+              <rect x="30" width="10" height="20" fill="#00FF00"/>
+            </svg>
+            """;
         Content.AddImage("Flag", Picture.FromSvg("flag", flag)).At(0, 0, 100, 100).Fit = fit;
         using var picture = host.Step().Draw();
         Assert.Equal((left, right), (Enumerable.Range(0, 100).First(IsBlue), Enumerable.Range(0, 100).Last(IsBlue) + 1));

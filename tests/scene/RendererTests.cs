@@ -44,7 +44,8 @@ public sealed class RendererTests : IDisposable
             if (round % 3 != 0) continue;
             while (host.Stage.Changed) DrawChanges();       // until all rests
             using var whole = host.Draw();
-            var wrong = Enumerable.Range(0, 400 * 300).Count(i => Distance(whole.GetPixel(i % 400, i / 400), window.GetPixel(i % 400, i / 400)) > 150);     // slanting edges may differ a little
+            // Slanting edges may differ a little.
+            var wrong = Enumerable.Range(0, 400 * 300).Count(i => Distance(whole.GetPixel(i % 400, i / 400), window.GetPixel(i % 400, i / 400)) > 150);
             Assert.True(wrong < 10, $"{wrong} pixels are wrong after change {round}\n{host.Tree()}");
         }
     }
@@ -104,7 +105,8 @@ public sealed class RendererTests : IDisposable
     void AddPanel(Random random, int number)
     {
         var parent = random.Next(3) == 0 && Content.Children.Count > 0 ? Content.Children[random.Next(Content.Children.Count)] : Content;
-        var panel = parent.AddShape("Panel" + number, Colors[random.Next(4)]).At(random.Next(300), random.Next(200), 30 + random.Next(90), 30 + random.Next(60));
+        var panel = parent.AddShape("Panel" + number, Colors[random.Next(4)])
+            .At(random.Next(300), random.Next(200), 30 + random.Next(90), 30 + random.Next(60));
         panel.Radius = 5;
         if (random.Next(2) == 0) panel.Shadows = [new(1, 2, 3, Color.Black.WithAlpha(0.5f))];
         if (random.Next(4) == 0) panel.Object.Add<Clip>();

@@ -45,7 +45,8 @@ public sealed class WidgetTests : IDisposable
     public void OneToggleOfAGroupIsOn()
     {
         var group = new ToggleGroup();
-        var toggles = Enumerable.Range(0, 3).Select(i => Content.AddShape("T" + i).At(i * 60, 0, 50, 50).Object.Add(new Toggle(i == 0) { Group = group })).ToArray();
+        var toggles = Enumerable.Range(0, 3).Select(i => Content.AddShape("T" + i).At(i * 60, 0, 50, 50).Object.Add(new Toggle(i == 0) { Group = group }))
+            .ToArray();
         host.Click("T2").Click("T2");
         Assert.Equal([false, false, true], toggles.Select(t => t.On));
         Content.Active = false;

@@ -21,7 +21,8 @@ public sealed class Choice : Selectable, IPointerClick
         labels = [.. choices.Select((words, i) =>
         {
             var label = track.AddText(words.TermName ?? words.ToString(), words, Lettering.Button);
-            (label.Object.AnchorMin, label.Object.AnchorMax, label.Object.SizeDelta) = (new(i / (float)choices.Count, 0), new((i + 1f) / choices.Count, 1), Vector2.Zero);
+            (label.Object.AnchorMin, label.Object.AnchorMax, label.Object.SizeDelta) =
+                (new(i / (float)choices.Count, 0), new((i + 1f) / choices.Count, 1), Vector2.Zero);
             return label;
         })];
         StateChanged += state => group.Opacity = state == WidgetState.Disabled ? 0.4f : 1;

@@ -48,7 +48,10 @@ public static class Fields
         {
             (arrow.Path, arrow.Fill, arrow.Line, arrow.LineWidth, arrow.CatchesPointer) = ("M0 0L5.5 5.5L11 0", Color.Clear, Palette.Ink2, 2.4f, false);
         });
-        var list = new ControllerDropdown { Caption = caption, MakeEntry = MakeEntry, MakeSheet = MakeSheet, EntryHeight = Height, Colors = StateColors.None, Options = options };
+        var list = new ControllerDropdown
+        {
+            Caption = caption, MakeEntry = MakeEntry, MakeSheet = MakeSheet, EntryHeight = Height, Colors = StateColors.None, Options = options,
+        };
         list.SetWithoutEvent(value);
         list.StateChanged += state => box.ShowState(state);
         box.Object.Add(list);

@@ -31,7 +31,8 @@ public sealed class LargePlate : Toggle
         Content = face.Object.Add("Content").Fill();
         group = Content.Add<CanvasGroup>();
         var line = face.AddShape("Chosen", Color.Clear).Fill(-Stroke.ChosenLarge / 2);
-        (line.Line, line.LineWidth, line.Radius, line.CatchesPointer, line.Enabled) = (Palette.Chosen, Stroke.ChosenLarge, Round + Stroke.ChosenLarge / 2, false, false);
+        (line.Line, line.LineWidth, line.Radius, line.CatchesPointer, line.Enabled) =
+            (Palette.Chosen, Stroke.ChosenLarge, Round + Stroke.ChosenLarge / 2, false, false);
         Mark = line;
     }
 

@@ -33,7 +33,8 @@ public static class Sizes
 
     // Cards
     public static readonly Vector2 Card = new(140, 196);
-    public const float CardBorder = 5, CardBand = 22, CardIndex = 22, CardInHand = 0.7f, CardInLargeHand = 0.6f, CardZoomed = 1.25f, CardOnItsScreen = 2.02f, HandMiddle = 534;
+    public const float CardBorder = 5, CardBand = 22, CardIndex = 22, CardInHand = 0.7f, CardInLargeHand = 0.6f,
+        CardZoomed = 1.25f, CardOnItsScreen = 2.02f, HandMiddle = 534;
 }
 
 /// <summary>How long things take, in seconds.</summary>

@@ -31,7 +31,8 @@ public static class Plates
         var room = disc.Object.Add("Room").Fill();
         room.Add(new Clip { Radius = Radius.Pill });
         room.AddImage("Picture", picture).Fill().Fit = PictureFit.Cover;
-        disc.AddShape("Ring", Color.Clear).Fill().With(edge => (edge.Ellipse, edge.Line, edge.LineWidth, edge.CatchesPointer) = (true, ring ?? Palette.Ink, 1.4f, false));
+        disc.AddShape("Ring", Color.Clear).Fill()
+            .With(edge => (edge.Ellipse, edge.Line, edge.LineWidth, edge.CatchesPointer) = (true, ring ?? Palette.Ink, 1.4f, false));
         return disc;
     }
 

@@ -60,7 +60,8 @@ public sealed class Tab : Toggle
         Object.Get<FocusRing>()!.OnDark = !On;
         disc.Object.Scale = State == WidgetState.Highlighted ? 1.08f : 1;
         label.Weight = On ? FontWeight.Bold : FontWeight.SemiBold;
-        label.Color = (On ? Palette.Text : State == WidgetState.Highlighted ? Palette.Paper : Palette.TextOnBar).Faded(State == WidgetState.Disabled ? 0.4f : 1);
+        label.Color = (On ? Palette.Text : State == WidgetState.Highlighted ? Palette.Paper : Palette.TextOnBar)
+            .Faded(State == WidgetState.Disabled ? 0.4f : 1);
         disc.Color = Color.White.WithAlpha(State == WidgetState.Disabled ? 0.4f : 1);
     }
 }

@@ -12,7 +12,8 @@ public static class Tooltips
 
     /// <summary>The one box in which all tooltips are shown.</summary>
     public static TooltipManager AddTooltips(this IElement parent) =>
-        parent.Object.Add("Tooltips").Fill().With(root => root.Add(new TooltipManager { Box = root.AddTooltip("Box", default).Hidden() })).Get<TooltipManager>()!;
+        parent.Object.Add("Tooltips").Fill().With(root => root.Add(new TooltipManager { Box = root.AddTooltip("Box", default).Hidden() }))
+            .Get<TooltipManager>()!;
 }
 
 /// <summary>What an element says about itself.</summary>

@@ -17,7 +17,8 @@ public static class VineSlider
         line.Object.Fill(0, (Knob - Thickness) / 2, 0, (Knob - Thickness) / 2);
         (line.Radius, line.CatchesPointer) = (Thickness / 2, false);
         foreach (var end in new[] { 0, 1 })
-            line.AddShape("End", Palette.SliderEnd).CentredAt(0, 0, 3.4f, 3.4f, from: end, fromDown: 0.5f).With(dot => (dot.Ellipse, dot.CatchesPointer) = (true, false));
+            line.AddShape("End", Palette.SliderEnd).CentredAt(0, 0, 3.4f, 3.4f, from: end, fromDown: 0.5f)
+                .With(dot => (dot.Ellipse, dot.CatchesPointer) = (true, false));
 
         var vine = root.Object.Add("Vine");
         vine.Add(new Drawing(DrawVine) { CatchesPointer = false });
@@ -27,7 +28,8 @@ public static class VineSlider
         knob.AddIcon("Grape", "grape-red").Centred(18, 18);
         root.Object.Add(new FocusRing(knob.Object));
 
-        var slider = root.Object.Add(new Slider { Max = max, WholeNumbers = wholeNumbers, Bar = vine.Fill(0, 0, 0, 0), Knob = knob.Object, Colors = StateColors.None });
+        var slider =
+            root.Object.Add(new Slider { Max = max, WholeNumbers = wholeNumbers, Bar = vine.Fill(0, 0, 0, 0), Knob = knob.Object, Colors = StateColors.None });
         slider.StateChanged += state => group.Opacity = state == WidgetState.Disabled ? 0.4f : 1;
         slider.SetWithoutEvent(value);
         return slider;

@@ -65,7 +65,8 @@ static class RunningGameLayout
     {
         var marks = parent.AddRow("Options", Space.S);
         foreach (var (index, _) in options.Take(CustomGameSettingsManager.OptionIcons.Count).Index().Where(option => option.Item))
-            marks.AddIcon($"Option {index}", CustomGameSettingsManager.OptionIcons[index]).Sized(17, 17).WithTooltip(CustomGameSettingsManager.OptionName(index))
+            marks.AddIcon($"Option {index}", CustomGameSettingsManager.OptionIcons[index]).Sized(17, 17)
+                .WithTooltip(CustomGameSettingsManager.OptionName(index))
                 .CatchesPointer = true;
         return marks;
     }

@@ -45,7 +45,8 @@ public partial class GameLogicController : GameLogicControllerBase<Game, Player,
     public static void RequestCompleteIntegerList(Game game, Guid playerId, IQLNMessageManager messageManager, List<int> integerList) =>
         Complete(game, playerId, messageManager, ReplyType.IntegerList, Reply.Of(game) with { List = integerList });
 
-    public static void RequestCompleteIntegerList2(Game game, Guid playerId, IQLNMessageManager messageManager, List<int> integerList, List<int> integerList2) =>
+    public static void RequestCompleteIntegerList2(
+        Game game, Guid playerId, IQLNMessageManager messageManager, List<int> integerList, List<int> integerList2) =>
         Complete(game, playerId, messageManager, ReplyType.IntegerList2, Reply.Of(game) with { List = integerList, List2 = integerList2 });
 
     static void Complete(Game game, Guid playerId, IQLNMessageManager port, ReplyType kind, in Reply reply)

@@ -28,7 +28,8 @@ public interface IQLNMessageManager : IMessageManagerBase
     void InteractionEndTurn(Guid playerId, SpecificCardType fromcard);
     void InteractionWakeUpChart(Guid playerId, SpecificCardType fromcard);
     void InteractionPlaceWorker(Guid playerId, bool planner, SpecificCardType fromcard);
-    void InteractionSelectWorkerToRetrieve(Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, SpecificCardType fromcard, bool thisSeasonAndNormalOnly);
+    void InteractionSelectWorkerToRetrieve(
+        Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, SpecificCardType fromcard, bool thisSeasonAndNormalOnly);
     void InteractionSelectGrapesToSell(Guid playerId, SpecificCardType fromcard);
     void InteractionSelectAction(Guid playerId, List<QLNActionBase> actions, SpecificCardType fromcard, WorkerType fromWorker);
     void InteractionSelectTwoActions(Guid playerId, List<QLNActionBase> actions, SpecificCardType fromcard);
@@ -89,9 +90,11 @@ public interface IQLNMessageManager : IMessageManagerBase
     void DisplayEarnWine(Guid playerId, WineType wineType, int value, int actualValue);
     void DisplayGiveTour(Guid playerId, int amount, bool usetasingroom);
     void DisplayFieldHarvested(Guid playerId, int fieldId);
-    void DisplayMakeWine(Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues, int wineValue, WineType winetype, bool ignoreCellar, bool supervisor);
+    void DisplayMakeWine(
+        Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues, int wineValue, WineType winetype, bool ignoreCellar, bool supervisor);
     void DisplayPlacedWorker(Guid playerId, int fromindex, ActionSpaceType actiontype, int toindex);
-    void DisplayPlant(Guid playerId, SpecificCardType cardType, int fieldid, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value);
+    void DisplayPlant(
+        Guid playerId, SpecificCardType cardType, int fieldid, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value);
     void DisplayRetrieveWorker(Guid playerId, ActionSpaceType currentActionSpace, int workerIndex, bool extraWorker);
     void DisplaySelectAction(Guid playerId, int actionselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard);
     void DisplaySelectTwoActions(Guid playerId, List<int> actionsselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard);

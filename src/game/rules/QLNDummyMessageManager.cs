@@ -22,7 +22,8 @@ public class QLNDummyMessageManager : IQLNMessageManager
     public virtual void InteractionEndTurn(Guid playerId, SpecificCardType fromcard) { }
     public virtual void InteractionWakeUpChart(Guid playerId, SpecificCardType fromcard) { }
     public virtual void InteractionPlaceWorker(Guid playerId, bool planner, SpecificCardType fromcard) { }
-    public virtual void InteractionSelectWorkerToRetrieve(Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, SpecificCardType fromcard, bool thisSeasonAndNormalOnly) { }
+    public virtual void InteractionSelectWorkerToRetrieve(
+        Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, SpecificCardType fromcard, bool thisSeasonAndNormalOnly) { }
     public virtual void InteractionSelectGrapesToSell(Guid playerId, SpecificCardType fromcard) { }
     public virtual void InteractionSelectAction(Guid playerId, List<QLNActionBase> actions, SpecificCardType fromcard, WorkerType fromWorker) { }
     public virtual void InteractionSelectTwoActions(Guid playerId, List<QLNActionBase> actions, SpecificCardType fromcard) { }
@@ -33,9 +34,11 @@ public class QLNDummyMessageManager : IQLNMessageManager
     public virtual void InteractionFillOrder(Guid playerId, bool ignoreTypes, SpecificCardType fromcard, OrderCard? specificOrder) { }
     public virtual void InteractionHarvestAction(Guid playerId, SpecificCardType fromcard) { }
     public virtual void InteractionMakeWine(Guid playerId, bool ignoreCellar, int minValue, bool supervisor, SpecificCardType fromcard, WineType mustBeType) { }
-    public virtual void InteractionPlant(Guid playerId, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value, SpecificCardType fromcard) { }
+    public virtual void InteractionPlant(
+        Guid playerId, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value, SpecificCardType fromcard) { }
     public virtual void InteractionPlayVisitor(Guid playerId, CardType cardType, SpecificCardType fromcard) { }
-    public virtual void InteractionSelectOpponents(Guid playerId, int maxAmount, SpecificCardType fromcard, WorkerType fromWorker, List<Guid>? allowedOpponents) { }
+    public virtual void InteractionSelectOpponents(
+        Guid playerId, int maxAmount, SpecificCardType fromcard, WorkerType fromWorker, List<Guid>? allowedOpponents) { }
     public virtual void InteractionSelectNumberOfOpponents(Guid playerId, int maxAmount, SpecificCardType fromcard) { }
     public virtual void InteractionSelectParent(Guid playerId, bool selectingMamas, SpecificCardType specificCard) { }
     public virtual void InteractionSelectBothParents(Guid playerId, SpecificCardType specificCard, bool innkeeperOverride) { }
@@ -81,12 +84,15 @@ public class QLNDummyMessageManager : IQLNMessageManager
     public virtual void DisplayEarnWine(Guid playerId, WineType wineType, int value, int actualValue) { }
     public virtual void DisplayGiveTour(Guid playerId, int amount, bool usetasingroom) { }
     public virtual void DisplayFieldHarvested(Guid playerId, int fieldId) { }
-    public virtual void DisplayMakeWine(Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues, int wineValue, WineType winetype, bool ignoreCellar, bool supervisor) { }
+    public virtual void DisplayMakeWine(
+        Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues, int wineValue, WineType winetype, bool ignoreCellar, bool supervisor) { }
     public virtual void DisplayPlacedWorker(Guid playerId, int fromindex, ActionSpaceType actiontype, int toindex) { }
-    public virtual void DisplayPlant(Guid playerId, SpecificCardType cardType, int fieldid, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value) { }
+    public virtual void DisplayPlant(
+        Guid playerId, SpecificCardType cardType, int fieldid, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value) { }
     public virtual void DisplayRetrieveWorker(Guid playerId, ActionSpaceType currentActionSpace, int workerIndex, bool extraWorker) { }
     public virtual void DisplaySelectAction(Guid playerId, int actionselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) { }
-    public virtual void DisplaySelectTwoActions(Guid playerId, List<int> actionsselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) { }
+    public virtual void DisplaySelectTwoActions(
+        Guid playerId, List<int> actionsselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) { }
     public virtual void DisplaySellGrapes(Guid playerId, List<int> redGrapes, List<int> whiteGrapes, int earnedLira) { }
     public virtual void DisplayStealCard(Guid stealingPlayerId, Guid victimPlayerId, SpecificCardType specificCardType, int cardIndex) { }
     public virtual void DisplaySuffleDiscard(CardType cardType) { }

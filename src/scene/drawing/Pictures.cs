@@ -89,7 +89,11 @@ public sealed class Picture
 /// <summary>The picture files, found by name without ending, whatever its case, and read once. Any thread may ask.</summary>
 public static class Pictures
 {
-    const string Missing = """<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><path d="M4 4H60V60H4ZL60 60M60 4L4 60" fill="none" stroke="#D5382C" stroke-width="3"/></svg>""";
+    const string Missing = """
+        <svg xmlns="http://www.w3.org/2000/svg" width="64" height="64">
+          <path d="M4 4H60V60H4ZL60 60M60 4L4 60" fill="none" stroke="#D5382C" stroke-width="3"/>
+        </svg>
+        """;
 
     static readonly ConcurrentDictionary<string, Picture> Known = new();
 

@@ -11,7 +11,9 @@ public static class Rasters
 {
     const long LeastLimit = 64L << 20;
     const int WindowsKept = 10;
-    /// <summary>For the room that it takes, a large picture is far cheaper to draw again than a small one. So it never pushes out the last small ones.</summary>
+    /// <summary>
+    /// For the room that it takes, a large picture is far cheaper to draw again than a small one. So it never pushes out the last small ones.
+    /// </summary>
     const int LargeBytes = 1 << 20;
 
     sealed class Entry((object, int, int) key, SKImage image)

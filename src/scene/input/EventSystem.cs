@@ -256,7 +256,8 @@ public sealed class EventSystem
         var (clipped, hit) = (false, false);
         foreach (var component in o.ComponentList)
         {
-            if (component is Graphic graphic) hit |= graphic is { Live: true, CatchesPointer: true } && (inside || graphic.Overflows) && graphic.Hit(point, size);
+            if (component is Graphic graphic)
+                hit |= graphic is { Live: true, CatchesPointer: true } && (inside || graphic.Overflows) && graphic.Hit(point, size);
             else if (component is CanvasGroup { Enabled: true } group) open = group.BlocksPointer && (open || group.IgnoresParents);
             else clipped |= !inside && component is Clip { Live: true };
         }

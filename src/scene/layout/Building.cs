@@ -12,7 +12,8 @@ public static class Building
     public static Image AddImage(this IElement parent, string name, string picture, params (string Slot, string Value)[] slots) =>
         parent.AddImage(name, Pictures.Get(picture, slots));
 
-    public static Text AddText(this IElement parent, string name, string content = "", float size = 12, FontWeight weight = FontWeight.Medium, Color? color = null) =>
+    public static Text AddText(
+        this IElement parent, string name, string content = "", float size = 12, FontWeight weight = FontWeight.Medium, Color? color = null) =>
         Build(parent, name, new Text(content, size, weight) { Color = color ?? Color.Black });
 
     public static Stack AddRow(this IElement parent, string name, float spacing = 0) =>

@@ -45,7 +45,8 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>Moves the content just so far that an element below it can be seen.</summary>
     public void Reveal(SceneObject element)
     {
-        var (low, high) = (Object.FromCanvas(element.Corner(0, 0)) + Object.Pivot * Object.Size, Object.FromCanvas(element.Corner(1, 1)) + Object.Pivot * Object.Size);
+        var (low, high) =
+            (Object.FromCanvas(element.Corner(0, 0)) + Object.Pivot * Object.Size, Object.FromCanvas(element.Corner(1, 1)) + Object.Pivot * Object.Size);
         var move = Vector2.Zero;
         if (Horizontal) move.X = low.X < 0 ? -low.X : Math.Min(0, Object.Width - high.X);
         if (Vertical) move.Y = high.Y > Object.Height ? Object.Height - high.Y : Math.Max(0, -low.Y);

@@ -77,7 +77,8 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     /// <summary>The nearest widget in a direction that can take the selection.</summary>
     public Selectable? Neighbour(Vector2 direction) => Area is { Open: true } area
         ? Neighbour(direction, area.Object, straightness: 0.5f)
-            ?? Neighbour(direction, Stage.Root, other => other.Area != null, straightness: 0.7f) ?? Neighbour(direction, Stage.Root, other => other.Area != null)
+            ?? Neighbour(direction, Stage.Root, other => other.Area != null, straightness: 0.7f)
+            ?? Neighbour(direction, Stage.Root, other => other.Area != null)
         : Neighbour(direction, Area?.Object ?? Stage.Root);
 
     Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null, float straightness = 0.2f)

@@ -107,7 +107,8 @@ public sealed class CardTests : IDisposable
 
         static string Describe(OptionSign sign) => string.Join(' ', new[]
         {
-            sign.Amount, sign.Icon + (sign.Times > 1 ? $"*{sign.Times}" : ""), sign.Number > 0 ? $"{sign.Number}" : "", sign.Price is { } price ? $"for {price}" : "", sign.Value,
+            sign.Amount, sign.Icon + (sign.Times > 1 ? $"*{sign.Times}" : ""), sign.Number > 0 ? $"{sign.Number}" : "",
+            sign.Price is { } price ? $"for {price}" : "", sign.Value,
         }.Where(part => part != ""));
     }
 
@@ -123,7 +124,8 @@ public sealed class CardTests : IDisposable
             foreach (var plate in options.AllBelow<LargePlate>())
             {
                 Assert.NotEmpty(plate.Content.AllBelow<Image>());
-                Assert.All(plate.Content.AllBelow<Graphic>(), part => Assert.InRange(part.Object.Centre.X, plate.Object.Corner(0, 0).X + 10, plate.Object.Corner(1, 0).X - 10));
+                Assert.All(plate.Content.AllBelow<Graphic>(),
+                    part => Assert.InRange(part.Object.Centre.X, plate.Object.Corner(0, 0).X + 10, plate.Object.Corner(1, 0).X - 10));
                 var line = plate.Content.Find<Text>("Text");
                 Assert.True(line.PreferredSize.X <= line.Object.Width, $"{card}: {line.Content}");
                 Assert.NotEqual(line.Words.TermName, line.Content);

@@ -91,7 +91,8 @@ public sealed class AnimationTests : IDisposable
     {
         host.ThrowsErrors = false;
         static void Fail() => throw new InvalidOperationException("broken");
-        AnimationManager.Animate(flights => flights.Add(AnimationManager.Move(worker, seat, delay: 0.1f, onStart: Fail, onEnd: Fail)), Fail).Done(() => calls.Add("there"));
+        AnimationManager.Animate(flights => flights.Add(AnimationManager.Move(worker, seat, delay: 0.1f, onStart: Fail, onEnd: Fail)), Fail)
+            .Done(() => calls.Add("there"));
         host.Run(1.2);
         Assert.Equal(["there"], calls);
         Assert.Empty(host.Stage.Overlay.Children);

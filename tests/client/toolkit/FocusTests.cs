@@ -105,7 +105,8 @@ public sealed class FocusTests : IDisposable
     [Fact]
     public void SomeLinksAreReplacedAndOthersStay()
     {
-        var (from, up, down, other) = (a.Get<ControllerSelectable>()!, b.Get<ControllerSelectable>()!, c.Get<ControllerSelectable>()!, panel.Add<ControllerSelectable>());
+        var (from, up, down, other) =
+            (a.Get<ControllerSelectable>()!, b.Get<ControllerSelectable>()!, c.Get<ControllerSelectable>()!, panel.Add<ControllerSelectable>());
         from.SetNavigation(up, down);
         from.Add(up, new(100, 260));
         from.ReplaceNavigation(down: other);

@@ -175,7 +175,8 @@ public sealed class WidgetTests : IDisposable
     {
         var red = new Color(1, 0, 0);
         var shape = content.AddShape("Panel");
-        var picker = shape.Object.Add(new ImageColorPicker { ColorHolder = new(red, red, red, red, red, red), ColorMode = color, AlphaMode = alpha, HueOffset = hue });
+        var picker =
+            shape.Object.Add(new ImageColorPicker { ColorHolder = new(red, red, red, red, red, red), ColorMode = color, AlphaMode = alpha, HueOffset = hue });
         picker.SetBaseColor(Color.Hex("#80808080"));
         Assert.Equal(expected, shape.Color.ToString());
     }

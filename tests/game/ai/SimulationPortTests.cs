@@ -49,7 +49,8 @@ public class SimulationPortTests
         port.InteractionWakeUpChart(player, SpecificCardType.NONE);
 
         Assert.Equal(
-            ["DoPlayerTurn", $"DoOptional {typeof(HarvestAction)}", "DoOptional ", $"DoOptional {typeof(PlantAction)}", "DoWakeUpChart True", "DoWakeUpChart False"],
+            ["DoPlayerTurn", $"DoOptional {typeof(HarvestAction)}", "DoOptional ", $"DoOptional {typeof(PlantAction)}",
+                "DoWakeUpChart True", "DoWakeUpChart False"],
             asked.Questions);
     }
 

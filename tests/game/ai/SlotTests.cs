@@ -104,7 +104,8 @@ public class SlotTests
         poor.FieldsAvailable[0] = false;
         poor.CardHand = [V_Unknown, V_Unknown, S_Unknown, O_Unknown, W_Unknown];
 
-        Worker Standing(int seat, WorkerType type, bool waiting = false) => new() { Owner = position[seat].Id, WorkerType = type, ToBeActivatedMessenger = waiting };
+        Worker Standing(int seat, WorkerType type, bool waiting = false) =>
+            new() { Owner = position[seat].Id, WorkerType = type, ToBeActivatedMessenger = waiting };
         game.ActionSpaces[7].WorkerFields[0] = Standing(0, WorkerType.Normal);
         game.ActionSpaces[^2].WorkerFields[0] = Standing(1, WorkerType.Grande);
         if (workers is null)

@@ -150,7 +150,8 @@ public class UctAITests
 
     static string Play(bool everything)
     {
-        var game = new RulesFixture(4, GamePhase.StartPhase, everything ? [LorvaneOptions.ExtendedBoard, LorvaneOptions.SpecialWorkers, LorvaneOptions.StructureCards] : []).Game;
+        var game = new RulesFixture(4, GamePhase.StartPhase,
+            everything ? [LorvaneOptions.ExtendedBoard, LorvaneOptions.SpecialWorkers, LorvaneOptions.StructureCards] : []).Game;
         game.AdvancedMamasPapas = everything;
         Array.Clear(game.WakeUpChart);
         foreach (var seat in game.Players.Values)

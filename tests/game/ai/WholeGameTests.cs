@@ -98,7 +98,9 @@ public class WholeGameTests
                 .Concat(player.NewCards.Values.SelectMany(cards => cards))
                 .Concat(player.FieldsVine.SelectMany(vines => vines))
                 .Concat(player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)));
-            var beingPlaced = game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction { StructureCard.SpecificCardType: var built } ? [built] : Array.Empty<SpecificCardType>();
+            var beingPlaced = game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction { StructureCard.SpecificCardType: var built }
+                ? [built]
+                : Array.Empty<SpecificCardType>();
             return piles.Concat(estates).Concat(beingPlaced);
         }
     }

@@ -113,7 +113,8 @@ public class CardTableTests
         foreach (var card in AllCards.OfType<StructureCard>())
         {
             var named = Steps.Of(card).Where(step => step.FromCard == card.SpecificCardType);
-            var looked = new[] { card.ActionWithWorker, card.ActionWhenPlaced, (card.ActionWhenPlaced as AddTriggerAction)?.ActionToAdd, card.ActionWhenDestroyed };
+            var looked =
+                new[] { card.ActionWithWorker, card.ActionWhenPlaced, (card.ActionWhenPlaced as AddTriggerAction)?.ActionToAdd, card.ActionWhenDestroyed };
 
             Assert.Equal(looked.Where(step => step != null), named);
         }

@@ -118,7 +118,8 @@ public class GameCopyTests
     [InlineData(true)]
     public void WhatIsPlayedOnAPrivateCopyLeavesNoTrace(bool extended)
     {
-        var live = new RulesFixture(4, GamePhase.StartPhase, extended ? [LorvaneOptions.ExtendedBoard, LorvaneOptions.StructureCards] : [], [WorkerType.Chef, WorkerType.Oracle]).Game;
+        var live = new RulesFixture(4, GamePhase.StartPhase,
+            extended ? [LorvaneOptions.ExtendedBoard, LorvaneOptions.StructureCards] : [], [WorkerType.Chef, WorkerType.Oracle]).Game;
         live.WakeUpChart.AsSpan().Clear();
         foreach (var player in live.Players.Values)
             player.IsAI = true;

@@ -85,7 +85,11 @@ public class EngineTests
     {
         var impossible = Earn(7);
         impossible.Preconditions.Add(Needs(99));
-        QLNActionBase[] steps = [Choice(impossible), Choice(), new PlantAction(), new HarvestAction(), new FillOrderAction(), new MakeWineAction(), new SellGrapesAction(), new DiscardWineAction()];
+        QLNActionBase[] steps =
+        [
+            Choice(impossible), Choice(),
+            new PlantAction(), new HarvestAction(), new FillOrderAction(), new MakeWineAction(), new SellGrapesAction(), new DiscardWineAction(),
+        ];
         foreach (var step in steps)
             step.FollowUpActions.Add(Earn(8));
 

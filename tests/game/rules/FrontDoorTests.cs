@@ -70,7 +70,8 @@ public class FrontDoorTests
     public void AGameWithoutTheExpansionShowsNoStructureCards()
     {
         Assert.Equal(SpecificCardType.NONE, GameLogicController.SafeSpecificCardType(new RulesFixture().Game, SpecificCardType.T_Studio));
-        Assert.Equal(SpecificCardType.T_Studio, GameLogicController.SafeSpecificCardType(new RulesFixture(options: [LorvaneOptions.SpecialWorkers]).Game, SpecificCardType.T_Studio));
+        Assert.Equal(SpecificCardType.T_Studio,
+            GameLogicController.SafeSpecificCardType(new RulesFixture(options: [LorvaneOptions.SpecialWorkers]).Game, SpecificCardType.T_Studio));
     }
 
     static EarnLiraAction Earn(int amount) => new() { Amount = amount };

@@ -85,7 +85,8 @@ public class StructureCardTests
         var after = Wealth(player);
         Assert.Equal(
             (effect.Lira, effect.Score, effect.Cards, effect.Wine, effect.Grapes, effect.Workers),
-            (after.Lira - before.Lira, after.Score - before.Score, after.Cards - before.Cards, after.Wine - before.Wine, after.Grapes - before.Grapes, after.Workers - before.Workers));
+            (after.Lira - before.Lira, after.Score - before.Score, after.Cards - before.Cards, after.Wine - before.Wine,
+                after.Grapes - before.Grapes, after.Workers - before.Workers));
     }
 
     static (int Lira, int Score, int Cards, int Wine, int Grapes, int Workers) Wealth(Player player) => (

@@ -58,7 +58,8 @@ public class VisitorCardTests
     static Game RichTable(SpecificCardType visitor, bool computer)
     {
         var isWinter = visitor >= W_Merchant;
-        var table = new RulesFixture(3, isWinter ? GamePhase.WinterPhase : GamePhase.SummerPhase, [LorvaneOptions.ExtendedBoard, LorvaneOptions.StructureCards]);
+        var table =
+            new RulesFixture(3, isWinter ? GamePhase.WinterPhase : GamePhase.SummerPhase, [LorvaneOptions.ExtendedBoard, LorvaneOptions.StructureCards]);
         var game = table.Game;
         foreach (var player in game.Players.Values)
         {
@@ -76,7 +77,8 @@ public class VisitorCardTests
         game.OrderDiscard = [O_5R_2S_1R];
 
         // Of each player's five workers, two stand on the board.
-        var spaces = game.ActionSpaces.Where(space => space.Season == game.CurrentSeason() && space.ActionSpaceType is not (ActionSpaceType.S_PlayVisitorCard or ActionSpaceType.W_PlayVisitorCard)).ToArray();
+        var spaces = game.ActionSpaces.Where(space => space.Season == game.CurrentSeason()
+            && space.ActionSpaceType is not (ActionSpaceType.S_PlayVisitorCard or ActionSpaceType.W_PlayVisitorCard)).ToArray();
         for (var seat = 0; seat < 3; seat++)
         {
             spaces[seat].WorkerFields[0] = new() { Owner = table[seat].Id };

@@ -88,7 +88,8 @@ public class SceneFrame : IDisposable
 
     SceneObject AddCard(int number)
     {
-        var card = host.Stage.Content.AddShape("Card" + number, Paper).CentredAt(150 + number % 25 * 28, 480 + number / 25 * 20, 140, 196).Turned(number % 25 - 12).Scaled(0.7f);
+        var card = host.Stage.Content.AddShape("Card" + number, Paper).CentredAt(150 + number % 25 * 28, 480 + number / 25 * 20, 140, 196)
+            .Turned(number % 25 - 12).Scaled(0.7f);
         card.Radius = 9;
         card.Shadows = [new(0, 2, 2.8f, Ink.WithAlpha(0.38f))];
         (card.Pattern, card.PatternOpacity) = (Pictures.Get("grain"), 0.5f);

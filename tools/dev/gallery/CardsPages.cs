@@ -29,7 +29,8 @@ static class CardsPages
         cheaper.SetDiscount(2, placeable: true);
         expensive.SetDiscount(1, placeable: true);
         expensive.SetNotEnoughLira(true);
-        var owner = new Player { StructureCards = [ShownGame.Find<StructureCard>(T_Cafe), null, null, null, null], StructureWorkers = [new(), null, null, null, null] };
+        var owner =
+            new Player { StructureCards = [ShownGame.Find<StructureCard>(T_Cafe), null, null, null, null], StructureWorkers = [new(), null, null, null, null] };
         return [chosen, owned, cheaper, expensive, new StructureCardController(T_Cafe, owner)];
     }
 

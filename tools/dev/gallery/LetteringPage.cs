@@ -16,7 +16,8 @@ static class LetteringPage
             var letters = (Letters)styles[i].GetValue(null)!;
             var (x, y) = (4 + i % 2 * 284, i / 2 * 44);
             table.AddText("Sample", Literal("Give a tour, gain 2"), letters with { Size = Math.Min(letters.Size, 24) }).At(x, y, 280, 22).OneLine(Align.Start);
-            table.AddText("Name", Literal($"{styles[i].Name} {letters.Size:0.#} {letters.Weight} {letters.Width}"), new Letters(8.6f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft)
+            table.AddText("Name", Literal($"{styles[i].Name} {letters.Size:0.#} {letters.Weight} {letters.Width}"),
+                new Letters(8.6f, FontWeight.Medium, FontWidth.SemiCondensed), Palette.TextSoft)
                 .At(x, y + 20, 280, 12).Align = Align.Start;
         }
 
@@ -27,10 +28,12 @@ static class LetteringPage
 
         page.Heading(600, 272, "Tags in a text");
         var sheet = page.AddSheet("Sheet").At(600, 294, 362, 136);
-        sheet.AddText("Rich", Markup("<b>Bold</b>, <i>slanted</i>, <size=150%>large</size> and <color=#A81F3D>red</color> words, and pictures <sprite=0> <sprite=1> <sprite=2> that stand in the line."), Lettering.Body).Fill(18).With(text =>
+        sheet.AddText("Rich", Markup("<b>Bold</b>, <i>slanted</i>, <size=150%>large</size> and <color=#A81F3D>red</color> words, "
+            + "and pictures <sprite=0> <sprite=1> <sprite=2> that stand in the line."), Lettering.Body).Fill(18).With(text =>
         {
             (text.Align, text.AlignDown) = (Align.Start, Align.Start);
         });
-        sheet.AddText("Balanced", Literal("Lines of about the same length look calmer than a last one with one word"), Lettering.CardText).Fill(40, 76, 40, 10).Balanced = true;
+        sheet.AddText("Balanced", Literal("Lines of about the same length look calmer than a last one with one word"), Lettering.CardText)
+            .Fill(40, 76, 40, 10).Balanced = true;
     }
 }

@@ -13,7 +13,8 @@ static class ScreenCommand
     {
         if (args.Length == 0)
         {
-            Console.Error.WriteLine("Give a file, then maybe a size and what to click one after another: screen out.png 1920x1080 Bar/Learn Controls Pad:Down Key:Tab");
+            Console.Error.WriteLine("Give a file, then maybe a size and what to click one after another: "
+                + "screen out.png 1920x1080 Bar/Learn Controls Pad:Down Key:Tab");
             return 2;
         }
         if (args.Contains(Online)) return RunOnline([.. args.Where(word => word != Online)]).Result;

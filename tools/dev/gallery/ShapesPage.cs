@@ -18,7 +18,8 @@ static class ShapesPage
             new(Palette.Panel) { Radius = 8, Line = Palette.Ink, LineWidth = 3, LineInside = true },
             new(Palette.Panel) { Radius = 8, Line = Palette.Ink, LineWidth = 1.5f, Dashes = [5, 4] },
             new Shape(Palette.Panel) { Radius = 8, Shadows = Shadows.CardLifted }.Grained(1),
-            new(Palette.Gold) { Path = "M40 2L50 24L74 26L56 42L62 64L40 52L18 64L24 42L6 26L30 24Z", Line = Palette.Ink, LineWidth = 2, Shadows = Shadows.GlowChosen },
+            new(Palette.Gold)
+                { Path = "M40 2L50 24L74 26L56 42L62 64L40 52L18 64L24 42L6 26L30 24Z", Line = Palette.Ink, LineWidth = 2, Shadows = Shadows.GlowChosen },
         ];
         string[] names = ["plain", "down", "across", "round", "line inside", "dashes", "shadow and grain", "path and glow"];
         for (var i = 0; i < shapes.Length; i++)

@@ -34,7 +34,8 @@ sealed class RandomGame
 
     public string Description =>
         $"version {version}, {Game.Players.Count} seats ({string.Join("", Game.Players.Values.Select(player => player.IsAI ? 'c' : 'p'))})"
-        + string.Concat(Enum.GetValues<LorvaneOptions>().Where(option => option < LorvaneOptions.COUNT && Game.HasOption(option)).Select(option => $" {option}"))
+        + string.Concat(Enum.GetValues<LorvaneOptions>().Where(option => option < LorvaneOptions.COUNT && Game.HasOption(option))
+            .Select(option => $" {option}"))
         + (Game.AdvancedMamasPapas ? " AdvancedMamasPapas" : "");
 
     /// <summary>A game is played to its end by the rules that it began under, so the older ones are tried too.</summary>

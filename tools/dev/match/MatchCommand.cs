@@ -65,7 +65,8 @@ static class MatchCommand
             + $"{outcomes.Average(outcome => outcome.Years):0.0} on average; "
             + $"{Percent(outcomes.Count(outcome => outcome.Ended && outcome.Years <= 12), outcomes.Length)} ended by points within 12 years, "
             + $"{outcomes.Count(outcome => !outcome.Ended && outcome.Error is null)} given up after {MatchGame.LastYear}");
-        var scores = Enumerable.Range(0, outcomes[0].Scores.Length).Select(rank => Median(outcomes.Select(outcome => (double)outcome.Scores.OrderDescending().ElementAt(rank))));
+        var scores = Enumerable.Range(0, outcomes[0].Scores.Length)
+            .Select(rank => Median(outcomes.Select(outcome => (double)outcome.Scores.OrderDescending().ElementAt(rank))));
         Console.WriteLine($"scores in the middle, from the winner on: {string.Join(", ", scores)}");
     }
 
@@ -94,8 +95,10 @@ static class MatchCommand
             select (outcome.Seed, Where: $"search for {search.Report.Decision}", Error: search.Report.Error!)).ToList();
 
         Console.WriteLine($"errors: {games.Count} games broken off, {searches.Count} searches answered by chance");
-        foreach (var kind in games.Concat(searches).GroupBy(failure => $"{failure.Where}: {failure.Error.Message}").OrderByDescending(kind => kind.Count()).Take(10))
-            Console.WriteLine($"{kind.Count()} times, first with --seed {kind.First().Seed}, {kind.Key}\n{string.Join("\n", kind.First().Error.StackTrace!.Split('\n').Take(6))}");
+        foreach (var kind in games.Concat(searches).GroupBy(failure => $"{failure.Where}: {failure.Error.Message}")
+            .OrderByDescending(kind => kind.Count()).Take(10))
+            Console.WriteLine($"{kind.Count()} times, first with --seed {kind.First().Seed}, {kind.Key}\n"
+                + string.Join("\n", kind.First().Error.StackTrace!.Split('\n').Take(6)));
         return games.Count + searches.Count;
     }
 

@@ -12,7 +12,8 @@ sealed class Person(Headless host, bool keys)
     /// <summary>The seconds that he gives a thing to appear and come to rest.</summary>
     const double Patience = 6;
 
-    static readonly (Key Key, Vector2 Way)[] Arrows = [(Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX)];
+    static readonly (Key Key, Vector2 Way)[] Arrows =
+        [(Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX)];
 
     static readonly Dictionary<Key, GamepadButton> PadButtons = new()
     {

@@ -25,7 +25,8 @@ static class PlayCommand
         var tally = options.Jobs == 1 || options.Window ? Play(options, 0, 1) : PlayApart(args, options.Jobs);
         if (!options.Window)
         {
-            using var sitting = new Sitting(options with { Restless = false }, new(options.Seed, Seats: 3, People: 1, true, true, true, false, options.Compact, Leisurely: true), tally);
+            using var sitting = new Sitting(options with { Restless = false },
+                new(options.Seed, Seats: 3, People: 1, true, true, true, false, options.Compact, Leisurely: true), tally);
             sitting.ShowWhatNoGameReaches();
         }
         tally.Print();
@@ -46,7 +47,8 @@ static class PlayCommand
     static Tally PlayApart(string[] args, int jobs)
     {
         var all = new Tally();
-        foreach (var share in Enumerable.Range(0, jobs).Select(job => Task.Factory.StartNew(() => PlayShare(args, job), TaskCreationOptions.LongRunning)).ToList())
+        foreach (var share in Enumerable.Range(0, jobs).Select(job => Task.Factory.StartNew(() => PlayShare(args, job), TaskCreationOptions.LongRunning))
+            .ToList())
             all.Add(share.Result);
         return all;
     }

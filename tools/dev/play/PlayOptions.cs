@@ -3,7 +3,8 @@ namespace Vineyard.Dev;
 enum RuleSet { Base, Extended, All, Draft }
 
 /// <summary>What <c>dev play</c> is asked for. What isn't fixed varies from game to game.</summary>
-sealed record PlayOptions(int Games, int Seed, int? Seats, int? People, RuleSet? Rules, bool Compact, bool Keys, bool Restless, string? Pictures, bool Window, int Jobs)
+sealed record PlayOptions(
+    int Games, int Seed, int? Seats, int? People, RuleSet? Rules, bool Compact, bool Keys, bool Restless, string? Pictures, bool Window, int Jobs)
 {
     public const string Usage =
         "dev play N [--seats K] [--people K] [--rules base|extended|all|draft] [--compact] [--keys] [--pad] [--restless] "
@@ -15,7 +16,8 @@ sealed record PlayOptions(int Games, int Seed, int? Seats, int? People, RuleSet?
     public static PlayOptions? Parse(string[] args)
     {
         if (args.Length == 0 || !int.TryParse(args[0], out var games)) return null;
-        return new(games, args.Number("--seed", 1), Number("--seats"), Number("--people"), args.Text("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
+        return new(games, args.Number("--seed", 1), Number("--seats"), Number("--people"),
+            args.Text("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
             args.Contains("--compact"), args.Contains("--keys") || args.Contains("--pad"), args.Contains("--restless"), args.Text("--png"),
             args.Contains("--window"), args.Number("--jobs", Math.Clamp(games / 4, 1, Environment.ProcessorCount))) { Pad = args.Contains("--pad") };
 
@@ -38,4 +40,5 @@ sealed record PlayOptions(int Games, int Seed, int? Seats, int? People, RuleSet?
 }
 
 /// <param name="Leisurely">At the usual speed, where all else is played at the highest.</param>
-sealed record TableSetup(int Seed, int Seats, int People, bool Extended, bool SpecialWorkers, bool StructureCards, bool AdvancedParents, bool Compact, bool Leisurely);
+sealed record TableSetup(
+    int Seed, int Seats, int People, bool Extended, bool SpecialWorkers, bool StructureCards, bool AdvancedParents, bool Compact, bool Leisurely);

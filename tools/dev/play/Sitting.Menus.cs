@@ -57,7 +57,8 @@ partial class Sitting
         if (!EndGameScreenManager.Instance.Shown) person.Press("ScoresButton");
         host.Run(5);
         Keep("End");
-        for (var tries = 0; tries < 6 && !leaving && person.Offered("EndScreen/Leave") == null; tries++, host.Run(1))      // a restless person may have wandered off
+        // A restless person may have wandered off.
+        for (var tries = 0; tries < 6 && !leaving && person.Offered("EndScreen/Leave") == null; tries++, host.Run(1))
             if (person.Offered("ScoresButton") is { } scores) person.Press(scores);
             else host.Type(Key.Escape);
         if (!leaving) person.Press("EndScreen/Leave");
@@ -66,7 +67,8 @@ partial class Sitting
 
     void AwaitGame()
     {
-        if (!person.Await(() => InGame && MainGameScreenManager.InstanceOrNull is { Live: true }, LongestSilence)) throw new Fault(FaultKind.Stuck, "The game doesn't open");
+        if (!person.Await(() => InGame && MainGameScreenManager.InstanceOrNull is { Live: true }, LongestSilence))
+            throw new Fault(FaultKind.Stuck, "The game doesn't open");
         lastCommand = Now;
     }
 

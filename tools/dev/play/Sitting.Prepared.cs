@@ -15,7 +15,8 @@ partial class Sitting
         var me = Person.Self.Id;
         var shown = new List<ICommand>();
 
-        (Person.Self.MamasToSelect, Person.Self.PapasToSelect) = ([ParentCardType.M_Orvita, ParentCardType.M_Fennic], [ParentCardType.P_Sorvin, ParentCardType.P_Brosk]);
+        (Person.Self.MamasToSelect, Person.Self.PapasToSelect) =
+            ([ParentCardType.M_Orvita, ParentCardType.M_Fennic], [ParentCardType.P_Sorvin, ParentCardType.P_Brosk]);
         Expect(new InteractionSelectParentCommand(me, SelectingMamas: false, NONE), 1);
 
         foreach (var display in (IDisplay[])

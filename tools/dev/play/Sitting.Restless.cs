@@ -11,8 +11,10 @@ namespace Vineyard.Dev;
 // What people do besides answering. It may spoil a choice, so afterwards any answer will do: but one must still be possible.
 partial class Sitting
 {
-    static readonly Key[] Shortcuts = [Key.Escape, Key.Backspace, Key.Space, Key.H, Key.I, Key.P, Key.G, Key.Tab, Key.Digit1, Key.Digit2, Key.F1, Key.F4, Key.Return];
-    static readonly string[] Buttons = ["MenuButton", "InfoButton", "HistoryButton", "ScoresButton", "PlanButton", "ParentsButton", "Bar/Undo", "Bar/Faster", "ViewBoard"];
+    static readonly Key[] Shortcuts =
+        [Key.Escape, Key.Backspace, Key.Space, Key.H, Key.I, Key.P, Key.G, Key.Tab, Key.Digit1, Key.Digit2, Key.F1, Key.F4, Key.Return];
+    static readonly string[] Buttons =
+        ["MenuButton", "InfoButton", "HistoryButton", "ScoresButton", "PlanButton", "ParentsButton", "Bar/Undo", "Bar/Faster", "ViewBoard"];
     static readonly (int, int)[] WindowSizes = [(1280, 720), (1920, 1080), (1024, 768), (2560, 1080)];
 
     void Fidget()
@@ -87,7 +89,8 @@ partial class Sitting
     {
         var question = YesNoActionPanelManager.Instance;
         for (var keys = 0; keys < 8 && question is not { Active: true, Content.TermName: "Game/Really Menu" }; keys++) host.Type(Key.Escape);
-        if (question is { Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" } && person.Await(() => person.IsOffered(question.YesButton.Object), 2))
+        if (question is { Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" }
+            && person.Await(() => person.IsOffered(question.YesButton.Object), 2))
             Poke(question.YesButton.Object);
     }
 
@@ -100,7 +103,8 @@ partial class Sitting
 
     SceneObject? AnythingOffered()
     {
-        var all = host.Stage.Root.AllBelow<Selectable>().Where(widget => widget.IsInteractable && !widget.Object.IsSameOrBelow(TableButtons.Instance.Object)).ToArray();
+        var all = host.Stage.Root.AllBelow<Selectable>().Where(widget => widget.IsInteractable && !widget.Object.IsSameOrBelow(TableButtons.Instance.Object))
+            .ToArray();
         random.Shuffle(all);
         return all.Select(widget => widget.Object).FirstOrDefault(o => o != ActionBar.Instance.Undo.Object && person.IsOffered(o));
     }

@@ -68,7 +68,8 @@ sealed partial class Sitting : IDisposable
         }
         catch (Exception e)
         {
-            Count(FaultKind.Stuck, $"{(e is Fault ? e.Message : e)}\n  {setup}\n  running: {Messages.Running}\n  open: {Messages.OpenDecision}\n{OpenPromises.Describe()}");
+            Count(FaultKind.Stuck,
+                $"{(e is Fault ? e.Message : e)}\n  {setup}\n  running: {Messages.Running}\n  open: {Messages.OpenDecision}\n{OpenPromises.Describe()}");
         }
         CountErrors();
     }

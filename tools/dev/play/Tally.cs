@@ -51,5 +51,6 @@ sealed class Tally
             + $"decisions {Decisions.Count(Seen.Contains)} of {Decisions.Length}, displays {Displays.Count(Seen.Contains)} of {Displays.Length}");
     }
 
-    static string[] KindsOf<T>() => [.. typeof(T).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(T))).Select(type => type.Name).Order()];
+    static string[] KindsOf<T>() =>
+        [.. typeof(T).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(T))).Select(type => type.Name).Order()];
 }

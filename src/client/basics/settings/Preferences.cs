@@ -89,7 +89,8 @@ public static class Preferences
     public static Preference<int> MaxSlots => new("MaxSlots", GameParameterHolder.Instance.MaxPlayerCount);
     public static Preference<int> LobbySetupSlots => new("LobbySetupSlots", GameParameterHolder.Instance.MaxPlayerCount);
     public static Preference<string> LobbySetupName =>
-        new("LobbySetupName", string.Format(CultureInfo.InvariantCulture, Localization.Translate("Lobby/PlayersLobby"), PPrefs.GetString(ProfileName.Key, "New Player")));
+        new("LobbySetupName",
+            string.Format(CultureInfo.InvariantCulture, Localization.Translate("Lobby/PlayersLobby"), PPrefs.GetString(ProfileName.Key, "New Player")));
     public static Flag LorvaneOptionFilter(int option) => new($"LorvaneOption{option}Filter");
 
     // The player

@@ -178,10 +178,12 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
 
     static IEnumerable<SoundTuple> FromFiles()
     {
-        foreach (var name in Names("music")) yield return new(name, "music/" + name, SountType.Music, loops: !name.StartsWith(GamePiece, StringComparison.Ordinal));
+        foreach (var name in Names("music"))
+            yield return new(name, "music/" + name, SountType.Music, loops: !name.StartsWith(GamePiece, StringComparison.Ordinal));
         foreach (var name in Names("effects")) yield return new(name, "effects/" + name, SountType.FX);
 
         static IEnumerable<string> Names(string folder) =>
-            Directory.GetFiles(Path.Combine(Sound.Folder, folder), "*.ogg").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal);
+            Directory.GetFiles(Path.Combine(Sound.Folder, folder), "*.ogg").Select(file => Path.GetFileNameWithoutExtension(file))
+                .Order(StringComparer.Ordinal);
     }
 }

@@ -14,7 +14,8 @@ public static class ParentalLockLayout
         {
             Tweener = popup,
             Question = sheet.AddText("Question", default, Lettering.Paragraph, Palette.TextSoft).At(20, 51, 256, 20),
-            Numbers = (AddNumber(sheet, "Left", 58, "+", Palette.GrapeRed, Palette.TextOnDark), AddNumber(sheet, "Right", 136, "=", Palette.GrapeWhite, Palette.Text)),
+            Numbers = (AddNumber(sheet, "Left", 58, "+", Palette.GrapeRed, Palette.TextOnDark),
+                AddNumber(sheet, "Right", 136, "=", Palette.GrapeWhite, Palette.Text)),
             Input = input,
         });
         input.Submitted += _ => manager.TryPass(disablealways: false);

@@ -32,7 +32,8 @@ static class TutorialMenuManager
 {
     public static void Init(SceneObject page) => page.AddEntries(
     [
-        .. Enumerable.Range(0, 4).Select(index => new TutorialButton(TutorialButton.TutorialType.Tutorial, index, $"Tutorial/Rules_Tutorial_Title_{index}", "")),
+        .. Enumerable.Range(0, 4)
+            .Select(index => new TutorialButton(TutorialButton.TutorialType.Tutorial, index, $"Tutorial/Rules_Tutorial_Title_{index}", "")),
         new(TutorialButton.TutorialType.Manual, 0, "Help/Manual", Localization.Optional("ManualURL")),
     ], controls: false);
 }

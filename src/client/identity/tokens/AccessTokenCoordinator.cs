@@ -11,7 +11,8 @@ public sealed class AccessTokenCoordinator(TokenStore store, ILoginStrategy stra
     public Task<ValueOrError<string>> GetToken(CancellationToken cancellation) => Attempt(TakeRoads, cancellation);
 
     /// <summary>The second road alone: it never asks the player. Callers that come together share one grant.</summary>
-    public Task<ValueOrError<string>> Refresh() => refreshing is { IsCompleted: false } ? refreshing : refreshing = Attempt(refresh.Retrieve, CancellationToken.None);
+    public Task<ValueOrError<string>> Refresh() =>
+        refreshing is { IsCompleted: false } ? refreshing : refreshing = Attempt(refresh.Retrieve, CancellationToken.None);
 
     /// <summary>Whatever is under way ends as cancelled, and stores nothing.</summary>
     public void Abandon()

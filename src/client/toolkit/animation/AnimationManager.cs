@@ -16,7 +16,10 @@ public static class AnimationManager
     public static float TimeScale { get => Scale.Value; set => Scale.Value = value; }
     static readonly PerClient<float> Scale = new(() => 1);
 
-    /// <summary>Runs flights together. <paramref name="animate"/> adds the promises of those that it starts; after the last one come the action and the promise.</summary>
+    /// <summary>
+    /// Runs flights together. <paramref name="animate"/> adds the promises of those that it starts; after the last one come the action and the
+    /// promise.
+    /// </summary>
     public static Promise Animate(Action<List<Promise>> animate, Action? complete = null)
     {
         var result = new Deferred();
@@ -85,7 +88,8 @@ public static class AnimationManager
             for (var i = 0; i < sources.Count; i++)
             {
                 if (!sources[i].Active) gaps++;
-                else if (gaps > 0) flights.Add(Move(sources[i], sources[i - gaps], duration, delay, deactivateSource: true, layer: layer, sortingOffset: 100 + 10 * (i - gaps)));
+                else if (gaps > 0)
+                    flights.Add(Move(sources[i], sources[i - gaps], duration, delay, deactivateSource: true, layer: layer, sortingOffset: 100 + 10 * (i - gaps)));
             }
         }, () => complete(sources.Count - gaps));
     }

@@ -11,7 +11,8 @@ sealed class Flight
     float fromAngle, turn;
     Vector3 sourceScale, targetScale;
 
-    public Flight(SceneObject source, SceneObject target, Vector2 translate, float rotate, float scale, AnimationManager.Fade fade, (int Layer, int Offset) order)
+    public Flight(
+        SceneObject source, SceneObject target, Vector2 translate, float rotate, float scale, AnimationManager.Fade fade, (int Layer, int Offset) order)
     {
         (this.source, this.target, this.translate, this.rotate, this.scale) = (source, target, translate, rotate, scale);
         if (fade != AnimationManager.Fade.Target) sourceCopy = Copy(source, order);

@@ -1,6 +1,8 @@
 namespace Vineyard.Client.Toolkit;
 
-/// <summary>Two colours that several pieces share: one to multiply theirs by, one to add. They are only kept: the flat canvas draws nothing with them.</summary>
+/// <summary>
+/// Two colours that several pieces share: one to multiply theirs by, one to add. They are only kept: the flat canvas draws nothing with them.
+/// </summary>
 public sealed class Material
 {
     public Color MultColor { get; set; } = Color.White;

@@ -23,13 +23,15 @@ public class ControllerSelectable : Component, ISelect, IDeselect, IMove, ISubmi
     /// <summary>The buttons of the gamepad: A submits, B cancels.</summary>
     public event Action? OnA, OnB, OnX, OnY;
 
-    public void SetNavigation(ControllerSelectable? up = null, ControllerSelectable? down = null, ControllerSelectable? left = null, ControllerSelectable? right = null)
+    public void SetNavigation(
+        ControllerSelectable? up = null, ControllerSelectable? down = null, ControllerSelectable? left = null, ControllerSelectable? right = null)
     {
         selections.Clear();
         AddNavigation(up, down, left, right);
     }
 
-    public void AddNavigation(ControllerSelectable? up = null, ControllerSelectable? down = null, ControllerSelectable? left = null, ControllerSelectable? right = null)
+    public void AddNavigation(
+        ControllerSelectable? up = null, ControllerSelectable? down = null, ControllerSelectable? left = null, ControllerSelectable? right = null)
     {
         Add(up, AngularRange.Top90);
         Add(down, AngularRange.Bottom90);
@@ -38,7 +40,8 @@ public class ControllerSelectable : Component, ISelect, IDeselect, IMove, ISubmi
     }
 
     /// <summary>Changes the links that are given and keeps the others.</summary>
-    public void ReplaceNavigation(ControllerSelectable? up = null, ControllerSelectable? down = null, ControllerSelectable? left = null, ControllerSelectable? right = null)
+    public void ReplaceNavigation(
+        ControllerSelectable? up = null, ControllerSelectable? down = null, ControllerSelectable? left = null, ControllerSelectable? right = null)
     {
         RemoveNavigation(up != null, down != null, left != null, right != null);
         AddNavigation(up, down, left, right);

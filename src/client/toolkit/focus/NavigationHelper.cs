@@ -14,7 +14,8 @@ public static class NavigationHelper
     public static void Reset(Selectable selectable, bool up = true, bool down = true, bool left = true, bool right = true)
     {
         var now = selectable.Navigation;
-        selectable.Navigation = now with { Up = up ? null : now.Up, Down = down ? null : now.Down, Left = left ? null : now.Left, Right = right ? null : now.Right };
+        selectable.Navigation =
+            now with { Up = up ? null : now.Up, Down = down ? null : now.Down, Left = left ? null : now.Left, Right = right ? null : now.Right };
     }
 }
 

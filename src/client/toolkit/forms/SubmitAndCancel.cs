@@ -25,7 +25,8 @@ public sealed class ClickButtonOnSubmit(Button button, bool onClick = true) : Ac
 public sealed class ClickButtonOnCancel(Button button) : ActionOnCancel(button.Click);
 
 /// <summary>Gives the focus to another element.</summary>
-public sealed class SelectOnSubmit(Selectable selectable, bool onClick = true) : ActionOnSubmit(() => FocusManager.Instance.RequestFocus(selectable.Object), onClick);
+public sealed class SelectOnSubmit(Selectable selectable, bool onClick = true)
+    : ActionOnSubmit(() => FocusManager.Instance.RequestFocus(selectable.Object), onClick);
 /// <inheritdoc cref="SelectOnSubmit"/>
 public sealed class SelectOnCancel(Selectable selectable) : ActionOnCancel(() => FocusManager.Instance.RequestFocus(selectable.Object));
 

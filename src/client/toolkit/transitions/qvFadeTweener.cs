@@ -1,7 +1,8 @@
 namespace Vineyard.Client.Toolkit;
 
 /// <summary>A named opacity.</summary>
-public sealed record qvFadeData(string TransitionName, float Alpha, float TransitionTime, Ease EaseType) : TransitionState(TransitionName, TransitionTime, EaseType)
+public sealed record qvFadeData(string TransitionName, float Alpha, float TransitionTime, Ease EaseType)
+    : TransitionState(TransitionName, TransitionTime, EaseType)
 {
     public override void Apply(SceneObject o) => o.GetOrAdd<CanvasGroup>().Opacity = Alpha;
     public override void Move(SceneObject o, Tween tween) => tween.Opacity(o, Alpha);

@@ -4,7 +4,8 @@ namespace Vineyard.Client.Toolkit;
 public enum ScreenRelatedTweenPosition { Center, ExitLeft, ExitRight, ExitTop, ExitBottom, Custom }
 
 /// <summary>A named place and shape of a panel.</summary>
-public sealed record qvPanelTransitionHolder(string TransitionName, float TransitionTime, Ease EaseType) : TransitionState(TransitionName, TransitionTime, EaseType)
+public sealed record qvPanelTransitionHolder(string TransitionName, float TransitionTime, Ease EaseType)
+    : TransitionState(TransitionName, TransitionTime, EaseType)
 {
     public required Quaternion LocalRotation { get; init; }
     public required Vector3 LocalScale { get; init; }
@@ -81,7 +82,8 @@ public sealed class qvPanelTweener : Tweener
 
     /// <summary>Adds a state: the place and shape that the panel gets from <paramref name="place"/>.</summary>
     public qvPanelTweener State(
-        string name, Action<SceneObject> place, float time = 0.5f, Ease ease = Ease.QuadInOut, ScreenRelatedTweenPosition relation = ScreenRelatedTweenPosition.Custom)
+        string name, Action<SceneObject> place, float time = 0.5f, Ease ease = Ease.QuadInOut,
+        ScreenRelatedTweenPosition relation = ScreenRelatedTweenPosition.Custom)
     {
         place(Object);
         Add(qvPanelTransitionHolder.Of(Object, name, time, ease) with { ScreenRelation = relation });

@@ -43,7 +43,9 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         MoveFocus();
     }
 
-    /// <summary>Asks and tells whether the answer is yes. A question that isn't shown, is hidden or gives way to another one counts as answered with no.</summary>
+    /// <summary>
+    /// Asks and tells whether the answer is yes. A question that isn't shown, is hidden or gives way to another one counts as answered with no.
+    /// </summary>
     public Task<bool> Show(Words content)
     {
         var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);      // whoever waits may ask the next question
@@ -150,5 +152,6 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     }
 
     void MoveFocus() =>
-        Object.GetOrAdd<KeyboardPanel>().MoveFocus((!shown ? HideYesNoButton : OkButton is { Object.Active: true } ? OkButton : YesButton.Object.Active ? YesButton : NoButton).Object);
+        Object.GetOrAdd<KeyboardPanel>()
+            .MoveFocus((!shown ? HideYesNoButton : OkButton is { Object.Active: true } ? OkButton : YesButton.Object.Active ? YesButton : NoButton).Object);
 }

@@ -41,7 +41,8 @@ partial class Slots
         {
             var own = slots[(67 + 18 * seat)..];
             DescribeWorkersAhead(game, game.PlayerGuidsSorted[seat], own, firstSpace: 6, slotOfSpace: -6);
-            DescribeSpecialWorkers(game, game.PlayerGuidsSorted[seat], own, spaces: 6, firstSpace: game.GamePhase == GamePhase.WinterPhase ? 6 : 0, soldatos: 6);
+            DescribeSpecialWorkers(game, game.PlayerGuidsSorted[seat], own,
+                spaces: 6, firstSpace: game.GamePhase == GamePhase.WinterPhase ? 6 : 0, soldatos: 6);
         }
     }
 

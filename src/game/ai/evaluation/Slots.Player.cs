@@ -8,7 +8,8 @@ partial class Slots
     const int NotOnTheChart = -1;
 
     static readonly CardType[] HiddenKinds = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard];
-    static readonly SpecificCardType[] HiddenCards = [SpecificCardType.V_Unknown, SpecificCardType.S_Unknown, SpecificCardType.O_Unknown, SpecificCardType.W_Unknown];
+    static readonly SpecificCardType[] HiddenCards =
+        [SpecificCardType.V_Unknown, SpecificCardType.S_Unknown, SpecificCardType.O_Unknown, SpecificCardType.W_Unknown];
     static readonly CanFulfilAnyOrderPrecondition CanFillAnOrder = new();
 
     /// <summary>Describes every seat. The one that is deciding is known by the turns that the others have to wait.</summary>

@@ -37,7 +37,8 @@ public abstract class ComputerPlayer : IQLNAI, IBaseAi
     public void DoHarvestAction(Game game, IQLNMessageManager messageManager, Guid playerId) =>
         Decide(game, messageManager, playerId, GameState.HarvestAction, () => GetAllHarvestActionActions(playerId, game));
 
-    public void DoMakeWine(Game game, IQLNMessageManager messageManager, Guid playerId, bool ignoreCellar, int minValue, bool supervisor, WineType mustBeType) =>
+    public void DoMakeWine(
+        Game game, IQLNMessageManager messageManager, Guid playerId, bool ignoreCellar, int minValue, bool supervisor, WineType mustBeType) =>
         Decide(game, messageManager, playerId, GameState.MakeWine, () => GetAllMakeWineActions(playerId, ignoreCellar, minValue, supervisor, game, mustBeType));
 
     public virtual void DoOptional(Game game, IQLNMessageManager messageManager, Guid playerId, QLNActionBase? action) =>
@@ -46,8 +47,10 @@ public abstract class ComputerPlayer : IQLNAI, IBaseAi
     public void DoPlaceWorker(Game game, IQLNMessageManager messageManager, Guid playerId, bool Planner) =>
         Decide(game, messageManager, playerId, GameState.PlaceWorker, () => GetAllPlaceWorkerActions(playerId, game, Planner));
 
-    public void DoPlant(Game game, IQLNMessageManager messageManager, Guid playerId, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value) =>
-        Decide(game, messageManager, playerId, GameState.Plant, () => GetAllPlantActions(playerId, ignoreFieldValue, ignorePrerequisites, agriculturist, scorefor4Value, game));
+    public void DoPlant(Game game, IQLNMessageManager messageManager, Guid playerId, bool ignoreFieldValue,
+        bool ignorePrerequisites, bool agriculturist, bool scorefor4Value) =>
+        Decide(game, messageManager, playerId, GameState.Plant,
+            () => GetAllPlantActions(playerId, ignoreFieldValue, ignorePrerequisites, agriculturist, scorefor4Value, game));
 
     public void DoPlayVisitor(Game game, IQLNMessageManager messageManager, Guid playerId, CardType cardType) =>
         Decide(game, messageManager, playerId, GameState.PlayVisitor, () => GetAllPlayVisitorActions(playerId, game, cardType));
@@ -59,7 +62,8 @@ public abstract class ComputerPlayer : IQLNAI, IBaseAi
         Decide(game, messageManager, playerId, GameState.SelectBuySellField, () => GetAllSelectBuySellFieldActions(playerId, game));
 
     public void DoSelectDiscards(Game game, IQLNMessageManager messageManager, Guid playerId, int amount, CardType cardType, int minimumDiscardIndex) =>
-        Decide(game, messageManager, playerId, GameState.SelectDiscards, () => GetAllSelectDiscardsActions(playerId, amount, cardType, game, minimumDiscardIndex));
+        Decide(game, messageManager, playerId, GameState.SelectDiscards,
+            () => GetAllSelectDiscardsActions(playerId, amount, cardType, game, minimumDiscardIndex));
 
     public void DoSelectGrapesToDiscard(Game game, IQLNMessageManager messageManager, Guid playerId, int amount, int minValue) =>
         Decide(game, messageManager, playerId, GameState.SelectGrapesToDiscard, () => GetAllSelectGrapesToDiscardActions(playerId, amount, minValue, game));
@@ -85,8 +89,10 @@ public abstract class ComputerPlayer : IQLNAI, IBaseAi
     public void DoSelectWineToDiscard(Game game, IQLNMessageManager messageManager, Guid playerId, WineType wineType, int minValue) =>
         Decide(game, messageManager, playerId, GameState.SelectWineToDiscard, () => GetAllSelectWineToDiscardActions(playerId, wineType, minValue, game));
 
-    public void DoSelectWorkerToRetrieve(Game game, IQLNMessageManager messageManager, Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, bool thisSeasonAndNormalOnly) =>
-        Decide(game, messageManager, playerId, GameState.SelectWorkerToRetrieve, () => GetAllSelectWorkerToRetrieveActions(playerId, game, grandeOnly, illegalAction, illegalIndex, thisSeasonAndNormalOnly));
+    public void DoSelectWorkerToRetrieve(Game game, IQLNMessageManager messageManager, Guid playerId, bool grandeOnly,
+        ActionSpaceType illegalAction, int illegalIndex, bool thisSeasonAndNormalOnly) =>
+        Decide(game, messageManager, playerId, GameState.SelectWorkerToRetrieve,
+            () => GetAllSelectWorkerToRetrieveActions(playerId, game, grandeOnly, illegalAction, illegalIndex, thisSeasonAndNormalOnly));
 
     public void DoWakeUpChart(Game game, IQLNMessageManager messageManager, Guid playerId, bool Organizer) =>
         Decide(game, messageManager, playerId, GameState.WakeUpChart, () => GetAllWakeupChartActions(playerId, game, Organizer));

@@ -13,7 +13,8 @@ public interface IQLNAI
     void DoMakeWine(Game game, IQLNMessageManager messageManager, Guid playerId, bool ignoreCellar, int minValue, bool supervisor, WineType mustBeType);
     void DoOptional(Game game, IQLNMessageManager messageManager, Guid playerId, QLNActionBase? action);
     void DoPlaceWorker(Game game, IQLNMessageManager messageManager, Guid playerId, bool Planner);
-    void DoPlant(Game game, IQLNMessageManager messageManager, Guid playerId, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value);
+    void DoPlant(
+        Game game, IQLNMessageManager messageManager, Guid playerId, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value);
     void DoPlayerTurn(Game game, IQLNMessageManager messageManager, Guid playerId);
     void DoPlayVisitor(Game game, IQLNMessageManager messageManager, Guid playerId, CardType cardType);
     void DoSelectAction(Game game, IQLNMessageManager messageManager, Guid playerId, List<QLNActionBase> actions);
@@ -27,7 +28,8 @@ public interface IQLNAI
     void DoSelectVineToUproot(Game game, IQLNMessageManager messageManager, Guid playerId, int amount);
     void DoSelectWineToAge(Game game, IQLNMessageManager messageManager, Guid playerId);
     void DoSelectWineToDiscard(Game game, IQLNMessageManager messageManager, Guid playerId, WineType wineType, int minValue);
-    void DoSelectWorkerToRetrieve(Game game, IQLNMessageManager messageManager, Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, bool thisSeasonAndNormalOnly);
+    void DoSelectWorkerToRetrieve(Game game, IQLNMessageManager messageManager, Guid playerId, bool grandeOnly,
+        ActionSpaceType illegalAction, int illegalIndex, bool thisSeasonAndNormalOnly);
     void DoWakeUpChart(Game game, IQLNMessageManager messageManager, Guid playerId, bool Organizer);
     void DoSelectOpponents(Game game, IQLNMessageManager messageManager, Guid playerId, int amount, List<Guid>? allowedOpponents);
     void DoSelectNumberOfOpponents(Game game, IQLNMessageManager messageManager, Guid playerId, int amount);

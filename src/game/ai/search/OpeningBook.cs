@@ -67,7 +67,8 @@ static class OpeningBook
         var workerType = player.AvailableWorkers[worker].WorkerType;
         foreach (var slot in beyondSlots ? [-1] : SlotOrder)
             if (space.CanPlaceInSpot(game, slot, player, workerType, false)
-                && PreconditionController.CheckAllPreconditions(slot < 0 ? space.ExtraWorkerFieldAction : space.FieldActions[slot], game, player, true, false, null))
+                && PreconditionController.CheckAllPreconditions(
+                    slot < 0 ? space.ExtraWorkerFieldAction : space.FieldActions[slot], game, player, true, false, null))
                 return BaseQLNAI.Place(worker, type, slot);
         return null;
     }

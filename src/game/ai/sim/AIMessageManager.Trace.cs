@@ -12,7 +12,8 @@ partial class AIMessageManager
     public override void DisplayAgeSingleWine(Guid playerId, WineType wineType, int wineValue) =>
         Trace($"{Name(playerId)} wineType: {wineType} wineValue: {wineValue}");
     public override void DisplayAgeWines(Guid playerId, bool[] redWines, bool[] whiteWines, bool[] blushWines, bool[] sparklingWines) =>
-        Trace($"{Name(playerId)} redWines: {Tokens(redWines)}whiteWines: {Tokens(whiteWines)}blushWines: {Tokens(blushWines, 4)}sparkWines: {Tokens(sparklingWines, 7)}");
+        Trace($"{Name(playerId)} redWines: {Tokens(redWines)}whiteWines: {Tokens(whiteWines)}"
+            + $"blushWines: {Tokens(blushWines, 4)}sparkWines: {Tokens(sparklingWines, 7)}");
     public override void DisplayAITakeover(Guid surrenderid) => Trace($"surrenderid: {surrenderid}");
     public override void DisplayBuildStructure(Guid playerId, StructureType structureType) =>
         Trace($"{Name(playerId)} structureType: {structureType}");
@@ -48,14 +49,18 @@ partial class AIMessageManager
     public override void DisplayGamePhase(GamePhase gamePhase) => Trace($"gamePhase: {gamePhase}");
     public override void DisplayGiveTour(Guid playerId, int amount, bool usetasingroom) =>
         Trace($"{Name(playerId)} amount: {amount} usetasingroom: {usetasingroom}");
-    public override void DisplayMakeWine(Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues, int wineValue, WineType winetype, bool ignoreCellar, bool supervisor) =>
-        Trace($"{Name(playerId)} crushedTypes: {crushedTypes} crushedValues: {crushedValues} wineValue: {wineValue} winetype: {winetype} ignoreCellar: {ignoreCellar} supervisor: {supervisor}");
+    public override void DisplayMakeWine(
+        Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues, int wineValue, WineType winetype, bool ignoreCellar, bool supervisor) =>
+        Trace($"{Name(playerId)} crushedTypes: {crushedTypes} crushedValues: {crushedValues} wineValue: {wineValue} "
+            + $"winetype: {winetype} ignoreCellar: {ignoreCellar} supervisor: {supervisor}");
     public override void DisplayParentCards(Guid activeplayerId, ParentCardType mamacard, ParentCardType papacard, bool innkeeperOverride) =>
         Trace($"{Name(activeplayerId)} mamacard: {mamacard} papacard: {papacard}");
     public override void DisplayPlacedWorker(Guid playerId, int fromindex, ActionSpaceType actiontype, int toindex) =>
         Trace($"{Name(playerId)} fromindex: {fromindex} actiontype: {actiontype} toindex: {toindex}");
-    public override void DisplayPlant(Guid playerId, SpecificCardType cardType, int fieldid, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value) =>
-        Trace($"{Name(playerId)} cardType: {cardType} fieldid: {fieldid} ignoreFieldValue: {ignoreFieldValue} ignorePrerequisites: {ignorePrerequisites} agriculturist: {agriculturist} scorefor4Value: {scorefor4Value}");
+    public override void DisplayPlant(
+        Guid playerId, SpecificCardType cardType, int fieldid, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value) =>
+        Trace($"{Name(playerId)} cardType: {cardType} fieldid: {fieldid} ignoreFieldValue: {ignoreFieldValue} "
+            + $"ignorePrerequisites: {ignorePrerequisites} agriculturist: {agriculturist} scorefor4Value: {scorefor4Value}");
     public override void DisplayPlayedVisitor(Guid playerId, SpecificCardType specificCardType) =>
         Trace($"{Name(playerId)} specificCardType: {specificCardType}");
     public override void DisplayRefreshWorkers(Guid playerId, int normalWorkersCount) =>
@@ -66,7 +71,8 @@ partial class AIMessageManager
         Trace($"{Name(playerId)} currentActionSpace: {currentActionSpace} workerIndex: {workerIndex} extraWorker: {extraWorker}");
     public override void DisplaySelectAction(Guid playerId, int actionselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) =>
         Trace($"{Name(playerId)} actionselected: {actionselected}");
-    public override void DisplaySelectTwoActions(Guid playerId, List<int> actionsselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) =>
+    public override void DisplaySelectTwoActions(
+        Guid playerId, List<int> actionsselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) =>
         Trace($"{Name(playerId)} actionsselected: {actionsselected}");
     public override void DisplaySellGrapes(Guid playerId, List<int> redGrapes, List<int> whiteGrapes, int earnedLira) =>
         Trace($"{Name(playerId)}  earnedLira: {earnedLira} redGrapes: {redGrapes}whiteGrapes: {whiteGrapes}");
@@ -102,7 +108,8 @@ partial class AIMessageManager
         foreach (var space in game.ActionSpaces)
             if (game.GamePhase is not (GamePhase.SummerPhase or GamePhase.WinterPhase)
                 || space.Season == Season.ANY || space.Season == game.CurrentSeason())
-                text.AppendLine($"{ActionSpace.GetActionSpaceTypeString(space.ActionSpaceType)}: {Workers(space.WorkerFields.Take(game.MaxWorkersPerAction))} + {Workers(space.ExtraWorkers)}");
+                text.AppendLine($"{ActionSpace.GetActionSpaceTypeString(space.ActionSpaceType)}: "
+                    + $"{Workers(space.WorkerFields.Take(game.MaxWorkersPerAction))} + {Workers(space.ExtraWorkers)}");
         foreach (var player in game.Players.Values)
             Print(player, text);
         Write(text.ToString());
@@ -110,17 +117,21 @@ partial class AIMessageManager
 
     void Print(Player player, StringBuilder text)
     {
-        text.AppendLine($"{player.Name} score: {player.Score} lira: {player.Lira} residual: {player.ResidualPayment} workers: {Workers(player.AvailableWorkers)}{(player.HasPassed ? " passed" : "")}");
+        text.AppendLine($"{player.Name} score: {player.Score} lira: {player.Lira} residual: {player.ResidualPayment} "
+            + $"workers: {Workers(player.AvailableWorkers)}{(player.HasPassed ? " passed" : "")}");
         text.AppendLine($"  fields: {string.Join(' ', Enumerable.Range(0, 3).Select(field => Field(player, field)))}");
         text.AppendLine($"  grapes: red {Tokens(player.RedGrapes)}white {Tokens(player.WhiteGrapes)}");
-        text.AppendLine($"  wines: red {Tokens(player.RedWines)}white {Tokens(player.WhiteWines)}blush {Tokens(player.BlushWines, 4)}sparkling {Tokens(player.SparklingWines, 7)}");
-        text.AppendLine($"  buildings: {string.Join(' ', Enumerable.Range(0, 8).Where(i => player.Buildings[i]).Select(i => (StructureType)i))} yoke: {Workers([player.YokeWorker])}");
+        text.AppendLine($"  wines: red {Tokens(player.RedWines)}white {Tokens(player.WhiteWines)}"
+            + $"blush {Tokens(player.BlushWines, 4)}sparkling {Tokens(player.SparklingWines, 7)}");
+        text.AppendLine($"  buildings: {string.Join(' ', Enumerable.Range(0, 8).Where(i => player.Buildings[i]).Select(i => (StructureType)i))} "
+            + $"yoke: {Workers([player.YokeWorker])}");
         text.AppendLine($"  hand: {string.Join(' ', player.CardHand)}");
     }
 
     string Field(Player player, int field) => !player.FieldsAvailable[field]
         ? "(---)"
-        : $"({player.TotalFieldColorValue(game, field, CrushedType.Red)}+{player.TotalFieldColorValue(game, field, CrushedType.White)}){(player.FieldsHarvestedThisYear[field] ? "H" : "")}";
+        : $"({player.TotalFieldColorValue(game, field, CrushedType.Red)}+{player.TotalFieldColorValue(game, field, CrushedType.White)})"
+            + (player.FieldsHarvestedThisYear[field] ? "H" : "");
 
     string Workers(IEnumerable<Worker?> workers) =>
         string.Join(' ', workers.Select(worker => worker == null ? "-" : $"{Name(worker.Owner)}:{worker.WorkerType}"));

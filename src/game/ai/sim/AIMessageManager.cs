@@ -153,7 +153,8 @@ public partial class AIMessageManager : QLNDummyMessageManager
         Ai.DoWakeUpChart(game, this, playerId, fromcard == SpecificCardType.S_Organizer);
     }
 
-    public override void InteractionSelectWorkerToRetrieve(Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, SpecificCardType fromcard, bool thisSeasonAndNormalOnly)
+    public override void InteractionSelectWorkerToRetrieve(
+        Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, SpecificCardType fromcard, bool thisSeasonAndNormalOnly)
     {
         Trace();
         Ai.DoSelectWorkerToRetrieve(game, this, playerId, grandeOnly, illegalAction, illegalIndex, thisSeasonAndNormalOnly);
@@ -213,9 +214,11 @@ public partial class AIMessageManager : QLNDummyMessageManager
         Ai.DoMakeWine(game, this, playerId, ignoreCellar, minValue, supervisor, mustBeType);
     }
 
-    public override void InteractionPlant(Guid playerId, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value, SpecificCardType fromcard)
+    public override void InteractionPlant(
+        Guid playerId, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value, SpecificCardType fromcard)
     {
-        Trace($"{Name(playerId)} ignoreFieldValue: {ignoreFieldValue} ignorePrerequisites: {ignorePrerequisites} agriculturist: {agriculturist} scorefor4Value: {scorefor4Value}");
+        Trace($"{Name(playerId)} ignoreFieldValue: {ignoreFieldValue} ignorePrerequisites: {ignorePrerequisites} "
+            + $"agriculturist: {agriculturist} scorefor4Value: {scorefor4Value}");
         Ai.DoPlant(game, this, playerId, ignoreFieldValue, ignorePrerequisites, agriculturist, scorefor4Value);
     }
 
@@ -225,7 +228,8 @@ public partial class AIMessageManager : QLNDummyMessageManager
         Ai.DoPlayVisitor(game, this, playerId, cardType);
     }
 
-    public override void InteractionSelectOpponents(Guid playerId, int maxAmount, SpecificCardType fromcard, WorkerType fromWorker, List<Guid>? allowedOpponents)
+    public override void InteractionSelectOpponents(
+        Guid playerId, int maxAmount, SpecificCardType fromcard, WorkerType fromWorker, List<Guid>? allowedOpponents)
     {
         Trace($"{maxAmount} Opponents {Name(playerId)}", "InteractionSelect ");
         Ai.DoSelectOpponents(game, this, playerId, maxAmount, allowedOpponents);

@@ -217,7 +217,9 @@ static partial class ActionController
     static void RememberYear(Game game)
     {
         (game.HistoryList ??= []).Add(new History(game));
-        foreach (var type in (ReadOnlySpan<ActionSpaceType>)[ActionSpaceType.S_PlayVisitorCard, ActionSpaceType.W_PlayVisitorCard, ActionSpaceType.S_PlantVines, ActionSpaceType.W_WineOrder])
+        ReadOnlySpan<ActionSpaceType> types =
+            [ActionSpaceType.S_PlayVisitorCard, ActionSpaceType.W_PlayVisitorCard, ActionSpaceType.S_PlantVines, ActionSpaceType.W_WineOrder];
+        foreach (var type in types)
             if (Array.Find(game.ActionSpaces, space => space.ActionSpaceType == type) is { } space)
             {
                 space.CardsPlayedForHistory.Clear();

@@ -4,7 +4,8 @@ namespace korvo.Logic.QLN;
 static partial class ActionController
 {
     /// <summary>Queues what a special worker adds: at 0 before the action of its space, which is at the front, at 1 after it.</summary>
-    internal static void AddSpecialWorkerBonuses(Game game, Player player, ActionSpace? space, ActionSpaceType type, int slot, WorkerType workerType, bool planner)
+    internal static void AddSpecialWorkerBonuses(
+        Game game, Player player, ActionSpace? space, ActionSpaceType type, int slot, WorkerType workerType, bool planner)
     {
         var queue = game.RoundDescription.EnqueuedActions;
         switch (workerType)

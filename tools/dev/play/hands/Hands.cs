@@ -14,7 +14,8 @@ static partial class Hands
     public static bool Answer(Person person, IInteraction decision, AnswerDisplay answer)
     {
         object[] arguments = [person, decision, .. ValuesOf(answer)];
-        var hand = typeof(Hands).GetMethod(nameof(Give), BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [.. arguments.Select(value => value.GetType())])
+        var hand = typeof(Hands)
+            .GetMethod(nameof(Give), BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [.. arguments.Select(value => value.GetType())])
             ?? throw new Fault(FaultKind.Difference, $"No hand answers {decision.GetType().Name} with {answer.GetType().Name}");
         return hand.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null) is not false;
     }

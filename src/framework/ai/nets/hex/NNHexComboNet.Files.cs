@@ -50,7 +50,8 @@ partial class NNHexComboNet
     }
 
     /// <summary>Every weight, in the order of the file.</summary>
-    internal IEnumerable<(NNWeights Weights, int Index)> Weights() => layers.SelectMany(layer => layer.WeightLines()).Concat(HeadLines()).SelectMany(line => line);
+    internal IEnumerable<(NNWeights Weights, int Index)> Weights() =>
+        layers.SelectMany(layer => layer.WeightLines()).Concat(HeadLines()).SelectMany(line => line);
 
     int[] Sizes() => [layers.Length, shape.HiddenSizes.Length, .. shape.HiddenSizes];
 
@@ -59,7 +60,9 @@ partial class NNHexComboNet
     IEnumerable<IEnumerable<(NNWeights, int)>> HeadLines() =>
     [
         .. scoreNet.weights.SelectMany(layer => layer).Select(All),
-        gridToLocationScoreWeights.Length == 0 ? All(gridToLocationMoveWeights) : Enumerable.Range(0, gridToLocationScoreWeights.Length).SelectMany(LocationHead),
+        gridToLocationScoreWeights.Length == 0
+            ? All(gridToLocationMoveWeights)
+            : Enumerable.Range(0, gridToLocationScoreWeights.Length).SelectMany(LocationHead),
         .. hiddenToMoveWeights.Select(All),
     ];
 

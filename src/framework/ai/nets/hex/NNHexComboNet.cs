@@ -46,7 +46,8 @@ public sealed partial class NNHexComboNet
         var heads = shape.LocationHeadsPerPlayer * shape.Players;
         var stdDev = 2 * (float)Math.Sqrt(1.0 / (shape.Channels * shape.InPlayHexes.Length));
         gridToLocationMoveWeights = new(shape.Channels, rand, stdDev);
-        hiddenToMoveWeights = [.. Enumerable.Range(totalGridSize, shape.MasterActions - totalGridSize).Select(_ => new NNWeights(shape.HiddenSizes[^1], rand, stdDev))];
+        hiddenToMoveWeights =
+            [.. Enumerable.Range(totalGridSize, shape.MasterActions - totalGridSize).Select(_ => new NNWeights(shape.HiddenSizes[^1], rand, stdDev))];
         regularBiasToLocationScoreWeights = new(heads);
         Array.Fill(regularBiasToLocationScoreWeights.value, BiasWeight);
         gridToLocationScoreWeights = [.. Enumerable.Range(0, heads).Select(_ => new NNWeights(shape.Channels, rand, stdDev))];
