@@ -28,7 +28,8 @@ static class Specimens
     {
         for (var i = 0; i < States.Length; i++) add().Posed(States[i].State).Middle(x + i * pitch, y);
         if (name != null)
-            page.AddText("Name", Literal(name), Small, Palette.TextSoft).At(16, y - 12, 74, 24).With(text => (text.Align, text.LineHeight) = (Align.Start, 1.2f));
+            page.AddText("Name", Literal(name), Small, Palette.TextSoft).At(16, y - 12, 74, 24)
+                .With(text => (text.Align, text.LineHeight) = (Align.Start, 1.2f));
     }
 
     /// <summary>The names of the states above such rows.</summary>

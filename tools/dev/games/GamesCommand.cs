@@ -95,7 +95,8 @@ static class GamesCommand
         var ended = outcomes.FindAll(outcome => outcome.Ended);
         if (ended.Count > 0)
         {
-            Console.WriteLine($"length: {ended.Average(outcome => outcome.Years):0.0} years and {ended.Average(outcome => outcome.Answers):0} answers on average, "
+            Console.WriteLine($"length: {ended.Average(outcome => outcome.Years):0.0} years and "
+                + $"{ended.Average(outcome => outcome.Answers):0} answers on average, "
                 + $"{ended.Max(outcome => outcome.Years)} years at most");
             Console.WriteLine($"scores, from the lowest to the highest tenth: {Spread(ended.SelectMany(outcome => outcome.Scores))}");
             Console.WriteLine($"winners' scores: {Spread(ended.Select(outcome => outcome.Scores.Max()))}");

@@ -89,7 +89,8 @@ public static class AnimationManager
             {
                 if (!sources[i].Active) gaps++;
                 else if (gaps > 0)
-                    flights.Add(Move(sources[i], sources[i - gaps], duration, delay, deactivateSource: true, layer: layer, sortingOffset: 100 + 10 * (i - gaps)));
+                    flights.Add(Move(sources[i], sources[i - gaps], duration, delay, deactivateSource: true,
+                        layer: layer, sortingOffset: 100 + 10 * (i - gaps)));
             }
         }, () => complete(sources.Count - gaps));
     }
