@@ -26,13 +26,11 @@ public static class Plates
     /// <summary>A picture cut round, with a ring.</summary>
     public static Shape AddAvatar(this IElement parent, string name, Picture picture, Color? ring = null)
     {
-        var disc = parent.AddShape(name, Palette.Paper);
-        (disc.Ellipse, disc.CatchesPointer) = (true, false);
+        var disc = parent.AddDisc(name, Palette.Paper);
         var room = disc.Object.Add("Room").Fill();
         room.Add(new Clip { Radius = Radius.Pill });
         room.AddImage("Picture", picture).Fill().Fit = PictureFit.Cover;
-        disc.AddShape("Ring", Color.Clear).Fill()
-            .With(edge => (edge.Ellipse, edge.Line, edge.LineWidth, edge.CatchesPointer) = (true, ring ?? Palette.Ink, 1.4f, false));
+        disc.AddDisc("Ring", Color.Clear, ring ?? Palette.Ink, 1.4f).Fill();
         return disc;
     }
 

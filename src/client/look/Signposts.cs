@@ -64,8 +64,7 @@ public sealed class Signpost : Component
         var root = Object.AddShape(name, Color.Clear).At(12, 78 + 48 * signs++, 180, 42);
         var board = root.AddImage("Board", "menus/sign").At(0, 0, 172, 42);
         var content = board.Object.Add("Content").Fill();
-        var disc = content.AddShape("Disc", Palette.Paper).CentredAt(22, 21, 26, 26);
-        (disc.Ellipse, disc.Line, disc.LineWidth, disc.CatchesPointer) = (true, Palette.Ink, Stroke.Ink, false);
+        var disc = content.AddDisc("Disc", Palette.Paper, Palette.Ink, Stroke.Ink).CentredAt(22, 21, 26, 26);
         disc.AddIcon("Icon", icon).Centred(16.6f, 16.6f);
         content.AddText("Label", words, Lettering.Sign).Fill(40, 0, 16, 0).OneLine(Align.Start);
         content.AddText("Note", default, Lettering.SignNote).At(40, 22, 120, 14).OneLine(Align.Start);

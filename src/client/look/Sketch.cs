@@ -10,6 +10,10 @@ public static class Sketch
         parent.AddShape(name, fill)
             .With(box => (box.Radius, box.Line, box.LineWidth, box.CatchesPointer) = (radius, line is { } color ? color : (Fill?)null, lineWidth, false));
 
+    /// <summary>An ellipse that is only seen.</summary>
+    public static Shape AddDisc(this IElement parent, string name, Fill fill, Color? line = null, float lineWidth = 1) =>
+        parent.AddBox(name, fill, 0, line, lineWidth).With(disc => disc.Ellipse = true);
+
     /// <summary>A line along SVG path data, which counts from the parent's upper left.</summary>
     public static Shape AddStroke(this IElement parent, string name, FormattableString path, Color color, float width, float[]? dashes = null) =>
         parent.AddBox(name, Color.Clear, 0, color, width).Fill().With(stroke => (stroke.Path, stroke.Dashes) = (FormattableString.Invariant(path), dashes));

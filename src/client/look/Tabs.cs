@@ -21,8 +21,8 @@ public static class Tabs
         var root = bar.AddShape(name, Color.Clear).Sized(86, Sizes.MenuBar);
         var plate = root.AddShape("Plate", Fill.Down(Palette.TabOn, Palette.Gold)).Fill(0, -Lift, 0, -12);
         (plate.Radius, plate.Shadows, plate.CatchesPointer) = (11, [new(0, -1, 4, Palette.Veil.WithAlpha(0.45f))], false);
-        var disc = root.AddShape("Disc", Palette.Paper).CentredAt(0, 19, 25.6f, 25.6f, from: 0.5f);
-        (disc.Ellipse, disc.CatchesPointer, disc.LineWidth) = (true, false, 1.2f);
+        var disc = root.AddDisc("Disc", Palette.Paper).CentredAt(0, 19, 25.6f, 25.6f, from: 0.5f);
+        disc.LineWidth = 1.2f;
         disc.AddIcon("Icon", icon).Fill(4.5f);
         var label = root.AddText("Label", words, Lettering.Tab).Fill(0, 34, 0, 6);
         root.Object.Add(new FocusRing { Radius = 11, OnDark = true, Distance = -1 });

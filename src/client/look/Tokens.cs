@@ -14,8 +14,8 @@ public static class Tokens
     public static Shape AddBead(this IElement parent, string name, string kind, int value, float size)
     {
         var colour = BeadColour(kind);
-        var bead = parent.AddShape(name, colour).Sized(size, size);
-        (bead.Ellipse, bead.Line, bead.LineWidth, bead.LineInside, bead.CatchesPointer) = (true, Palette.Ink, size * 0.065f, true, false);
+        var bead = parent.AddDisc(name, colour, Palette.Ink, size * 0.065f).Sized(size, size);
+        bead.LineInside = true;
         if (size > 18)
             bead.AddShape("Light", Color.Clear).Fill().With(light => (light.Path, light.Line, light.LineWidth, light.CatchesPointer) = (
                 $"M{size * 0.14f} {size * 0.44f}A{size * 0.37f} {size * 0.37f} 0 0 1 {size * 0.27f} {size * 0.215f}", Color.White.WithAlpha(0.45f),

@@ -17,13 +17,11 @@ public static class VineSlider
         line.Object.Fill(0, (Knob - Thickness) / 2, 0, (Knob - Thickness) / 2);
         (line.Radius, line.CatchesPointer) = (Thickness / 2, false);
         foreach (var end in new[] { 0, 1 })
-            line.AddShape("End", Palette.SliderEnd).CentredAt(0, 0, 3.4f, 3.4f, from: end, fromDown: 0.5f)
-                .With(dot => (dot.Ellipse, dot.CatchesPointer) = (true, false));
+            line.AddDisc("End", Palette.SliderEnd).CentredAt(0, 0, 3.4f, 3.4f, from: end, fromDown: 0.5f);
 
         var vine = root.Object.Add("Vine");
         vine.Add(new Drawing(DrawVine) { CatchesPointer = false });
-        var knob = root.AddShape("Knob", Palette.Paper).CentredAt(0, 0, Knob, Knob, fromDown: 0.5f);
-        (knob.Ellipse, knob.Line, knob.LineWidth, knob.CatchesPointer) = (true, Palette.Ink, 1.4f, false);
+        var knob = root.AddDisc("Knob", Palette.Paper, Palette.Ink, 1.4f).CentredAt(0, 0, Knob, Knob, fromDown: 0.5f);
         knob.Shadows = [new(0, 1.4f, 1.4f, Palette.Ink.WithAlpha(0.4f))];
         knob.AddIcon("Grape", "grape-red").Centred(18, 18);
         root.Object.Add(new FocusRing(knob.Object));

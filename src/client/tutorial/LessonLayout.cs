@@ -22,13 +22,12 @@ static class LessonLayout
     /// <summary>The rooster who gives the lessons. He looks to the right.</summary>
     public static SceneObject AddTeacher(this IElement parent, float x, float y, float radius)
     {
-        var medal = parent.AddShape("Teacher", Palette.Paper).CentredAt(x, y, 2 * radius + 6, 2 * radius + 6);
-        (medal.Ellipse, medal.Shadows, medal.CatchesPointer) = (true, Shadows.Button, false);
+        var medal = parent.AddDisc("Teacher", Palette.Paper).CentredAt(x, y, 2 * radius + 6, 2 * radius + 6);
+        medal.Shadows = Shadows.Button;
         var room = medal.Object.Add("Room").Fill(3);
         room.Add(new Clip { Radius = Radius.Pill });
         room.AddImage("Rooster", "avatars/qln_std").Fill();
-        medal.AddShape("Ring", Color.Clear).Fill(3)
-            .With(ring => (ring.Ellipse, ring.Line, ring.LineWidth, ring.CatchesPointer) = (true, Palette.Ink, 1.4f, false));
+        medal.AddDisc("Ring", Color.Clear, Palette.Ink, 1.4f).Fill(3);
         medal.Object.Add<DrawnOnce>();
         return medal.Object;
     }

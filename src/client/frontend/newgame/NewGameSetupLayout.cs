@@ -68,8 +68,7 @@ static class NewGameSetupLayout
         var taken = root.AddImage("Taken", "menus/stall-taken").At(8, 22, 144, 108);
         taken.Object.Add<Clip>();
         var person = taken.AddImage("Person").At(19, 2, 106, 106);
-        var glow = root.AddShape("Glow", Fill.Round(Palette.UsableGlow, Palette.UsableGlow.WithAlpha(0))).CentredAt(80, 80, 130, 100);
-        (glow.Ellipse, glow.CatchesPointer) = (true, false);
+        var glow = root.AddDisc("Glow", Fill.Round(Palette.UsableGlow, Palette.UsableGlow.WithAlpha(0))).CentredAt(80, 80, 130, 100);
         var plus = free.AddShape("Plus", Palette.Paper.WithAlpha(0.75f)).CentredAt(72, 60, 40, 40).With(disc => disc.Ellipse = true);
         plus.AddIcon("Sign", "plus", Palette.WoodDeep).Centred(20, 20);
         root.AddImage("Stall", "menus/stall").At(-10, 0, 180, 176);

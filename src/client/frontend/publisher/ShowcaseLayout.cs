@@ -168,8 +168,7 @@ static partial class ShowcaseLayout
 
     static SceneObject AddSpinner(this Shape sheet)
     {
-        var disc = sheet.AddShape("Spinner", Palette.Paper).Centred(84, 84);
-        (disc.Ellipse, disc.CatchesPointer) = (true, false);
+        var disc = sheet.AddDisc("Spinner", Palette.Paper).Centred(84, 84);
         disc.AddWaiting().Centred(58, 58);
         return disc.Object;
     }

@@ -8,8 +8,7 @@ public static class ToastLayout
     {
         var root = parent.Object.Add("Toasts").Fill();
         var toast = root.AddSheet("Toast").With(sheet => sheet.Radius = Radius.Pill).Hidden();
-        var disc = toast.AddShape("Disc", Palette.Cream).CentredAt(23, 22, 32, 32);
-        (disc.Ellipse, disc.CatchesPointer) = (true, false);
+        var disc = toast.AddDisc("Disc", Palette.Cream).CentredAt(23, 22, 32, 32);
         disc.AddIcon("Icon", "rooster").Centred(24, 24);
         var text = toast.AddText("Text", default, Lettering.Typed with { LineHeight = 1.22f }).Fill(48, 3, 30, 3).Fitted();
         (text.Align, text.Ellipsis, text.Balanced) = (Align.Start, true, true);

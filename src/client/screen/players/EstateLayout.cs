@@ -50,8 +50,7 @@ static class EstateLayout
     /// <summary>This year's point of a building has been taken.</summary>
     public static Shape AddUsedMark(this IElement parent)
     {
-        var disc = parent.AddShape("Used", Palette.Gain);
-        (disc.Ellipse, disc.Line, disc.CatchesPointer) = (true, Palette.Paper, false);
+        var disc = parent.AddDisc("Used", Palette.Gain, Palette.Paper);
         disc.AddIcon("Sign", "confirm", Palette.Paper).Fill(1.8f);
         return disc;
     }
@@ -93,7 +92,7 @@ static class EstateLayout
             if (estate.HasBead(track, value))
                 area.AddBead($"{kind} {value}", kind, value, Pitch).CentredAt(x, y, Pitch, Pitch);
             else if (track < 2 || estate.MissingCellar((value - 1) / 3) == null)
-                area.AddShape("Free", Palette.Line).CentredAt(x, y, 4.4f, 4.4f).With(dot => (dot.Ellipse, dot.CatchesPointer) = (true, false));
+                area.AddDisc("Free", Palette.Line).CentredAt(x, y, 4.4f, 4.4f);
         }
     }
 

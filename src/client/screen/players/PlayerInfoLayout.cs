@@ -74,8 +74,7 @@ static class PlayerInfoLayout
         parts.AddNumbers([19, 70, 122], dense ? 46 : 51, size: 19, letters: 16);
 
         var y = dense ? 91f : 102;
-        card.AddShape("Ground", Palette.Sand.WithAlpha(0.75f)).CentredAt(Width / 2, y - 1, 140, 10)
-            .With(ground => (ground.Ellipse, ground.CatchesPointer) = (true, false));
+        card.AddDisc("Ground", Palette.Sand.WithAlpha(0.75f)).CentredAt(Width / 2, y - 1, 140, 10);
         parts.Crew = new(card.AddStill("Crew").At(14, y - 32, Width - 28, 32), (area, crew) => area.DrawCrew(crew, dense ? 0.44f : 0.52f, 32, Align.Middle));
         parts.Source = card.Add("Source").CentredAt(Width / 2, y - 10, 20, 20);
 

@@ -71,8 +71,7 @@ static class StructureLayout
             plate.AddIcon("Kind", icon).CentredAt(0, 35, 14, 14, from: 0.5f);
             return;
         }
-        var pad = plate.AddShape("Pad", open ? Palette.FreeSlot : Palette.Sand).CentredAt(0, 36, 21, 9.2f, from: 0.5f);
-        (pad.Ellipse, pad.CatchesPointer) = (true, false);
+        var pad = plate.AddDisc("Pad", open ? Palette.FreeSlot : Palette.Sand).CentredAt(0, 36, 21, 9.2f, from: 0.5f);
         (pad.Line, pad.LineWidth, pad.Shadows) = open ? (Palette.Usable, Stroke.Usable, Shadows.GlowUsable) : (Palette.Line, 1, Shadows.None);
     }
 

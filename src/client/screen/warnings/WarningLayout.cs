@@ -33,8 +33,7 @@ static class WarningLayout
     {
         var banner = parent.AddWarningPaper(name);
         var inset = side == 0 ? Outside : 0;
-        var alert = banner.AddShape("Alert", Palette.Refusal).CentredAt(inset + 21, 0, 23, 23, fromDown: 0.5f);
-        (alert.Ellipse, alert.CatchesPointer) = (true, false);
+        var alert = banner.AddDisc("Alert", Palette.Refusal).CentredAt(inset + 21, 0, 23, 23, fromDown: 0.5f);
         alert.AddIcon("Icon", "alert", Palette.Paper).Fill(5);
         var note = banner.AddIcon("Note", "chat").CentredAt(inset + 21, 0, 22, 22, fromDown: 0.5f);
         var text = banner.AddText("Text", default, Lettering.Warning).At(inset + 39, 1, 130, Height - 2).Fitted();

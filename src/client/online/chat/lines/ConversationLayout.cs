@@ -41,8 +41,7 @@ public static class ConversationLayout
     {
         var time = timeUtc == default ? default : Literal("(") + ChatLine.Local(timeUtc, "g") + Literal(")");
         var line = talk.AddLine(Lead(author) + ChatLine.Plain(text), time, ChatLine.Side.Both, 31, out var paper);
-        var disc = paper.AddShape("Seat", colour.Base).CentredAt(15, 15, 18, 18);
-        (disc.Ellipse, disc.Line, disc.LineWidth, disc.CatchesPointer) = (true, Palette.Ink, 1.1f, false);
+        var disc = paper.AddDisc("Seat", colour.Base, Palette.Ink, 1.1f).CentredAt(15, 15, 18, 18);
         disc.AddShape("Emblem", colour.TextOn).At(9, 9, 0, 0).Scaled(0.85f).Path = colour.EmblemPath;
         line.Tone = Palette.Paper.Mix(colour.Base, 0.16f);
         return line;

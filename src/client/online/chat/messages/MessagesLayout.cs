@@ -56,8 +56,7 @@ static class MessagesLayout
             row.AddText("Unread", Term("Messages/New"), Lettering.Button, Palette.Red).CentredAt(-22, 0, 32, 20, 1, 0.5f).Fitted();
             return;
         }
-        var disc = row.AddShape("Unread", Palette.Red).CentredAt(-19, 0, 20, 20, 1, 0.5f);
-        (disc.Ellipse, disc.Line, disc.LineWidth, disc.CatchesPointer) = (true, Palette.Ink, 1.2f, false);
+        var disc = row.AddDisc("Unread", Palette.Red, Palette.Ink, 1.2f).CentredAt(-19, 0, 20, 20, 1, 0.5f);
         disc.AddIcon("Icon", "mail", Palette.Paper).Centred(11.5f, 11.5f);
     }
 

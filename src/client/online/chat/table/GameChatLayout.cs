@@ -22,8 +22,7 @@ static class GameChatLayout
             .OnClick(screen.ChatClicked);
         var keys = panel.Add(new KeyboardPanel { First = talk.Field });
 
-        var marker = button.AddShape("NewChat", Palette.News).CentredAt(-3, 3, 10, 10, from: 1).Hidden();
-        (marker.Ellipse, marker.Line, marker.LineWidth, marker.CatchesPointer) = (true, Palette.Paper, 1.4f, false);
+        var marker = button.AddDisc("NewChat", Palette.News, Palette.Paper, 1.4f).CentredAt(-3, 3, 10, 10, from: 1).Hidden();
         marker.Object.Add(new Pulsate());
 
         var chat = root.Add(new GameChatManager
