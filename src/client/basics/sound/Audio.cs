@@ -5,6 +5,13 @@ public static class Audio
 {
     public static void PlayMusic(string name) => PlaySound(name);
     public static void PlaySound(string name) => SoundManager.InstanceOrNull?.Play(name);
+
+    /// <summary>Lets a button, a switch or a list click when the player uses it.</summary>
+    public static T Sounding<T>(this T element) where T : IElement
+    {
+        element.Object.Add(new ClickSound());
+        return element;
+    }
 }
 
 /// <summary>Has the buttons, switches and lists of its object play a sound when the player uses them.</summary>

@@ -35,7 +35,7 @@ public static class ChoicesLayout
         {
             var obstacle = Obstacles.Of(step);
             plate.Interactable = obstacle.IsEmpty;
-            plate.Object.Add(new ClickSound());
+            plate.Sounding();
             var tag = !obstacle.IsEmpty ? Tag(obstacle, Tone.Shut)
                 : ActionController.CountedGain(step, Answering.Game, Answering.Player) is { } gain
                     ? Tag(Term("Choice/Now", gain), gain > 0 ? Tone.Good : Tone.Say)

@@ -175,6 +175,4 @@ static partial class ShowcaseLayout
 
     static Shape AddDarkness(this IElement parent, string name) =>
         parent.AddShape(name, Palette.Veil.WithAlpha(1)).With(shape => (shape.Color, shape.CatchesPointer) = (Color.White.WithAlpha(0), false));
-
-    static Button Sounding(this Button button) => button.With(b => b.Object.Add(new ClickSound()));
 }

@@ -12,8 +12,7 @@ static class ProfilePicChooserLayout
         var grid = sheet.AddScrollArea("Pictures").Fill(14, 53, 4, 54).Content.Add("Grid");
         grid.Add(new Grid { Columns = ProfilePicChooserManager.Columns, CellSize = new(Size), Spacings = new(12, 16), Margin = 6, FitsHeight = true });
         var notice = sheet.AddNotice();
-        sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).CentredAt(Width / 2, 367, 132, 30).OnClick(ProfileManagerBase.HideProfilePicPicker)
-            .Object.Add(new ClickSound());
+        sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).CentredAt(Width / 2, 367, 132, 30).OnClick(ProfileManagerBase.HideProfilePicPicker).Sounding();
         return popup.Object.Add(new ProfilePicChooserManager { Tweener = popup, Pictures = new(grid, notice) });
     }
 
@@ -25,7 +24,7 @@ static class ProfilePicChooserLayout
         cell.AddAvatar("Avatar", choice.Picture).Fill();
         var button = cell.Pressable(growth: 0.05f).OnClick(() => ProfileManagerBase.Instance.ImageChosen(choice.Key));
         if (current) cell.AddTick(15).AtCorner(8);
-        cell.Object.Add(new ClickSound());
+        cell.Sounding();
         return button;
     }
 }

@@ -13,7 +13,7 @@ public sealed class ViewBoardButton(Button button) : Component
         var button = bar.AddPill(name, Term("ViewBoard"), "view").Hidden();
         var view = button.Object.Add(new ViewBoardButton(button));
         button.Object.Add(new Pulsate(1.06f));
-        button.Object.Add(new ClickSound());
+        button.Sounding();
         button.Clicked += view.Toggle;
         view.Show(aside: false);
         return view;

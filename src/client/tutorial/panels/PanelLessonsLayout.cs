@@ -50,6 +50,6 @@ static class PanelLessonsLayout
         });
 
         static Button AtFoot(Button pill, float right, float top, float width) =>
-            pill.At(-right - width, -top, width, Sizes.Button, from: 1, fromDown: 1).With(button => button.Object.Add(new ClickSound()));
+            pill.At(-right - width, -top, width, Sizes.Button, from: 1, fromDown: 1).Sounding();
     }
 }

@@ -38,7 +38,7 @@ static class LobbySettingsLayout
         (disc.Ellipse, disc.Shadows) = (true, Shadows.Token);
         var icon = disc.AddImage("Icon").Centred(10.5f, 10.5f);
         disc.Object.Add<FocusRing>();
-        disc.Object.Add(new ClickSound());
+        disc.Sounding();
         var use = disc.Object.Add(new Toggle(on, Show) { Colors = StateColors.None });
         use.Changed += changed;
         content.AddText("Name", words, Lettering.FilterName).Fill(32, 0, 0, 0).OneLine(Align.Start);
@@ -63,7 +63,7 @@ static class LobbySettingsLayout
     }
 
     public static Switch AddValueSwitch(this GameSettingsFilter row, bool on) =>
-        row.Content.AddSwitch("Switch", on).AtRightEnd(4).With(toggle => toggle.Object.Add(new ClickSound()));
+        row.Content.AddSwitch("Switch", on).AtRightEnd(4).Sounding();
 
     public static Dropdown AddList(this GameSettingsFilter row, IReadOnlyList<Words> entries, int value) =>
         row.AddSmallList("List", entries, value).OnPaper().Sized(84, SmallList).AtRightEnd(4);
@@ -96,7 +96,7 @@ static class LobbySettingsLayout
         var list = row.Content.AddDropdown(name, entries, value);
         list.Caption!.In(Lettering.Tooltip).Fill(8, 0, 20, 0);
         list.Object.Find("Arrow")!.CentredAt(-13, 0, 11, 5.5f, 1, 0.5f);
-        list.Object.Add(new ClickSound());
+        list.Sounding();
         return list;
     }
 
