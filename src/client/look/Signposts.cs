@@ -99,6 +99,15 @@ public sealed class Sign : Toggle
         }
     }
 
+    public Sign OnOpened(Action opened)
+    {
+        Changed += on =>
+        {
+            if (on) opened();
+        };
+        return this;
+    }
+
     /// <summary>Reads "5/" and a red 2: five in all, of which two wait for the player.</summary>
     public void ShowCount(int all, int forThePlayer)
     {

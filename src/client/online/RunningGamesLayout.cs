@@ -41,13 +41,6 @@ static class RunningGamesLayout
         });
     }
 
-    static Sign AddSign(Signpost post, GamesFilter filter, string term, string icon)
-    {
-        var sign = post.AddSign(filter.ToString(), Term(term), icon);
-        sign.Changed += on =>
-        {
-            if (on) Manager.Filters.Choose(filter);
-        };
-        return sign;
-    }
+    static Sign AddSign(Signpost post, GamesFilter filter, string term, string icon) =>
+        post.AddSign(filter.ToString(), Term(term), icon).OnOpened(() => Manager.Filters.Choose(filter));
 }

@@ -24,8 +24,9 @@ static class HelpLayout
         var expansions = MenuPlaces.Of(MenuTab.DLC)!.Offered();
         var content = desk.Add("Content").InWideColumn(foot: Signposts.Foot + (expansions ? NoteHeight + Signposts.Gap : 0));
         var post = desk.AddSignpost(Term("Help/Title"), "learn");
-        List<Sign> signs = [.. Signs.Select(sign => AddSign(post, sign.Filter.ToString(), sign.Term, sign.Icon, () => Help.SetFilterAndToggle(sign.Filter)))];
-        AddSign(post, "All cards", "Help/Glossary", "any-card", () => Help.ShowGlossary());
+        List<Sign> signs =
+            [.. Signs.Select(sign => post.AddSign(sign.Filter.ToString(), Term(sign.Term), sign.Icon).OnOpened(() => Help.SetFilterAndToggle(sign.Filter)))];
+        post.AddSign("All cards", Term("Help/Glossary"), "any-card").OnOpened(() => Help.ShowGlossary());
 
         var note = desk.AddStrip("DlcInfo").At(Signposts.Left, -Signposts.Foot - NoteHeight, Signposts.Wide, NoteHeight, fromDown: 1).Hidden(!expansions);
         note.AddIcon("Icon", "map").CentredAt(26, 0, 24, 24, fromDown: 0.5f);
@@ -50,16 +51,6 @@ static class HelpLayout
     {
         var list = content.AddSheet("Sheet").Fill().AddScrollArea("Questions", 6).Fill(8).Content;
         foreach (var (index, question) in questions.Index()) AddQuestion(list, $"Question {index}", question);
-    }
-
-    static Sign AddSign(Signpost post, string name, string term, string icon, Action open)
-    {
-        var sign = post.AddSign(name, Term(term), icon);
-        sign.Changed += on =>
-        {
-            if (on) open();
-        };
-        return sign;
     }
 
     static void AddCard(SceneObject grid, TutorialButton entry)

@@ -36,13 +36,7 @@ public sealed partial class ProfileManagerBase
 
     void ConnectSigns()
     {
-        foreach (var page in Pages)
-        {
-            page.Sign.Changed += on =>
-            {
-                if (on) TabClicked(page.Tab);
-            };
-        }
+        foreach (var page in Pages) page.Sign.OnOpened(() => TabClicked(page.Tab));
     }
 
     void Reload(Tab tab)
