@@ -26,8 +26,7 @@ public static class Awnings
     {
         var disc = parent.AddShape(name, Color.Clear).Sized(size, size);
         disc.CatchesPointer = false;
-        disc.AddDisc("Shadow", Palette.Ink).Fill(size * 0.035f)
-            .With(back => back.Shadows = Shadows.Token);
+        disc.AddDisc("Shadow", Palette.Ink).Fill(size * 0.035f).With(back => back.Shadows = Shadows.Token);
         var room = disc.Object.Add("Room").Fill(size * 0.07f);
         room.Add(new Clip { Radius = Radius.Pill });
         room.AddImage("Picture").Fill().ShowAvatar(imageUrl).Fit = PictureFit.Cover;

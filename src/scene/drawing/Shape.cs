@@ -13,9 +13,12 @@ public sealed record Shadow(float X, float Y, float Blur, Color Color)
 public sealed class Shape : Graphic
 {
 
+    /// <summary>Width of one repetition on the screen, however large the shape is shown: paper stays paper under a magnifying glass.</summary>
+    const float PatternWidth = 98;
+
     Fill fill = Color.White;
     Fill? line;
-    float lineWidth = 1, radius, patternWidth = 98, patternOpacity = 1;
+    float lineWidth = 1, radius, patternOpacity = 1;
     float[]? dashes;
     ImmutableArray<Shadow> shadows = [];
     bool ellipse, inside;
@@ -41,8 +44,6 @@ public sealed class Shape : Graphic
     public ImmutableArray<Shadow> Shadows { get => shadows; set => Change(ref shadows, value); }
     /// <summary>A picture repeated over the fill, such as the grain of paper.</summary>
     public Picture? Pattern { get => pattern; set => Change(ref pattern, value); }
-    /// <summary>Width of one repetition on the screen, however large the shape is shown: paper stays paper under a magnifying glass.</summary>
-    public float PatternWidth { get => patternWidth; set => Change(ref patternWidth, value); }
     public float PatternOpacity { get => patternOpacity; set => Change(ref patternOpacity, value); }
 
     protected internal override float Overhang
@@ -81,12 +82,12 @@ public sealed class Shape : Graphic
         if (pattern != null && painter.IsUpright && shadows.IsEmpty && fill.Equals(Fill.Plain(Color.Clear))
             && (line, radius, ellipse, path) is (null, 0, false, null))
         {
-            painter.DrawTiled(pattern, (int)MathF.Ceiling(patternWidth * Stage.Screen.Scale), patternOpacity * Tint.A);
+            painter.DrawTiled(pattern, (int)MathF.Ceiling(PatternWidth * Stage.Screen.Scale), patternOpacity * Tint.A);
             return;
         }
         var bounds = Bounds(painter.Size);
         var key = (painter.Size, Tint.WithAlpha(1), (fill, line, lineWidth, radius, ellipse, inside, path),
-            (pattern, patternWidth, patternOpacity), dashes, string.Join(' ', shadows));
+            (pattern, patternOpacity), dashes, string.Join(' ', shadows));
         var (look, screenScale) = (painter.Noted == null ? this : (Shape)MemberwiseClone(), Stage.Screen.Scale);        // it may change before it is drawn
         painter.DrawKept(key, bounds, canvas => look.DrawAll(canvas, area, shadows, screenScale), Color.White.WithAlpha(Tint.A));
     }
@@ -117,7 +118,7 @@ public sealed class Shape : Graphic
         using (var paint = fill.Paint(parsed?.Bounds ?? area, tint)) DrawOutline(canvas, area, paint);
         if (pattern != null)
         {
-            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(patternWidth * screenScale / ScaleOf(canvas)),
+            using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(PatternWidth * screenScale / ScaleOf(canvas)),
                 Color = Color.White.WithAlpha(patternOpacity).ToSkia() };
             DrawOutline(canvas, area, paint);
         }

@@ -42,9 +42,6 @@ public sealed class EventSystem
     /// <summary>The keys of this frame were typed into an element, or have pressed or closed something: they do nothing else.</summary>
     public bool KeysTaken { get; private set; }
 
-    /// <summary>The modal panel in front.</summary>
-    public Modal? TopModal => Modals.Top;
-
     internal ModalStack Modals { get; } = new();
 
     IKeyboard? Keyboard => Selected is { ActiveInTree: true } o ? o.Get<IKeyboard>() : null;
