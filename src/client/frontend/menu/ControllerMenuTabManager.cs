@@ -11,7 +11,7 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
     const MenuTab Learn = MenuTab.Tutorial;       // the bare name is a namespace
     const MenuTab Profile = MenuTab.Profile;        // the bare word would name the room
 
-    /// <summary>Where each button leads from each tab.</summary>
+    /// <summary>Where each button leads from each tab. From one that has no line they lead nowhere.</summary>
     static readonly Dictionary<MenuTab, (MenuTab? LeftBumper, MenuTab? LeftTrigger, MenuTab? RightBumper, MenuTab? RightTrigger)> Ways = new()
     {
         [NewGame1]         = (Profile,   MoreGames, RunningGames, NewGame1),
@@ -47,7 +47,7 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
         var (left, right) = (input.Axis("Left Trigger"), input.Axis("Right Trigger"));
         if (!menu.Covered)
         {
-            var way = Ways[menu.Tab];
+            var way = Ways.GetValueOrDefault(menu.Tab);
             if (input.WentDown("Left Bumper")) Open(way.LeftBumper);
             else if (left >= Pulled && oldLeftTrigger < Pulled) Open(way.LeftTrigger);
             else if (input.WentDown("Right Bumper")) Open(way.RightBumper);
@@ -64,7 +64,7 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
     {
         if (hinted == from) return;
         hinted = from;
-        var way = from is { } open ? Ways[open] : default;
+        var way = from is { } open ? Ways.GetValueOrDefault(open) : default;
         MenuTab?[] goals = [way.LeftBumper, way.LeftTrigger, way.RightBumper, way.RightTrigger];
         foreach (var (tab, hint) in hints)
         {
