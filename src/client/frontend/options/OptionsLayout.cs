@@ -3,7 +3,8 @@ namespace Vineyard.Client.Frontend;
 /// <summary>The options: two sheets of rows, each with a picture, a name and something to set. What adds a value returns what shows it.</summary>
 static class OptionsLayout
 {
-    const float SheetWidth = 398, SheetHeight = 334, SheetTop = 66, Gap = 16, Edge = 20, RowHeight = 54;
+    const int RowsOnASheet = 6;
+    const float SheetWidth = 398, SheetHeight = 334, SheetTop = 66, Gap = 16, Edge = 20, RowHeight = (SheetHeight - 10) / RowsOnASheet;
 
     static OptionsManager Options => OptionsManager.Instance;
 
@@ -50,9 +51,7 @@ static class OptionsLayout
     static SceneObject Row(this Stack sheet, string name, string icon, bool info = false)
     {
         var row = sheet.AddFormRow(name, icon, Term("Options/" + name), RowHeight, first: sheet.Object.Children.Count == 0);
-        if (!info) return row;
-        row.Find("Name")!.Fill(32, 0, 0, 10);
-        row.AddText("Info", Term($"Options/{name}Info"), Lettering.Note, Palette.TextSoft).Fill(32, 17, 0, 0).Align = Align.Start;
+        if (info) row.AddRowNote(Term($"Options/{name}Info"));
         return row;
     }
 
