@@ -6,13 +6,12 @@ namespace Vineyard.Client.Cards;
 /// <summary>Makes the cards, pictures and figures that all screens show, so that they look the same everywhere.</summary>
 public static class TemplateHolder
 {
-    public static Card GetCard(SpecificCardType card) => card switch
+    public static Card GetCard(SpecificCardType card) => IsUnknown(card) ? new VisitorCard(card) { Hidden = true } : KindOf(card) switch
     {
-        <= W_GuestSpeaker => new VisitorCard(card),
-        <= V_Chardonnay   => new VineCard(card),
-        <= O_4W_4B_4S_1R  => new OrderCard(card),
-        <= T_Unknown      => new VisitorCard(card) { Hidden = true },
-        _                 => new StructureCardController(card),
+        CardType.VineCard      => new VineCard(card),
+        CardType.OrderCard     => new OrderCard(card),
+        CardType.StructureCard => new StructureCardController(card),
+        _                      => new VisitorCard(card),
     };
 
     public static Picture GetCardSprite(SpecificCardType card) => Pictures.Get("cards/" + card);
@@ -43,6 +42,8 @@ public static class TemplateHolder
 
     /// <summary>A player's workers look the same for the whole game on every device, and differ between games.</summary>
     public static bool IsFemale(Guid game, Guid player) => (Hash(game) + Hash(player)) % 2 == 0;
+
+    static CardType KindOf(SpecificCardType card) => ShownGame.Current.AllCards[(int)card].CardType;
 
     // The hash that .NET gives ids has changed over the years; this one stays.
     static int Hash(Guid id)

@@ -175,7 +175,7 @@ partial class Slots
         MarkIf(slots, 337, game.HasOption(LorvaneOptions.StructureCards));
 
         foreach (var card in player.CardHand)
-            if (card > SpecificCardType.T_Unknown)
+            if (card is >= SpecificCardType.T_WinePress and <= SpecificCardType.T_Silo)
                 slots[213 + (int)card]++;
         MarkCount(slots, 374, HiddenCount(player, SpecificCardType.T_Unknown, CardType.StructureCard), 3, 1);
 
