@@ -8,7 +8,7 @@ public sealed class Options<T> where T : class
     public Options()
     {
         var name = typeof(T).Name + ".json";
-        var file = new[] { UserData.Folder, Path.Combine(AppContext.BaseDirectory, "assets") }.Select(folder => Path.Combine(folder, name))
+        var file = new[] { Path.Combine(UserData.Folder, name), AssetFiles.PathOf(name) }
             .FirstOrDefault(File.Exists) ?? throw new FileNotFoundException($"File {name} not found in a Resources folder.");
         Value = JsonSerializer.Deserialize<T>(File.ReadAllText(file), JsonSerializerOptions.Web) ?? throw new JsonException($"{name} is empty");
     }

@@ -10,7 +10,7 @@ public static class LessonGames
 {
     const int TurnMinutes = 900_000;
     static readonly string[] Names = ["You", "Ulvo", "Kestril", "Brannoc", "Zenobar"];
-    static readonly PerClient<string> Place = new(() => Path.Combine(AppContext.BaseDirectory, "assets", "lessons"));
+    static readonly PerClient<string> Place = new(() => AssetFiles.PathOf("lessons"));
 
     /// <summary>Where the prepared games lie. <c>dev lessons</c> writes them.</summary>
     public static string Folder { get => Place.Value; set => Place.Value = value; }

@@ -8,7 +8,7 @@ sealed record Configuration(ParameterHolder Client, GameParameterHolder Game)
     static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip };
 
     static readonly PerClient<Configuration> InForce = new(() =>
-        JsonSerializer.Deserialize<Configuration>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "configuration.json")), Options)!);
+        JsonSerializer.Deserialize<Configuration>(File.ReadAllText(AssetFiles.PathOf("configuration.json")), Options)!);
 
     public static Configuration Instance => InForce.Value;
 }

@@ -8,7 +8,7 @@ public static class Localization
 {
     const string Preference = "Language", Original = "en";
 
-    static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "assets", "texts");
+    static readonly string Folder = AssetFiles.PathOf("texts");
     static readonly PerClient<(string, Dictionary<string, string>)> InUse = new(Chosen);
 
     static (string Language, Dictionary<string, string> Texts) Table => InUse.Value;

@@ -17,7 +17,7 @@ static partial class ManualLayout
     {
         var view = content.AddSheet("Sheet").Fill().AddScrollArea("Manual").Fill(20, 8, 8, 8);
         var (page, y) = (view.Content, 0f);
-        var text = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "texts", "rules.md")).ReplaceLineEndings("\n");
+        var text = File.ReadAllText(AssetFiles.PathOf("texts", "rules.md")).ReplaceLineEndings("\n");
         foreach (var block in text.Split("\n\n", StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var part = page.Add("Part");

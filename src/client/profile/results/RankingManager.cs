@@ -48,7 +48,7 @@ static class StaticRankingController
     {
         try
         {
-            var entries = JsonHelper.Deserialize<List<RankingEntry>>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "assets", "ranking.json"))) ?? [];
+            var entries = JsonHelper.Deserialize<List<RankingEntry>>(File.ReadAllText(AssetFiles.PathOf("ranking.json"))) ?? [];
             foreach (var (index, entry) in entries.Index()) entry.Rank = index + 1;
             return entries;
         }
