@@ -21,6 +21,9 @@ public static class Awnings
     public static Text AddName(this SceneObject awning, Words name, PlayerColour colour, float size, float left = 8, Align align = Align.Start) =>
         awning.AddText("Name", name, Lettering.Name(size), colour.TextOn).Fill(left, 0, 8, 0).OneLine(align);
 
+    /// <summary>What tells a player from the others where colours don't.</summary>
+    public static Image AddEmblem(this IElement parent, PlayerColour colour) => parent.AddImage("Emblem", "players/emblem-" + colour.Emblem, colour.Slots);
+
     /// <summary>A player's picture in the ring of his colour.</summary>
     public static Shape AddFace(this IElement parent, string name, string? imageUrl, PlayerColour colour, float size)
     {

@@ -7,8 +7,6 @@ static class HistoryLayout
 {
     const float FootTop = DecisionStage.HeadHeight + DecisionStage.SceneHeight, SliderEnd = 462, SliderRoom = 250, YearPitch = 46, Line = 18.5f;
 
-    static readonly CardType[] Piles = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
-
     public static void AddHistory(this SceneObject board)
     {
         var root = board.Add("History").Fill();
@@ -21,7 +19,7 @@ static class HistoryLayout
 
         foreach (var (term, x, width) in new[] { ("Board/Scores", 14, 200), ("History/Visitors", 338, 90), ("Mat/DiscardPiles", 432, 160) })
             sheet.AddLine("Label", Term(term), Lettering.PlateLabel, x, FootTop + 10.5f, width, color: Palette.TextSoft);
-        var piles = Piles.Select((type, i) => AddPile(sheet, type).At(432 + i * 35.5f, FootTop + 18, 25, 35)).ToArray();
+        var piles = CardOrder.Kinds.Select((type, i) => AddPile(sheet, type).At(432 + i * 35.5f, FootTop + 18, 25, 35)).ToArray();
         var history = root.Add(new HistoryController
         {
             Sheet = sheet,

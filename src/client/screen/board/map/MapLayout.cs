@@ -53,7 +53,7 @@ static class MapLayout
         var flag = parent.Object.Add("Leader").Sized(16 * scale, 18 * scale);
         flag.AddStroke("Pole", $"M{3 * scale} 0V{18 * scale}", Palette.Ink, 1.5f * scale);
         flag.AddBox("Cloth", colour.Base, 1.5f, Palette.Ink).At(3 * scale, 0, 12 * scale, 10.5f * scale)
-            .AddImage("Emblem", "players/emblem-" + colour.Emblem, colour.Slots).Centred(7.5f * scale, 7.5f * scale);
+            .AddEmblem(colour).Centred(7.5f * scale, 7.5f * scale);
         return flag;
     }
 

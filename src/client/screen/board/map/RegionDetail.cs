@@ -27,7 +27,7 @@ static class RegionDetail
             var (colour, x) = (ShownGame.ColourOf(player), 131 + place * 38);
             row.AddStar($"Rank{place}", colour, 33, stars).CentredAt(x, Line, 33, 33);
             row.AddBox("Badge", colour.Base, line: Palette.Ink, lineWidth: 0.9f).CentredAt(x + 12, Line + 9, 11, 11)
-                .AddImage("Emblem", "players/emblem-" + colour.Emblem, colour.Slots).Fill(2);
+                .AddEmblem(colour).Fill(2);
         }
         if (game.HasOption(LorvaneOptions.ExcludeRegionScoring)) return;
         var leader = region.Leader(game);

@@ -47,7 +47,7 @@ sealed class PlaceParts
         var pitch = Math.Min(12.5f, (Shape.Size.X - 16) / Math.Max(1, of - 1));
         var badge = Badges.AddBox("Badge", colour.Base, line: Palette.Ink, lineWidth: 0.9f).CentredAt(8 + index * pitch, Shape.Size.Y - 7.5f, 12, 12);
         if (count > 1) badge.AddText("Count", count, Lettering.PlaceBadge, colour.TextOn).Fill().Wraps = false;
-        else badge.AddImage("Emblem", "players/emblem-" + colour.Emblem, colour.Slots).Fill(2);
+        else badge.AddEmblem(colour).Fill(2);
     }
 
     public void ShadePads(bool dusk)
