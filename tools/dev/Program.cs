@@ -7,7 +7,8 @@ static class Program
     {
         ["gallery"] = ("show all widgets in all their states: gallery [PAGE] [--png DIR [--size 1920x1080]]", GalleryCommand.Run),
         ["screen"] = ("draw a screen of the game: screen FILE.png [1280x720] [--online] [CLICK...]", ScreenCommand.Run),
-        ["board"] = ("draw the board and its panels: board DIR [--rules base|extended|all] [--seats 6] [--size 1920x1080] [--compact]", BoardCommand.Run),
+        ["board"] = ("draw the board and its panels: board DIR [--rules base|structures|extended|all] [--seats 6] "
+            + "[--size 1920x1080] [--compact] [--side-columns] [--only crowded,mat]", BoardCommand.Run),
         ["decisions"] = ("draw all decisions and panels: decisions DIR [--only plant,mat] [--seats 4] [--size 1920x1080] [--compact]", DecisionsCommand.Run),
         ["showcase"] = ("the publisher's screens against a stand-in: showcase [--png DIR [--size WxH]] [--encipher]", ShowcaseCommand.Run),
         ["play"] = ("play whole games on the screen, by pointer or keys alone: play N [--restless] [--png DIR] [--window]", PlayCommand.Run),

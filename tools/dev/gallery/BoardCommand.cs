@@ -3,6 +3,7 @@ using Vineyard.Client.Cards;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
+using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -15,18 +16,21 @@ static class BoardCommand
         if (args is not [var folder, ..]) return 2;
         var size = (args.Text("--size") ?? "1280x720").Split('x').Select(int.Parse).ToArray();
         var rules = args.Text("--rules") ?? "all";
+        var extended = rules is "extended" or "all";
         using var table = new PlayedTable(size[0], size[1], args.Contains("--compact"));
         var host = table.Host;
         host.FrameTime = 0.1f;
-        table.Start(args.Number("--seats", 6), extended: rules != "base", structureCards: rules == "all", args.Number("--seed", 1));
-        host.Until(() => GameOverlaysManager.InstanceOrNull is { Gone.IsFulfilled: false }, 60).Run(1.2).SavePng(Path.Combine(folder, "start-banner.png"));
+        if (args.Contains("--side-columns")) host.Stage.Root.Add<WideScreenScaleController>().With(_ => host.Step()).IsWideScreen = true;
+        table.Start(args.Number("--seats", 6), extended, structureCards: rules is "structures" or "all", args.Number("--seed", 1));
+        host.Until(() => GameOverlaysManager.InstanceOrNull is { Gone.IsFulfilled: false }, 60).Run(1.2);
+        Keep("start-banner");
         table.PlayUntil(() => PlayedTable.Asked);
         Save("parents", () => ShowOwnClock(true));
         ShowOwnClock(false);
 
         table.PlayUntilAsked<InteractionWakeUpChartCommand>(year: 2);
         Save("wake-up", () => host.Point(WakeUpController.Instance.Rows.Last(row => row.Button.Interactable).Button.Object.Centre));
-        table.PlayUntilAsked<InteractionPlaceWorkerCommand>(year: 3, rules == "base" ? Season.Summer : Season.Fall);
+        table.PlayUntilAsked<InteractionPlaceWorkerCommand>(year: 3, extended ? Season.Fall : Season.Summer);
         var (board, map) = (BoardActionController.Instance, InfluenceMapManager.Instance);
         var open = board.Actions.First(action => action.GrandeArea.Interactable);
         Save("board", () => host.Point(open.Object.Centre));
@@ -40,7 +44,7 @@ static class BoardCommand
         Save("round-banner", () => GameOverlaysManager.Instance.DoRoundAnimation(Words.Literal("3")));
         Save("rules", board.ToggleInfo);
         board.Clear();
-        if (rules != "base")
+        if (extended)
         {
             Look("regions", () => map.With(shown => shown.OnMapClicked()).OnDetailsClicked());
             var me = MainGameScreenManager.Instance.ActiveLocalPlayer;
@@ -49,7 +53,19 @@ static class BoardCommand
             Save("move-star", () => Choose(me, 3, 2));
             _ = map.SetState(FocusState.Small);
         }
-        Save("take-back", () => RetrieveWorkerInteraction.Instance.Setup(ActionSpaceType.NONE, -1, false, false));
+
+        Crowd.Fill(GameHolder.Game);
+        Save("crowded", () =>
+        {
+            _ = MainGameScreenManager.Instance.InitGameScreen(reloading: false, tutorial: false);
+            _ = MainGameScreenManager.Instance.UpdateHUDInfos();
+            board.UpdateData(GameHolder.Game, interactable: true, planner: false, traveler: false);
+        });
+        Save("rival-open", () => host.Point(host.Stage.Root.AllBelow<PlayerInfo>().Last(panel => panel.Object.Name.StartsWith("Seat")).Object.Centre));
+        Look("glossary", () => host.Click("GlossaryButton"));
+        Look("mat", () => PlantController.Instance.TogglePersonalPlan());
+        Look("scores", () => EndGameScreenManager.Instance.ShowScoreDuringGame());
+        Look("take-back", () => RetrieveWorkerInteraction.Instance.Setup(ActionSpaceType.NONE, -1, false, false));
         return 0;
 
         static void ShowOwnClock(bool shown)
@@ -75,8 +91,14 @@ static class BoardCommand
         {
             host.Run(1);
             show();
-            host.Run(1.5).SavePng(Path.Combine(folder, name + ".png"));
-            foreach (var cut in Checks.CutTexts(host.Stage)) Console.WriteLine(cut);
+            host.Run(1.5);
+            Keep(name);
+        }
+
+        void Keep(string name)
+        {
+            if (args.Text("--only")?.Split(',').Contains(name) ?? true) host.SavePng(Path.Combine(folder, name + ".png"));
+            foreach (var cut in Checks.CutTexts(host.Stage)) Console.WriteLine($"{name}: {cut}");
         }
     }
 }
