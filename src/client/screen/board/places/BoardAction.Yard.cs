@@ -23,6 +23,7 @@ public sealed partial class BoardAction
     {
         var own = Place.WorkersOf(game.Players[Me.Id], game).ToList();
         Slots[0].Show(own.LastOrDefault(), null, onlyForSpecialists: false);
+        Parts.YardTitle?.Hidden(own.Count > 0);
         Parts.Count.Hidden(own.Count < 2).Object.Find<Text>("Number").Words = own.Count;
         UpdateOtherPlayerCounters(game);
     }

@@ -23,6 +23,8 @@ static class BoardActionLayout
         var dusk = root.AddBox("Dusk", Palette.Dusk, radius).Fill().Faded(0);
         var frame = root.AddBox("Frame", Color.Clear, radius + 1, Palette.Usable, light == null ? Stroke.Usable : Stroke.Chosen).Fill(light == null ? 0 : -1);
         if (light != null) AddTitle(root, place, shape, light);
+        var yardTitle = light == null && shape.Size.X > 70
+            ? root.AddLine("Title", place.Title, Lettering.PlaceSmall, shape.Size.X - 21, 9, 38, Align.Middle) : null;
 
         var area = root.AddWorkerButton("Place", radius).Fill();
         var details = root.AddShape("Details", Color.Clear).Fill().WithTooltip(place.ShortRule).Object.Add(new Button { Colors = StateColors.None });
@@ -47,6 +49,7 @@ static class BoardActionLayout
             GhostBeside = root.Add("Ghost").Faded(BoardLook.GhostOpacity).Add(new Standing(shape.BesideScale)),
             Badges = root.Add("Badges").Fill(),
             Count = count,
+            YardTitle = yardTitle,
             TutorialHighlight = AddLessonLine(root, radius),
         };
         parts.ShadePads(dusk: false);
@@ -81,11 +84,9 @@ static class BoardActionLayout
     static void AddYardPicture(SceneObject still, Place place, float width)
     {
         still.AddBox("Paper", Palette.FlatButton, 5, Palette.Line).Fill();
-        var named = width > 70;
-        var (x, y, size) = named ? (17, 19, 22) : (place.Icon == "coin" ? 13 : width / 2, 12.5f, 18);
+        var (x, y, size) = width > 70 ? (17, 19, 22) : (place.Icon == "coin" ? 13 : width / 2, 12.5f, 18);
         (place.Icon == "coin" ? still.AddCoin("Icon", 1, size) : still.AddIcon("Icon", place.Icon)).CentredAt(x, y, size, size);
         if (place.Type == ActionSpaceType.Gain1CoinOrStructureCard) still.AddIcon("Card", "structure").CentredAt(29, y, 17, 17);
-        if (named) still.AddLine("Title", place.Title, Lettering.PlaceSmall, width - 21, 9, 38, Align.Middle);
     }
 
     static CanvasGroup AddInfo(SceneObject root, Place place, PlaceShape shape)

@@ -23,6 +23,8 @@ sealed class PlaceParts
     public required SceneObject Badges { get; init; }
     /// <summary>How many own workers the one figure in the yard stands for.</summary>
     public required Shape Count { get; init; }
+    /// <summary>The name of a wide place in the yard. It makes way for the figure.</summary>
+    public required Text? YardTitle { get; init; }
 
     bool open, framed;
 
