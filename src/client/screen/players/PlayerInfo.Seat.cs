@@ -44,6 +44,7 @@ public sealed partial class PlayerInfo
     protected override void Tick()
     {
         if (Parts.Button == null) return;
+        Parts.Drawer!.Hidden(Full || Highlighted);
         rested = Parts.Button.IsLookedAt() && !BackgroundFadeManager.Instance.Fading ? rested + Stage.Clock.Delta : 0;
         PlayerInfoController.Instance.Wing.Follow(this, open: rested >= WingDelay);
     }

@@ -87,7 +87,7 @@ public sealed partial class PlayerInfo : Component
     {
         Highlighted = true;
         PlayerInfoController.Instance.Lift(this, high: true);
-        ScaleTo(Full || Parts.Estate != null ? 1.05f : 1.2f);
+        ScaleTo(Parts.Estate != null ? 1.02f : 1.05f);      // more would reach into the map, or into the stage
     }
 
     public Promise StopHighlight()

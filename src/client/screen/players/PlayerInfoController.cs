@@ -172,7 +172,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
             var alone = game.GamePhase == GamePhase.StartPhase && panel.Object.Parent == Row.High;
             panel.At(PlayerInfoLayout.Edge, alone ? PlayerInfoLayout.Top : y, PlayerInfoLayout.Width, HeightOf(panel)).Scaled(scale);
             panel.Parts.Lower!.Active = panel.ShowsAll;
-            panel.Parts.Drawer!.Hidden(panel.Full).Object.Find<Image>("Icon").Turned(panel.ShowsAll ? -90 : 90);
+            panel.Parts.Drawer!.Object.Find<Image>("Icon").Turned(panel.ShowsAll ? -90 : 90);
             y += (HeightOf(panel) + gap) * scale;
         }
 

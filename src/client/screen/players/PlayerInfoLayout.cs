@@ -50,7 +50,7 @@ static class PlayerInfoLayout
         if (map) parts.Stars = new(card.Add("Stars").At(122, y - 8.5f, 36, 16), (area, stars) => area.DrawStars(stars, colour));
 
         var lower = parts.Lower = card.Add("Lower").At(0, 0, Width, height);
-        parts.Hand = new(lower.AddStill("Hand").At(6, dense ? 48 : 61.5f, dense ? 150 : 90, 15), (area, hand) => area.DrawHand(hand, structures));
+        parts.Hand = new(lower.AddStill("Hand").At(6, dense ? 48 : 61.5f, dense ? 150 : 96, 15), (area, hand) => area.DrawHand(hand, structures));
         var crewWidth = structures ? 80 : dense ? 110 : 52;
         parts.Crew = new(lower.AddStill("Crew").At(Width - 6 - crewWidth, height - 26, crewWidth, 21.5f), (area, crew) =>
             area.DrawCrew(crew, 0.32f, 13, Align.End));
@@ -59,7 +59,7 @@ static class PlayerInfoLayout
 
         card.Add(new FocusRing { Radius = Radius.Panel });
         parts.Button = card.Add(new Button { Colors = StateColors.None });
-        parts.Drawer = card.AddRoundButton("Drawer", "arrow-right").CentredAt(4, -10, 16, 16, from: 1, fromDown: 1).WithTooltip(Term("Panel/Drawer"));
+        parts.Drawer = card.AddRoundButton("Drawer", "arrow-right").CentredAt(2, -6, 15, 15, from: 1, fromDown: 1).WithTooltip(Term("Panel/Drawer"));
         parts.Drawer.Object.Find<Image>("Icon").Fill(3.5f);
         return root.Finish(parent, player, colour, parts);
     }

@@ -6,7 +6,7 @@ namespace Vineyard.Client.Table;
 /// <summary>Sets the places out for a variant of the board: base or extended, all seasons side by side or one at a time and larger.</summary>
 public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
 {
-    const float Gap = 8, CompactHeight = 318;
+    const float Gap = 11, CompactTop = 105, CompactHeight = 301;
 
     readonly Dictionary<Season, qvPanelTweener> areas = [];
     readonly HashSet<object> covers = [];
@@ -89,14 +89,15 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
     void Arrange(bool lorvane)
     {
         var size = (lorvane ? PlaceShape.Extended : PlaceShape.Base).Size;
-        var across = lorvane ? 2 : 3;
-        var scale = desktop ? 1 : (BoardLook.Width - Gap * (across - 1)) / across / size.X;
+        var (cells, room) = (new Vector2(lorvane ? 2 : 3, 2), new Vector2(BoardLook.Width + Gap, CompactHeight + Gap));
+        var fits = (room / cells - new Vector2(Gap)) / size;
+        var scale = desktop ? 1 : Math.Min(fits.X, fits.Y);
         var pitch = desktop ? new(BoardLook.Pitch, lorvane ? 81 : 107) : size * scale + new Vector2(Gap);
-        var top = BoardLook.Top + (desktop ? 0 : (CompactHeight + Gap - 2 * pitch.Y) / 2);
+        var corner = desktop ? new(BoardLook.Left, BoardLook.Top) : new Vector2(BoardLook.Left, CompactTop) + (room - cells * pitch) / 2;
         foreach (var (place, column, row) in Place.OnBoard(lorvane))
         {
             var cell = desktop ? new Vector2(column, row) : lorvane ? new(row % 2, row / 2) : new(row, column % 2);
-            var middle = new Vector2(BoardLook.Left, top) + cell * pitch + size * scale / 2;
+            var middle = corner + cell * pitch + size * scale / 2;
             Board.GetAction(place.Type)!.CentredAt(middle.X, middle.Y, size.X, size.Y).Scaled(scale);
         }
     }
