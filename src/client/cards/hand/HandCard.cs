@@ -1,3 +1,5 @@
+using Vineyard.Client.Table;
+
 namespace Vineyard.Client.Cards;
 
 /// <summary>A card's place in the hand. It is pressed to choose the card; the keys reach every card, so that it can be read.</summary>
@@ -30,6 +32,6 @@ sealed class HandCard : Button
     {
         Interactable = choose != null || Answering.UsesKeys;
         offer.Enabled = choose != null;
-        veil.Enabled = choose == null && SelectCardController.InstanceOrNull is { Asking: true };
+        veil.Enabled = choose == null && (SelectCardController.InstanceOrNull is { Asking: true } || InfluenceMapManager.InstanceOrNull is { Asking: true });
     }
 }

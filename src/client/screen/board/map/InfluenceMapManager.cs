@@ -13,6 +13,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 {
     Guid chooser;
     StarChoice? choice;
+    bool rivalMoves;
 
     public required MapView SmallMap { get; init; }
     public required MapView LargeMap { get; init; }
@@ -26,6 +27,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     public FocusState State { get; private set; }
     public bool DetailsShown { get; private set; }
+    /// <summary>A region is being chosen, and the stage for that is in sight.</summary>
+    public bool Asking => choice != null && !ViewBoard.Aside;
 
     static Game Game => GameHolder.Game;
     static Guid Me => MainGameScreenManager.Instance.ActiveLocalPlayer.Id;
@@ -81,7 +84,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     public void DoPlaceOrMoveStarInteraction(Guid playerId)
     {
-        (chooser, choice) = (playerId, new(Moves: Game.Players[playerId].Stars == 0));
+        (chooser, choice, rivalMoves) = (playerId, new(Moves: Game.Players[playerId].Stars == 0), false);
         SetDetails(false);
         SetState(FocusState.Full);
         ViewBoard.Offer(true);
@@ -116,6 +119,9 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     /// <param name="tutorial">The map stays open afterwards.</param>
     public async Promise AnimatePlaceOrMoveStar(Guid playerId, int fromIndex, int toIndex, bool tutorial = false)
     {
+        var panel = PlayerInfoController.Instance.GetPlayerInfo(playerId);
+        rivalMoves = playerId != Me;
+        if (rivalMoves) panel.HighlightPlayerInfo();
         SetDetails(false);
         var opened = SetState(FocusState.Full);
         Draw(MainGameScreenManager.Instance.storedData);
@@ -125,7 +131,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         DetailsButton.Hidden();
         await opened.InGame();
 
-        var from = fromIndex < 0 ? PlayerInfoController.Instance.GetPlayerInfo(playerId).AnimationSource.Centre : LargeMap.Middle(fromIndex);
+        var from = fromIndex < 0 ? panel.AnimationSource.Centre : LargeMap.Middle(fromIndex);
         var star = Stage.Overlay.AddStar("Star", ShownGame.ColourOf(playerId), 34).Object;
         star.Position = new(from, 0);
         await GameScope.Tween(AnimationManager.TimeScale).Position(star, new(LargeMap.Middle(toIndex), 0)).Turn(star, -360).OnEnd(star.Destroy).Finished();
@@ -133,6 +139,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         SmallMap.Show(Game, Me);
         LargeMap.Show(Game, Me);
         await GameScope.Pause(0.5f * AnimationManager.TimeScale);
+        if (panel.Object.Exists() && panel.Highlighted) _ = panel.StopHighlight();
         if (!tutorial) await SetState(FocusState.Small).InGame();
     }
 
@@ -153,7 +160,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     {
         var shown = State >= FocusState.Large && !ViewBoard.Aside;
         BackgroundManager.Instance.Cover(this, State == FocusState.Large);
-        if (shown && State == FocusState.Full) BackgroundFadeManager.Instance.AddCaller(this, BackgroundFadeManager.Mode.Decision);
+        var mode = rivalMoves ? BackgroundFadeManager.Mode.Wide : BackgroundFadeManager.Mode.Decision;
+        if (shown && State == FocusState.Full) BackgroundFadeManager.Instance.AddCaller(this, mode);
         else BackgroundFadeManager.Instance.RemoveCaller(this);
         return shown ? Sheet.Enter() : Sheet.Exit();
     }
