@@ -52,4 +52,13 @@ public static class Tokens
         if (number is > 9 or < 0) (text.FontSize, text.LetterWidth) = (size * letters * 0.84f, FontWidth.SemiCondensed);
         return token;
     }
+
+    /// <summary>The full price, struck out, on a disc of 19.</summary>
+    public static Shape AddOldPrice(this IElement parent, int cost)
+    {
+        var disc = parent.AddBox("OldPrice", Palette.Paper, line: Palette.Ink3);
+        disc.AddStroke("Struck", $"M1.5 13.5l16 -8", Palette.Refusal, 1.3f);
+        disc.AddText("Cost", cost, Lettering.BuildingCost, Palette.TextSoft).Fill();
+        return disc;
+    }
 }

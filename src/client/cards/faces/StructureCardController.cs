@@ -50,14 +50,14 @@ public sealed partial class StructureCardController : Card
     /// <summary>For the plan: name, picture and spot, at <see cref="FieldArt.SmallStructure"/>. Its text is read in the zoom.</summary>
     public bool Small { get; init; }
 
-    /// <summary>Shows a second, lower price. A card that can't be built now shows only discounts that are no gift.</summary>
+    /// <summary>Shows a lower price over the full one. A card that can't be built now shows only discounts that are no gift.</summary>
     public void SetDiscount(int lira, bool placeable)
     {
         discount = placeable || lira < 9 ? lira : 0;
         Redraw();
     }
 
-    /// <summary>Marks the price, or the lower one, as too high for the player.</summary>
+    /// <summary>Marks the price as too high for the player.</summary>
     public void SetNotEnoughLira(bool show)
     {
         notEnoughLira = show;
@@ -108,13 +108,8 @@ public sealed partial class StructureCardController : Card
 
     void AddPrice(SceneObject face, int cost)
     {
-        var price = face.AddCoin("Price", cost, 27).CentredAt(18.5f, 18, 27, 27);
-        if (discount > 0)
-        {
-            price.Scaled(0.8f);
-            price = face.AddCoin("Discounted price", Math.Max(cost - discount, 0), 34).CentredAt(24, 45, 34, 34);
-            price.AddSale(Math.Min(discount, cost)).At(21, -5, 17, 13);
-        }
+        var price = face.AddCoin(discount > 0 ? "Discounted price" : "Price", Math.Max(cost - discount, 0), 27).CentredAt(18.5f, 18, 27, 27);
+        if (discount > 0) face.AddOldPrice(cost).CentredAt(18.5f, 43, 19, 19);
         if (!notEnoughLira) return;
         var mark = price.AddShape("Not enough lira", Color.Clear).Fill(-1);
         (mark.Ellipse, mark.Line, mark.LineWidth) = (true, Palette.Error, 2.4f);

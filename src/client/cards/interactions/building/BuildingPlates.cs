@@ -79,18 +79,10 @@ public sealed class BuildingPlates
         plate.Over.DestroyAllChildren();
         content.AddImage("Picture", "buildings/" + building).At(Width / 2 - 36, 8, 88, 68);
         content.AddCoin("Price", offer.Price, 29).CentredAt(19, 19, 29, 29);
-        if (offer.Price < offer.Cost) AddOldPrice(content, offer.Cost).CentredAt(19, 45, 19, 19);
+        if (offer.Price < offer.Cost) content.AddOldPrice(offer.Cost).CentredAt(19, 45, 19, 19);
         if (offer.GivesPoint) content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62, 26, 26);
         plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, shut ? 80 : 89,
             Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
         if (shut) plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5);
-    }
-
-    static Shape AddOldPrice(SceneObject content, int cost)
-    {
-        var disc = content.AddBox("OldPrice", Palette.Paper, line: Palette.Ink3);
-        disc.AddStroke("Struck", $"M1.5 13.5l16 -8", Palette.Refusal, 1.3f);
-        disc.AddText("Cost", cost, Lettering.BuildingCost, Palette.TextSoft).Fill();
-        return disc;
     }
 }
