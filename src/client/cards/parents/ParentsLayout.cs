@@ -80,7 +80,7 @@ public static class ParentsLayout
         foreach (var (i, type) in game.SpecialWorkerTypes.Index())
         {
             var row = sheet.Add(type.ToString()).At(0, top + i * height, sheet.Width, height);
-            TemplateHolder.GetWorker(new() { Owner = player.Id, WorkerType = type }).StandOn(row, 31, 68, scale: 0.9f);
+            TemplateHolder.GetWorker(new() { Owner = player.Id, WorkerType = type }).StandOn(row, 28, 66, scale: 0.85f);
             row.AddText("Name", Term("WorkerTypes/" + type), Lettering.PanelName).At(68, 4, 86, 16).OneLine(Align.Start);
             var text = row.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.GiftText).Fill(68, 21, 6, 0).Fitted();
             (text.Align, text.AlignDown) = (Align.Start, Align.Start);

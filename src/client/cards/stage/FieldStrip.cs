@@ -18,6 +18,8 @@ public sealed record FieldLook(Mark Mark = Mark.Plain)
     public Piece? Foot { get; init; }
     /// <summary>A tag that says why.</summary>
     public Piece? Why { get; init; }
+    /// <summary>That tag takes the place of what the field gives.</summary>
+    public bool WhyAtFoot { get; init; }
     /// <summary>Stands in the head: what is picked here.</summary>
     public Piece? Picks { get; init; }
 }
@@ -91,13 +93,14 @@ public sealed class FieldStrip
         else AddLoad(plate, field, red, white, look);
 
         if (look.Foot != null) plate.Content.AddPieces("Foot", Width / 2, height - foot / 2, Align.Middle, 4, look.Foot);
-        else ShowYield(field, red, white);
+        else if (!look.WhyAtFoot) ShowYield(field, red, white);
         if (look.Picks != null) plate.Over.AddPieces("Picks", 100, 14.5f, Align.Middle, 2, look.Picks);
         if (look.Why != null) plate.Over.AddPieces("Why", Width / 2, HeightOfTag(look, WhyBarren(player, field) != null), Align.Middle, 0, look.Why);
     }
 
     /// <summary>A tag covers nothing that is still to be read.</summary>
     float HeightOfTag(FieldLook look, bool barren) => foot == 0 ? height - 15
+        : look.WhyAtFoot ? height - foot / 2
         : barren || look.Adding != null ? Head + SoilHeight - 3
         : look.Mark == Mark.Shut ? Head + SoilHeight / 2 : Head + 2;
 

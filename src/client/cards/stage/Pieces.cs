@@ -88,6 +88,7 @@ public static class Pieces
     /// <summary>One point, and what gives it.</summary>
     public static Piece PointFrom(Words source) => Thing(Points(1), Term("Icons/1VP"), source);
 
+    public static Words CoinsWord(int coins) => Term(coins == 1 ? "Panel/Coin" : "Panel/Coins");
     public static Piece PointsThing(int points) => Thing(Points(points), Term(points == 1 ? "Panel/Point" : "Panel/Points"));
 
     public static IEnumerable<Piece> Missing(int count) => Enumerable.Repeat(Open(), Math.Max(0, count));

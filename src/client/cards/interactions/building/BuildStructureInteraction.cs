@@ -120,7 +120,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
 
     void Offer(BuildOffer offer, Piece thing, int points)
     {
-        Piece[] give = [Thing(Coin(offer.Price), offer.Price == 0 ? Term("Build/Free") : Term("Panel/Coins"), Term("Build/HaveCoins", Player.Lira))];
+        Piece[] give = [Thing(Coin(offer.Price), offer.Price == 0 ? Term("Build/Free") : CoinsWord(offer.Price), Term("Build/HaveCoins", Player.Lira))];
         var score = offer.GivesPoint && points == 0 ? PointFrom(Term("S_Blacksmith_Title"))
             : points > 0 ? PointsThing(points + (offer.GivesPoint ? 1 : 0)) : null;
         if (offer.WhyNot.IsEmpty) View.Deal(give, [thing, score]);

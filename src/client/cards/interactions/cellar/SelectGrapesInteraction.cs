@@ -55,7 +55,7 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
     void OfferSale()
     {
         var price = selectedGrapes.Sum(grape => ActionController.GrapePrice(grape.Value));
-        View.Deal(Token.Things(selectedGrapes), [price == 0 ? null : Thing(Coin(price), Term("Panel/Coins"))]);
+        View.Deal(Token.Things(selectedGrapes), [price == 0 ? null : Thing(Coin(price), CoinsWord(price))]);
         Arm(selectedGrapes.Count > 0, "Decision/DoSell", DoGrapeInteraction);
     }
 

@@ -60,7 +60,7 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
     }
 
     public Promise AnimateDiscardWine(Guid playerId, WineType type, int value) =>
-        AnimateRemoval(playerId, Cellar, [Token.Wine(type, value)], "wine-any", "Mat/Cellar", Sound);
+        AnimateRemoval(playerId, Cellar, [Token.Wine(type, value)], "wine-any", "Decision/TitleGiveUpWine", Sound);
 
     protected override void Listen() => Cellar.Pressed += SelectWine;
 

@@ -57,8 +57,8 @@ public sealed class SellBuyFieldsInteraction : Interaction<SellBuyFieldsInteract
     FieldLook LookOf(int field)
     {
         var (price, owned) = (ActionController.FieldValue(field), Player.FieldsAvailable[field]);
-        if (FieldStrip.IsCovered(Player, field)) return new(Mark.Shut) { Why = FieldStrip.WhyBarren(Player, field) };
-        if (Player.FieldsVine[field].Count > 0) return new(Mark.Shut) { Why = Tag(Term("Field/HasVines"), Tone.Shut) };
+        if (FieldStrip.IsCovered(Player, field)) return new(Mark.Shut) { Why = FieldStrip.WhyBarren(Player, field), WhyAtFoot = true };
+        if (Player.FieldsVine[field].Count > 0) return new(Mark.Shut) { Why = Tag(Term("Field/HasVines"), Tone.Shut), WhyAtFoot = true };
         var offer = Beside(4, Said(Term(owned ? "Field/SellFor" : "Field/BuyFor")), Coin(price, 27));
         return owned || Player.Lira >= price
             ? new(field == fieldIndex ? Mark.Chosen : Mark.May) { Foot = offer }
