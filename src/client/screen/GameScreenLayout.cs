@@ -88,7 +88,7 @@ public static class GameScreenLayout
     static void LeaveRoomForColumns(params SceneObject[] alongTheEdges)
     {
         if (WideScreenScaleController.InstanceOrNull is not { IsWideScreen: true }) return;
-        foreach (var part in alongTheEdges) part.Fill(GameChatLayout.Room, 0, WideCardsRoom, 0);
+        foreach (var part in alongTheEdges) part.Fill(GameChatLayout.RoomIn(part.Parent!.Width), 0, WideCardsRoom, 0);
     }
 
     static qvPanelTweener AddCurtain(this SceneObject layer, string name) =>

@@ -5,10 +5,10 @@ namespace Vineyard.Client.Online;
 /// <summary>The chat's sheet, which slides over the rivals, and the mark on its button.</summary>
 static class GameChatLayout
 {
-    const float Left = 8, Top = 42, Foot = 22, Width = 252;
+    const float Left = 8, Top = 42, Foot = 22, Width = 252, LeastWidth = 138;
 
-    /// <summary>What the column takes of a wide screen.</summary>
-    public const float Room = Left + Width;
+    /// <summary>What the column takes of a wide screen: no more than the table leaves free at its side.</summary>
+    public static float RoomIn(float screenWidth) => Math.Clamp((screenWidth - Sizes.Canvas.X) / 2, Left + LeastWidth, Left + Width);
 
     public static GameChatManager AddGameChat(this SceneObject layer, MainGameScreenManager screen, Button button)
     {
@@ -48,7 +48,7 @@ static class GameChatLayout
         void Arrange(float? column)
         {
             close.Object.Active = keys.Enabled = column == null;
-            if (column is { } height) sheet.At(Left, -height / 2, Width, height, fromDown: 0.5f);
+            if (column is { } height) sheet.At(Left, -height / 2, RoomIn(root.Width) - Left, height, fromDown: 0.5f);
             else
             {
                 (sheet.Object.AnchorMin, sheet.Object.AnchorMax, sheet.Object.Pivot) = (Vector2.Zero, new(0, 1), Vector2.Zero);
