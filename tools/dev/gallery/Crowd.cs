@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Table;
 using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Dev;
@@ -32,11 +33,15 @@ static class Crowd
         (player.Name, player.Lira, player.Score, player.ResidualPayment) = (Names[seat], 28 + 18 * seat, seat == 1 ? -5 : 24, Player.MaxResidualPayment);
         player.CardHand = [.. Cards.SelectMany(card => Enumerable.Repeat(card, seat == 1 ? 10 : 4))];
         (player.FieldsVine[0], player.FieldsVine[1]) = ([V_Pinot, V_Pinot, V_Sangiovese], [.. Enumerable.Repeat(V_Sangiovese, 4), V_Pinot]);
-        foreach (var row in new[] { player.Buildings, player.RedGrapes, player.WhiteGrapes, player.RedWines, player.WhiteWines })
+        foreach (var row in new[] { player.FieldsAvailable, player.Buildings, player.RedGrapes, player.WhiteGrapes, player.RedWines, player.WhiteWines })
             Array.Fill(row, true);
         (player.RedGrapes[0], player.WhiteGrapes[0], player.RedWines[0], player.WhiteWines[0]) = (false, false, false, false);
         player.BlushWines[4] = player.BlushWines[9] = player.SparklingWines[7] = player.SparklingWines[9] = true;
         if (!game.HasOption(LorvaneOptions.StructureCards)) return;
-        foreach (var (place, card) in Structures.Index().Take(5 - seat % 3)) player.StructureCards[place] = ShownGame.Find<StructureCard>(card);
+        foreach (var (place, card) in Structures.Index().Where(entry => seat % 2 == 1 || entry.Index is 0 or 1 or 4))
+        {
+            player.StructureCards[place] = ShownGame.Find<StructureCard>(card);
+            if (place >= StructureSpace.FirstField) player.FieldsVine[place - StructureSpace.FirstField] = [];
+        }
     }
 }

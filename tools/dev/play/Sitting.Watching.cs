@@ -7,16 +7,24 @@ namespace Vineyard.Dev;
 // What is noted while the game runs: which kinds of commands came, their pictures, and cards that nobody should see.
 partial class Sitting
 {
+    readonly List<ICommand> unpictured = [];
+
     void Note(ICommand command)
     {
         lastCommand = Now;
+        if (command is IDisplay && options.Pictures != null) unpictured.Add(command);
         if (command is IDisplay || command is IInteraction decision && GameHolder.Current.LocalPlayers.Contains(decision.PlayerId))
             tally.Seen.Add(command.GetType().Name);
     }
 
     void Watch()
     {
-        if (Messages.Running is IDisplay display && Now - lastCommand >= 1.6 * Times.D) Keep(display);
+        // A display is taken in the middle of its move; a shorter one as it leaves the screen.
+        foreach (var display in unpictured.FindAll(display => display != Messages.Running || Now - lastCommand >= 1.6 * Times.D))
+        {
+            Keep(display);
+            unpictured.Remove(display);
+        }
         if (InGame && setup.People > 1)
             foreach (var card in Checks.CardsOfOthers(Person.Game)) Count(FaultKind.Difference, card);
     }
