@@ -50,7 +50,7 @@ public sealed partial class StructureCardController : Card
     /// <summary>For the plan: name, picture and spot, at <see cref="FieldArt.SmallStructure"/>. Its text is read in the zoom.</summary>
     public bool Small { get; init; }
 
-    /// <summary>Shows a lower price over the full one. A card that can't be built now shows only discounts that are no gift.</summary>
+    /// <summary>Shows a lower price, and the full one struck out. A card that can't be built now shows only discounts that are no gift.</summary>
     public void SetDiscount(int lira, bool placeable)
     {
         discount = placeable || lira < 9 ? lira : 0;
@@ -109,7 +109,7 @@ public sealed partial class StructureCardController : Card
     void AddPrice(SceneObject face, int cost)
     {
         var price = face.AddCoin(discount > 0 ? "Discounted price" : "Price", Math.Max(cost - discount, 0), 27).CentredAt(18.5f, 18, 27, 27);
-        if (discount > 0) face.AddOldPrice(cost).CentredAt(18.5f, 43, 19, 19);
+        if (discount > 0) face.AddOldPrice(cost).CentredAt(Sizes.Card.X - 18, 40, 19, 19);
         if (!notEnoughLira) return;
         var mark = price.AddShape("Not enough lira", Color.Clear).Fill(-1);
         (mark.Ellipse, mark.Line, mark.LineWidth) = (true, Palette.Error, 2.4f);

@@ -47,7 +47,7 @@ static class StructureLayout
         entry.AddText("Kind", Term(kind), Lettering.StructureKind, Palette.ClayDeep)
             .At(left + 15, 12, width - left - 15, 13).OneLine(Align.Start);
         var text = entry.AddText("Text", Term(card + "_Text"), Lettering.StructureText);
-        (text.Align, text.AlignDown) = (Align.Start, Align.Start);
+        (text.Align, text.AlignDown, text.Balanced) = (Align.Start, Align.Start, true);
         var height = text.Measure(width - left).Y;
         text.At(left, 25, width - left, height);
         return entry.At(x, y, width, Math.Max(46, 25 + height)).Height;
