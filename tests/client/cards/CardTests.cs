@@ -67,7 +67,7 @@ public sealed class CardTests : IDisposable
     {
         var shop = (StructureCardController)Deal(T_Shop);
         shop.SetDiscount(2, placeable: true);
-        Assert.Equal("5", shop.Object.Find<Text>("Price/Number").Content);
+        Assert.Equal("5", shop.Object.Find<Text>("OldPrice/Cost").Content);
         Assert.Equal("3", shop.Object.Find<Text>("Discounted price/Number").Content);
         shop.SetDiscount(9, placeable: false);
         Assert.Null(shop.Object.Find("Discounted price"));
