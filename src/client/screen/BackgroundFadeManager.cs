@@ -20,6 +20,8 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
         Wide = View | KeepBar,
     }
 
+    const float BesideTheBar = -325;
+
     readonly OrderedDictionary<object, Mode> callers = new(ReferenceEqualityComparer.Instance);
 
     public required Backdrop Veil { private get; init; }
@@ -31,6 +33,9 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
 
     /// <summary>Parents are chosen: the parlour hides the board, and the bar stands on its counter.</summary>
     public bool Curtained { get; set { field = value; Arrange(); } }
+
+    /// <summary>The papa's gift is chosen: the mama's cards lie on the counter, for they tell what is needed.</summary>
+    public bool ShowsHand { get; set { field = value; Arrange(); } }
 
     public bool Fading => Asked(Mode.Fade);
     public bool Blocking => Asked(Mode.Block);
@@ -80,9 +85,10 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
 
         // What was lifted isn't in the veil's picture, so it comes down only when that has faded.
         var fadingOut = callers.Count == 0 && Veil.Object.Active;
-        var lifted = deciding || fadingOut && Hand.Parent == Shelves.High;
+        var lifted = deciding || fadingOut && Column.Parent == Shelves.High;
         Lift(Column, lifted);
-        Lift(Hand, lifted);
+        Lift(Hand, lifted || ShowsHand);
+        Hand.AnchoredPosition = new(ShowsHand && !deciding ? BesideTheBar : 0, 0);
         Lift(Bar.Object, lifted || Curtained || latest.HasFlag(Mode.KeepBar) || fadingOut && Bar.Object.Parent == Shelves.High);
         Bar.Show(Curtained && !deciding ? BarPose.Parlour : BarPose.Table, onDark: Fading);
     }

@@ -34,6 +34,7 @@ public static class GameScreenLayout
 
         var curtain = root.In(Layer.BoardCurtain).AddCurtain("Curtain");
         curtain.AddParlour();
+        curtain.AddWayToTheMenu("ParlourMenu");
         root.Add(new WaitingInParlour(company, company.Parent!, root.In(Layer.BoardCurtain)));
 
         var plan = root.In(Layer.Plan);

@@ -14,11 +14,6 @@ static class LessonLayout
         return view;
     }
 
-    /// <summary>Lies exactly on the table's own button, and over every veil.</summary>
-    public static void AddWayToTheMenu(this SceneObject view) =>
-        view.AddRoundButton("LessonMenu", "menu").At(TableButtonsLayout.Edge, TableButtonsLayout.Top, Sizes.RoundButton, Sizes.RoundButton)
-            .WithTooltip(Term("Board/Menu")).OnClick(() => MainGameScreenManager.Instance.EnterMenu());
-
     /// <summary>The rooster who gives the lessons. He looks to the right.</summary>
     public static SceneObject AddTeacher(this IElement parent, float x, float y, float radius)
     {

@@ -65,6 +65,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         if (!Shown) return;
         ShowSwitches(false);
         Papa.Offer(Choose);
+        HandCardController.Instance.UpdateData(Answering.Game, Answering.Player, SpecificCardType.NONE);      // no refresh fills it before the first spring
+        BackgroundFadeManager.Instance.ShowsHand = true;
     }
 
     public void ChooseLira() => Papa.Choose(LiraGift);
@@ -96,6 +98,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         Mama.Close();
         Papa.Close();
         Workers.Exit();
+        BackgroundFadeManager.InstanceOrNull?.ShowsHand = false;
         CloseButton.Hidden();
         if (looking) _ = MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);      // nobody else would
         looking = false;

@@ -27,6 +27,11 @@ static class TableButtonsLayout
         return root.Add(new TableButtons { Menu = menu, Info = info, Chat = chat, Sound = sound.Object.Find<Image>("Icon") });
     }
 
+    /// <summary>For what covers the table: a button that lies exactly on the table's own.</summary>
+    public static void AddWayToTheMenu(this IElement cover, string name) =>
+        cover.AddRoundButton(name, "menu").At(Edge, Top, Sizes.RoundButton, Sizes.RoundButton)
+            .WithTooltip(Term("Board/Menu")).OnClick(() => MainGameScreenManager.Instance.EnterMenu());
+
     static Button Add(this Stack row, string name, string icon, string tooltip, Action pressed) =>
         row.AddRoundButton(name, icon).WithTooltip(Term(tooltip)).OnClick(pressed);
 }

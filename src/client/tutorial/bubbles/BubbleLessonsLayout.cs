@@ -5,6 +5,9 @@ namespace Vineyard.Client.Tutorial;
 
 static class BubbleLessonsLayout
 {
+    // Long enough that a double click skips no bubble, and too short to hold up a quick reader.
+    const float ReadSpeed = 5;
+
     static TutorialManager2 Lesson => TutorialManager2.Instance;
 
     public static TutorialManager2 AddBubbleLessons(this MainGameScreenManager screen)
@@ -15,9 +18,9 @@ static class BubbleLessonsLayout
         var mask = Mask.AddTo(view);
         var prompt = view.AddCanvas("Over the bar").AddPrompt("Prompt").CentredAt(Sizes.Canvas.X / 2, ActionBar.Line, Sizes.Prompt.X, Sizes.Prompt.Y);
         var bright = view.AddCanvas("Bright props");
-        view.AddWayToTheMenu();
+        view.AddWayToTheMenu("LessonMenu");
         var bubble = view.AddSpeechBubble(mask);
         bubble.Spares = Spots.Sheets + Spot.Where("Cards", o => o.Parent?.Parent == bright);
-        return root.Add(new TutorialManager2 { View = view, Bubble = bubble, Props = (dark, bright), Prompt = prompt });
+        return root.Add(new TutorialManager2 { View = view, Bubble = bubble, Props = (dark, bright), Prompt = prompt, ReadSpeed = ReadSpeed });
     }
 }

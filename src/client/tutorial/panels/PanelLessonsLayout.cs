@@ -12,7 +12,7 @@ static class PanelLessonsLayout
     {
         var root = screen.In(Layer.Tutorial).Add("Panel lessons").Fill();
         var view = root.AddLessonView(() => Lesson.Remind(), () => Lesson.PressOn(), () => Lesson.ExitTutorial(), EndTurnButton.Instance.Button.Object);
-        view.AddWayToTheMenu();
+        view.AddWayToTheMenu("LessonMenu");
         return root.Add(new TutorialManager
         {
             View = view,
@@ -50,6 +50,6 @@ static class PanelLessonsLayout
         });
 
         static Button AtFoot(Button pill, float right, float top, float width) =>
-            pill.At(-right - width, -top, width, Sizes.Button, from: 1, fromDown: 1).Sounding();
+            pill.At(-right - width, -top, width, Sizes.Button, from: 1, fromDown: 1);
     }
 }
