@@ -24,8 +24,9 @@ static class Show
     public static void ClosePlan() => PlantController.Instance.Close();
 
     /// <summary>Changes the learner's vineyard, and shows it in his panel and on the plan.</summary>
-    public static void Change(Action<Player> change)
+    public static void Change(Action<Player> change, string? sound = null)
     {
+        if (sound != null) Audio.PlaySound(sound);
         change(Learner);
         PlayerInfoController.Instance.UpdateData(Played, init: false);
     }

@@ -84,7 +84,11 @@ public sealed class DecisionStage : Component
     }
 
     /// <summary>The foot of a decision that needs no confirming.</summary>
-    public void OneClick() => Note(Said(Term("Decision/OneClick"), Lettering.Option, Palette.TextSoft));
+    public void OneClick() => Note(Said(OneClickDecides, Lettering.Option, Palette.TextSoft));
+
+    /// <summary>In a lesson it doesn't: there a stage is only looked at.</summary>
+    public static Words OneClickDecides =>
+        Term(Table.MainGameScreenManager.InstanceOrNull is { InTutorial: true } ? "Tutorial/OneClick" : "Decision/OneClick");
 
     // While it fades it is one picture: its parts don't shine through each other, and a frame costs one stamp.
     protected override void EndOfFrame() => Object.GetOrAdd<DrawnOnce>().Enabled = Object.Get<CanvasGroup>()?.Opacity < 1;

@@ -18,10 +18,17 @@ public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
     public bool Shown => Blocker.CatchesPointer;
 
     public static void OnCloseClicked() => MainGameScreenManager.Instance.ExitMenu();
-    public static void OnBackToMenuClicked() => MainGameScreenManager.Instance.ToRunningGamesClicked();
     public static void OnSurrenderClicked() => MainGameScreenManager.Instance.SurrenderClicked();
     public static void OnRankedQueueClicked() => MenuManager.Instance.LaunchMatchmaker(automatchmake: false);
     public static void OnBugReportClicked() => OptionsManager.SendBugReport();
+
+    /// <summary>A lesson isn't among the running games.</summary>
+    public static void OnBackToMenuClicked()
+    {
+        var screen = MainGameScreenManager.Instance;
+        if (screen.InTutorial) screen.ToMainMenuClicked();
+        else screen.ToRunningGamesClicked();
+    }
 
     public void Show()
     {
@@ -49,7 +56,9 @@ public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
         Sounds.SetWithoutEvent(SoundManager.PlaySoundFX);
         AutoConfirm.SetWithoutEvent(Preferences.AutoConfirm.On);
         UpdateAutoConfirmText();
-        RankedQueue.Hidden(MenuManager.InstanceOrNull?.Server == null);
+        var lesson = MainGameScreenManager.Instance.InTutorial;
+        RankedQueue.Hidden(lesson || MenuManager.InstanceOrNull?.Server == null);
+        Surrender.Hidden(lesson);
         Surrender.Interactable = !GameHolder.Game.MetaGameInfos.GameEnded && !ReplayPlayer.Instance.ReplayActive;
     }
 

@@ -41,8 +41,8 @@ static class PanelScripts
         /*  5 two kinds  */ new() { Picture = Props.Cards(V_Sangiovese, O_2Re_2W_5B_5S_2R) },
         /*  6 visitors   */ new() { Picture = Props.Cards(S_Planter, W_Bottler) },
         /*  7 a vine     */ new(InHand(V_Sangiovese, Left)) { Picture = Props.Cards(V_Sangiovese), Then = PlantTheVine },
-        /*  8 fields     */ new(Find("Mat/Field0", Below)) { Then = () => Change(me => me.RedGrapes[1] = me.FieldsHarvestedThisYear[0] = true) },
-        /*  9 harvest    */ new(Bead(RedGrape, 1, Below)) { Then = () => Change(me => (me.RedGrapes[1], me.RedWines[1]) = (false, true)) },
+        /*  8 fields     */ new(Find("Mat/Field0", Below)) { Then = () => Change(me => me.RedGrapes[1] = me.FieldsHarvestedThisYear[0] = true, "Harvest") },
+        /*  9 harvest    */ new(Bead(RedGrape, 1, Below)) { Then = () => Change(me => (me.RedGrapes[1], me.RedWines[1]) = (false, true), "MakeWine") },
         /* 10 wine       */ new(Bead("wine-red", 1, Right)),
         /* 11 points     */ new(Points),
         /* 12 an order   */ new() { Picture = Props.Cards(O_2Re_2W_5B_5S_2R) },
@@ -94,15 +94,15 @@ static class PanelScripts
         /*  5 */ At(W_MakeWineTokens, Left),
         /*  6 */ At(W_WineOrder, Left),
         /*  7 */ At(Gain1Coin, Left) with { Then = FillTheCrushPad },
-        /*  8 crush pad  */ new(CrushPad) { Then = () => Change(me => me.RedWines[1] = me.WhiteWines[3] = true) },
+        /*  8 crush pad  */ new(CrushPad) { Then = () => Change(me => me.RedWines[1] = me.WhiteWines[3] = true, "MakeWine") },
         /*  9 red, white */ new(Bead(RedGrape, 1), Bead(WhiteGrape, 3), Bead("wine-red", 1, Above), Bead("wine-white", 3, Right))
-                                { Then = () => Change(me => (me.RedGrapes[1], me.WhiteGrapes[3], me.BlushWines[4]) = (false, false, true)) },
+                                { Then = () => Change(me => (me.RedGrapes[1], me.WhiteGrapes[3], me.BlushWines[4]) = (false, false, true), "MakeWine") },
         /* 10 blush      */ new(Bead(RedGrape, 2), Bead(WhiteGrape, 2), Bead("wine-blush", 4, Right))
-                                { Then = () => Change(me => (me.RedGrapes[2], me.WhiteGrapes[2], me.SparklingWines[8]) = (false, false, true)) },
+                                { Then = () => Change(me => (me.RedGrapes[2], me.WhiteGrapes[2], me.SparklingWines[8]) = (false, false, true), "MakeWine") },
         /* 11 sparkling  */ new(Bead(RedGrape, 3), Bead(RedGrape, 4), Bead(WhiteGrape, 1), Bead("wine-sparkling", 8, Left))
                                 { Then = () => Change(me => me.RedGrapes[3] = me.RedGrapes[4] = me.WhiteGrapes[1] = false) },
         /* 12 cellars    */ new(Find("Mat/MediumCellar", Above), Find("Mat/LargeCellar", Above)),
-        /* 13 ageing     */ new() { Then = () => Change(Age) },
+        /* 13 ageing     */ new() { Then = () => Change(Age, "AgingBottleWine") },
         /* 14 an order   */ new(Bead("wine-red", 2), Bead("wine-white", 4), Bead("wine-blush", 5), InHand(O_2Re_2W_5B_5S_2R, Right)) { Then = ClosePlan },
         /* 15 year's end */ new(Income, Spots.Cards) { Then = EndTheGame },
         /* 16 the end    */ new() { Pose = PanelPose.BelowRanking },
@@ -126,7 +126,7 @@ static class PanelScripts
     {
         Hand.DiscardCard(V_Sangiovese, 0);
         Learner.CardHand.Remove(V_Sangiovese);
-        Change(me => me.FieldsVine[0].Add(V_Sangiovese));
+        Change(me => me.FieldsVine[0].Add(V_Sangiovese), "Plant");
     }
 
     static void LeaveTheParlour()

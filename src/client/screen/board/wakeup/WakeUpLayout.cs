@@ -55,8 +55,8 @@ static class WakeUpLayout
         chart.Foot.AddLine("Early", Term("WakeUp/Early"), Lettering.SmallHeading, 16, 21, 128);
         chart.Foot.AddLine("Late", Term("WakeUp/Late"), Lettering.SmallHeading, Width - 16, 21, 128, Align.End);
         chart.Foot.AddStroke("Arrow", $"M150 21H{Width - 150}m-7 -6l7 6l-7 6", Palette.Line, 2.4f);
-        var hint = !extended ? choosing ? Term("Decision/OneClick") : default
-            : choosing ? Term("WakeUp/BonusInfo") + Literal(" ") + Term("Decision/OneClick") + Literal(".") : Term("WakeUp/BonusInfo");
+        var hint = !extended ? choosing ? DecisionStage.OneClickDecides : default
+            : choosing ? Term("WakeUp/BonusInfo") + Literal(" ") + DecisionStage.OneClickDecides + Literal(".") : Term("WakeUp/BonusInfo");
         chart.Foot.AddLine("Hint", hint, Lettering.Caption, Width / 2, 43, Width - 32, Align.Middle, Palette.TextSoft);
     }
 
