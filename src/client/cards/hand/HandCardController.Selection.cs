@@ -18,8 +18,9 @@ public sealed partial class HandCardController
 
     /// <summary>Lets the player choose cards of a kind. Where one is asked for, the first is chosen at once.</summary>
     /// <param name="action">Runs after each change of the selection.</param>
-    public void ActivateCards(CardType type, Action action, int selectamount) =>
-        Activate(card => ShownGame.Find<korvo.Logic.QLN.Card>(card.SpecificType)!.IsOfType(type), action, selectamount);
+    /// <param name="playable">Those that go before the others for that.</param>
+    public void ActivateCards(CardType type, Action action, int selectamount, Predicate<Card>? playable = null) =>
+        Activate(card => ShownGame.Find<korvo.Logic.QLN.Card>(card.SpecificType)!.IsOfType(type), action, selectamount, playable);
 
     /// <summary>Asks for one card of a kind: the sun answers with its place in the hand.</summary>
     public void ActivateCards(CardType type) => ActivateCards(type, () => Answering.Arm(null, () => Answering.Send(selected[0].HandIndex)), 1);
@@ -79,13 +80,13 @@ public sealed partial class HandCardController
         else EndTurnButton.Instance.Deactivate();
     }
 
-    void Activate(Func<Card, bool> matches, Action action, int amount)
+    void Activate(Func<Card, bool> matches, Action action, int amount, Predicate<Card>? playable = null)
     {
         (amountToSelect, selectAction) = (amount, action);
         viableCards.Clear();
         viableCards.AddRange(cards.Where(matches));
         foreach (var card in viableCards) card.Object.Get<HandCard>()!.Offer(() => Pick(card));
-        if (amount == 1 && selected.Count == 0 && viableCards.Count > 0) SelectCard(viableCards[0], action);
+        if (amount == 1 && selected.Count == 0 && viableCards.Count > 0) SelectCard(viableCards.Find(playable ?? (_ => true)) ?? viableCards[0], action);
     }
 
     void Browse(int step)

@@ -22,7 +22,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         selectedWines.Clear();
         Pose("fill-order", "Actions/W_WineOrder");
         var hand = HandCardController.Instance;
-        if (specificCardType == SpecificCardType.NONE) hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1);
+        if (specificCardType == SpecificCardType.NONE) hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1, card => CanFill(ShownGame.Find<Order>(card.SpecificType)!));
         else hand.ActivateSpecificCard(specificCardType, SelectHandCard);
         if (handIndex >= 0) return;
         UpdateButtons();
@@ -60,6 +60,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         var give = given.Select(wine => wine is not { } token ? Open() : wanted.Count < 3 ? token.Thing : token.Bead);
         if (order == null) View.NoDeal(give, Tag(Term("Warning_PlayCard"), Tone.Bad));
         else if (spare is [var wrong, ..]) View.NoDeal(Token.Things(selectedWines), Tag(WhySpare(wrong, wanted, given), Tone.Bad));
+        else if (!CanFill(order)) View.NoDeal(give, Tag(Term("Cellar/CannotFill"), Tone.Bad));
         else View.Deal(give, Gains(order));
         Arm(complete, "Decision/DoDeliver", () => DoFillOrder(given.OfType<Token>()));
 
@@ -69,6 +70,9 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
             : selectedWines.Contains(wine) ? Mark.Chosen
             : wanted.Any(least => Serves(wine, least)) ? Mark.May : Mark.Shut;
     }
+
+    bool CanFill(Order order) =>
+        PreconditionController.EvaluateCanFulfilSpecificOrderPrecondition(new() { Order = order, IgnoreTypes = ignoreTypes }, Answering.Game, Player);
 
     void DoFillOrder(IEnumerable<Token> wines) => Answer([handIndex, .. Token.Pairs(wines)]);
 

@@ -35,7 +35,7 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
     {
         if (!Shown) return;
         Content.DestroyAllChildren();
-        BoardAction = ActionDetailsLayout.Fill(Content, source!.Place, Rules(source.Place, GameHolder.Game));
+        BoardAction = ActionDetailsLayout.Fill(Content, source!.Place, Rules(source, GameHolder.Game));
         BoardAction.Copy(source);
         if (BoardAction.GrandeArea.Interactable) Keys.MoveFocus(BoardAction.GrandeArea.Object);
     }
@@ -49,8 +49,10 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
     }
 
     /// <summary>What there is to say besides the place's own rule, each with its icon.</summary>
-    static IEnumerable<(string Icon, Words Rule)> Rules(Place place, Game game)
+    static IEnumerable<(string Icon, Words Rule)> Rules(BoardAction view, Game game)
     {
+        var place = view.Place;
+        if (view.WhyShut is { IsEmpty: false } why) yield return ("alert", why);
         if (place.InYard) yield break;
         var space = place.In(game)!;
         for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)

@@ -30,6 +30,12 @@ public sealed partial class BoardAction : Component
     /// <summary>All who are seen to stand here.</summary>
     public IEnumerable<WorkerController> Figures => Slots.Select(pad => pad.Standing).Concat(beside).Select(spot => spot.Figure).OfType<WorkerController>();
 
+    /// <summary>Why a player who is to place a worker can't send one here. Empty when he can, or when the season says it all.</summary>
+    public Words WhyShut =>
+        offer is not { Any: false } || Place.Season != GameHolder.Game.CurrentSeason() || Place.In(GameHolder.Game) is not { } space ? default
+        : Obstacles.Of(space.ExtraWorkerFieldAction) is { IsEmpty: false } obstacle ? obstacle
+        : space.AllFull(GameHolder.Game) ? Term("Board/PlaceTaken") : default;
+
     static Player Me => MainGameScreenManager.Instance.ActiveLocalPlayer;
 
     public void Setup(bool interactable, Game game, bool planner)
