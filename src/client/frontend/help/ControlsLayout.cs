@@ -8,7 +8,8 @@ static class ControlsLayout
     static readonly (string Name, string Icon)[] Deeds =
         [("Click", "mouse"), ("OpenPlace", "tour"), ("Hold", "large-worker"), ("Hover", "any-card"), ("Gamepad", "gamepad")];
 
-    static readonly string[] Keys = ["Return", "Undo", "Escape", "Space", "Numbers", "Tab", "Map", "Parents", "History", "Glossary", "Chat", "Seasons"];
+    static readonly string[] Keys =
+        ["Arrows", "Return", "Undo", "Escape", "Space", "Numbers", "Tab", "Map", "Parents", "History", "Glossary", "Chat", "Seasons"];
 
     public static void AddControls(this IElement parent)
     {
@@ -26,11 +27,11 @@ static class ControlsLayout
         foreach (var (index, name) in Keys.Index())
         {
             var (key, effect) = Parts(name);
-            var y = 45 + index * 29.6f;
+            var y = 42 + index * 27.5f;
             var cap = keys.AddPlaque(name);
             var top = cap.AddPlaque("Top").Fill(0, 0, 0, 3).With(face => face.Fill = Palette.Paper);
             var width = Math.Max(26, top.AddText("Key", Markup(key), Lettering.Button).Fill().OneLine().PreferredSize.X + 16);
-            cap.At(98 - width, y, width, 25);
+            cap.At(98 - width, y, width, 24);
             keys.AddText(name + "Text", Markup(effect), Lettering.Paragraph).At(112, y, Width - 124, 23).OneLine(Align.Start);
         }
     }

@@ -101,7 +101,9 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         NoButton.Clicked += DoAction2;
         OkButton?.Clicked += DoAction1;
         HideYesNoButton.Clicked += ToggleVisibility;
-        Object.Add(new Modal { IsOpen = () => Active, Cancel = () => (OkButton is { Live: true } ? OkButton : NoButton).Click() });
+        Object.Add(new Modal { IsOpen = () => Active, Cancel = () => Press(NoButton), Submit = () => Press(YesButton) });
+
+        void Press(Button button) => (OkButton is { Live: true } ? OkButton : button).Click();
     }
 
     bool Ask(Words content, Action? yes, Action? no)

@@ -46,6 +46,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     {
         (selectedBuilding, cardSelected) = (building == selectedBuilding ? null : building, false);
         UpdateUI();
+        Answering.LeadToTheSun();
     }
 
     /// <summary>The card beside the stage is chosen, or let go.</summary>

@@ -29,6 +29,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
         if (WhyNot(index) != null) return;
         location = index == location ? -1 : index;
         UpdateUI();
+        Answering.LeadToTheSun();
     }
 
     protected override void Listen() => Places.Pressed += SelectLocation;

@@ -26,6 +26,7 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
     {
         fieldIndex = index == fieldIndex ? -1 : index;
         UpdateGrapes();
+        Answering.LeadToTheSun();
     }
 
     public override void Clear()

@@ -33,6 +33,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
     {
         fieldIndex = index;
         UpdateFields();
+        Answering.LeadToTheSun();
     }
 
     public void SelectHandCard()

@@ -22,6 +22,7 @@ public sealed class SellBuyFieldsInteraction : Interaction<SellBuyFieldsInteract
     {
         fieldIndex = index == fieldIndex ? -1 : index;
         UpdateFields();
+        Answering.LeadToTheSun();
     }
 
     public Promise AnimateBuySellField(Guid playerId, int fieldId, bool bought) => Animate(playerId, new("field", "Actions/S_SellFieldOnly")
