@@ -46,6 +46,7 @@ public sealed class TooltipBox(Text label) : Component
 public sealed class Prompt(Text label) : Component
 {
     const float Reading = 20, Hurrying = 60;        // units a second
+    const float Wordless = 0.2f, Paling = 0.6f;     // opacity, seconds
 
     Tween? sliding;
 
@@ -74,6 +75,9 @@ public sealed class Prompt(Text label) : Component
 
     protected override void Tick()
     {
+        // Without words it is a shadow of itself, and no black bar.
+        var group = Object.GetOrAdd<CanvasGroup>();
+        group.Opacity = Words.IsEmpty ? Math.Max(Wordless, group.Opacity - Stage.Clock.Delta / Paling) : 1;
         var width = label.Object.Width;
         if (sliding != null || width <= Room) return;
         Left = Left < -width ? Room : Left - Stage.Clock.Delta * (Left > 0 || Left < Room - width ? Hurrying : Reading);
