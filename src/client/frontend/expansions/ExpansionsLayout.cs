@@ -12,7 +12,7 @@ static class ExpansionsLayout
         desk.AddHeadline("Title", Term("Expansions/Title")).CentredAt(0, 44, 500, 56, from: 0.5f);
         var view = desk.AddScrollArea("Catalogue", Space.Xl).At(-Width / 2 - Air, 90 - Air, Width + 2 * Air + 10, Height + 2 * Air, from: 0.5f);
         view.Content.Get<Stack>()!.Margin = Air;
-        var info = desk.AddPrompt("Info").CentredAt(0, 450, 380, Sizes.Prompt.Y, from: 0.5f);
+        var info = desk.AddPrompt("Info").CentredAt(0, 450, 440, Sizes.Prompt.Y, from: 0.5f);
         info.Object.Find<Text>("Label").Words = Term("Expansions/Info");
         return page.Add(new DLCManagerX { Content = view.Content });
     }

@@ -80,6 +80,10 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             var friends = await server.Friends();
             if (setup == setups) OfferFriends(account, friends);
         }
+        catch (OperationCanceledException)
+        {
+            if (setup == setups) Notice.NoAnswer(Term("NewGame/HintNoLogin"), () => _ = InitCustomGame());
+        }
         catch (Exception e)
         {
             Db.LogWarning("NewGameSetupManager::InitCustomGame: " + e.Message, this);

@@ -38,7 +38,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
             return;
         }
         Notice.Waiting(Term("Menu/Loading Messages"));
-        list.Anew().Await(Manager.LoadMyMessages().Refusal(), refusal =>
+        list.Anew().Await(Manager.LoadMyMessages().Refusal("Messages/NeedsAccount"), refusal =>
         {
             if (refusal is { } why)
             {
@@ -103,7 +103,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
             unsent.Clear();
             drafts.Clear();
             Content.Active = false;
-            Notice.NoAnswer(Term("Profile/NeedsAccount"), () => Enter());
+            Notice.NoAnswer(Term("Messages/NeedsAccount"), () => Enter());
         };
     }
 
