@@ -24,7 +24,7 @@ public static class Popups
 
     /// <summary>The round button at the window's upper right that closes a popup.</summary>
     public static Button AddCloseButton(this qvPanelTweener popup) =>
-        popup.AddRoundButton("Close", "close").CentredAt(-22, 20, Sizes.RoundButton, Sizes.RoundButton, from: 1).OnClick(() => popup.Exit()).Sounding();
+        popup.AddRoundButton("Close", "close").CentredAt(-22, 20, Sizes.RoundButton, Sizes.RoundButton, from: 1).OnClick(() => popup.Exit());
 
     /// <summary>A sheet in the middle with a medal on its upper edge and one title. Its gold answer stands at the right.</summary>
     public static Shape AddMedalSheet(this IElement parent, string icon, Words title, float width, float height)

@@ -1,3 +1,5 @@
+using Vineyard.Client.Look;
+
 namespace Vineyard.Client.Tests.Frontend;
 
 public sealed class SoundManagerTests : IDisposable
@@ -47,6 +49,16 @@ public sealed class SoundManagerTests : IDisposable
         Assert.Equal("Tour", Heard);
         sounds.TogglePlayMusic(true);
         Assert.Equal("Paper", Heard);
+    }
+
+    [Fact]
+    public void AButtonClicksOnceWhateverItsHandlerPlays()
+    {
+        host.Stage.Content.AddPill("Silent", Literal("a")).At(0, 0, 80, 27).With(_ => host.Step()).Click();
+        Assert.Equal("Click Paper", Heard);
+        host.Run(1);
+        host.Stage.Content.AddPill("Loud", Literal("b")).At(0, 40, 80, 27).OnClick(() => Audio.PlaySound("Click")).With(_ => host.Step()).Click();
+        Assert.Equal("Click Paper", Heard);
     }
 
     [Fact]

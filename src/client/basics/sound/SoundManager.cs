@@ -29,7 +29,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     public void Play(string name, bool checkifplaying = false)
     {
         if (Find(name) is not { } sound) return;
-        sound.IsPlaying = sound.Lasts;
+        if (!sound.Lasts && sound.AskedIn == Stage.Clock.Frame) return;     // a button and its handler may both ask: that would only be twice as loud
+        (sound.IsPlaying, sound.AskedIn) = (sound.Lasts, Stage.Clock.Frame);
         if (IsOn(sound) && !(checkifplaying && sound.IsAudible)) sound.Start(Stage.Sound);
     }
 

@@ -28,6 +28,9 @@ public sealed class SoundTuple(string name, string file, SountType type, bool lo
         else voice = sound.Play(file, volume, loops);
     }
 
+    /// <summary>The frame in which it was last asked for.</summary>
+    internal int AskedIn { get; set; } = -1;
+
     public void Stop() => voice?.Stop();
     public void FadeOut(double seconds) => voice?.FadeOut(seconds);
     public void FadeTo(float target, double seconds) => voice?.FadeTo(target, seconds);

@@ -11,7 +11,7 @@ static partial class ShowcaseLayout
     static GameDetailsPopup AddDetails(this SceneObject canvas)
     {
         var (root, sheet) = canvas.AddStall("Details");
-        var back = sheet.AddFlatPill("Back", Term("Generic/Back"), "arrow-left").At(Edge, BelowAwning, 92, 32).Sounding();
+        var back = sheet.AddFlatPill("Back", Term("Generic/Back"), "arrow-left").At(Edge, BelowAwning, 92, 32);
         var name = sheet.AddText("Name", default, Lettering.PageButton).OneLine(Align.Start);
         var page = sheet.AddScrollArea("Page", Space.L).Fill(Edge - Space.S, BelowAwning + 40, Space.L, Space.L);
         var gallery = page.Content.AddGallery();
@@ -23,8 +23,8 @@ static partial class ShowcaseLayout
         var awards = below.Add("Awards").At(0, IconSize + 28, IconSize, 0).Add(new Grid { CellSize = new(52, 56), Columns = 2, Spacing = 6 });
         var description = below.AddText("Description", default, Lettering.ReadingLarge)
             .With(text => text.Align = text.AlignDown = Align.Start);
-        var digital = below.AddLargePill("Digital", Term("MoreGames/PlayNow"), "play", ShopWidth, 44).At(-ShopWidth, 2, ShopWidth, 44, from: 1).Sounding();
-        var boxed = below.AddFlatPill("Boxed", Term("MoreGames/BoardGame"), "sell").Sounding();
+        var digital = below.AddLargePill("Digital", Term("MoreGames/PlayNow"), "play", ShopWidth, 44).At(-ShopWidth, 2, ShopWidth, 44, from: 1);
+        var boxed = below.AddFlatPill("Boxed", Term("MoreGames/BoardGame"), "sell");
         foreach (var button in (Button[])[back, boxed]) button.Object.Find<Text>("Label").In(Pill);
 
         var zoom = sheet.Object.Add("Zoom").Fill();

@@ -59,7 +59,7 @@ static partial class ShowcaseLayout
     static InterstitialPopup AddInterstitial(this SceneObject canvas)
     {
         var (root, sheet) = canvas.AddStall("Interstitial");
-        var skip = sheet.AddFlatPill("Skip", default).At(-Edge - 120, BelowAwning, 120, 30, from: 1).Sounding();
+        var skip = sheet.AddFlatPill("Skip", default).At(-Edge - 120, BelowAwning, 120, 30, from: 1);
         var popup = root.Add(new InterstitialPopup
         {
             PopupName = "interstitial",
@@ -82,7 +82,7 @@ static partial class ShowcaseLayout
         var sheet = root.AddSheet("Sheet").Centred(380, 250);
         sheet.AddImage("Picture", "menus/state-no-answer").At(-80, 22, 160, 110, from: 0.5f);
         var text = sheet.AddText("Text", default, Lettering.Motto).At(24, 138, 332, 50).With(text => text.Balanced = true);
-        sheet.AddGoldPill("Ok", Term("Generic/Ok")).At(-66, -50, 132, 32, from: 0.5f, fromDown: 1).Sounding().Clicked += Hide;
+        sheet.AddGoldPill("Ok", Term("Generic/Ok")).At(-66, -50, 132, 32, from: 0.5f, fromDown: 1).Clicked += Hide;
         root.Add(new Modal { Cancel = Hide, Submit = Hide });
         root.Add<KeyboardPanel>();
         return root.Add(new MessagePopup { PopupName = "message", Message = text });
@@ -163,7 +163,7 @@ static partial class ShowcaseLayout
     static void AddAwningAndClose(this Shape sheet, Action? close)
     {
         sheet.AddImage("Awning", "menus/canopy").At(-10, -26, StallWidth + 20, 52).Fit = PictureFit.Stretch;
-        if (close != null) sheet.AddRoundButton("Close", "close").CentredAt(33, -6, 32, 32, from: 1).Sounding().Clicked += close;
+        if (close != null) sheet.AddRoundButton("Close", "close").CentredAt(33, -6, 32, 32, from: 1).Clicked += close;
     }
 
     static SceneObject AddSpinner(this Shape sheet)

@@ -7,7 +7,7 @@ static class GameSettingsLayout
         var popup = parent.AddPopup("RulesPanel", () => GameSettingsManager.Instance.Hide());
         var (sheet, rows) = popup.AddRulesSheet();
         var manager = popup.Object.Add(new GameSettingsManager { Tweener = popup, Content = rows });
-        sheet.AddGoldPill("Done", Term("Generic/Done")).CentredAt(0, -33, 132, 30, 0.5f, 1).OnClick(manager.Hide).Sounding();
+        sheet.AddGoldPill("Done", Term("Generic/Done")).CentredAt(0, -33, 132, 30, 0.5f, 1).OnClick(manager.Hide);
         return manager;
     }
 

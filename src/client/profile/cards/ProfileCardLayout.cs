@@ -31,7 +31,7 @@ static class ProfileCardLayout
                 sheet.CentredAt(0, 8, Width, hasButtons ? height + ForButtons : height, 0.5f, 0.5f);
             },
         });
-        sheet.AddRoundButton("Close", "close", flat: true).CentredAt(Width - 20, 20, Sizes.RoundButton, Sizes.RoundButton).OnClick(card.Hide).Sounding();
+        sheet.AddRoundButton("Close", "close", flat: true).CentredAt(Width - 20, 20, Sizes.RoundButton, Sizes.RoundButton).OnClick(card.Hide);
         return card;
     }
 

@@ -53,6 +53,6 @@ static class FriendButtonsLayout
         Button Lesser(string name, string term) => onSheet ? line.AddFlatPill(name, Term(term)) : line.AddPill(name, Term(term));
 
         static Button Place(Button pill, float x, float width) =>
-            pill.At(x, 0, width, Height).IconBesideWords().Hidden().Sounding();
+            pill.At(x, 0, width, Height).IconBesideWords().Hidden();
     }
 }

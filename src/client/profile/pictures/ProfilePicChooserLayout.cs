@@ -12,7 +12,7 @@ static class ProfilePicChooserLayout
         var grid = sheet.AddScrollArea("Pictures").Fill(14, 53, 4, 54).Content.Add("Grid");
         grid.Add(new Grid { Columns = ProfilePicChooserManager.Columns, CellSize = new(Size), Spacings = new(12, 16), Margin = 6, FitsHeight = true });
         var notice = sheet.AddNotice();
-        sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).CentredAt(Width / 2, 367, 132, 30).OnClick(ProfileManagerBase.HideProfilePicPicker).Sounding();
+        sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).CentredAt(Width / 2, 367, 132, 30).OnClick(ProfileManagerBase.HideProfilePicPicker);
         return popup.Object.Add(new ProfilePicChooserManager { Tweener = popup, Pictures = new(grid, notice) });
     }
 

@@ -13,7 +13,6 @@ public sealed class ViewBoardButton(Button button) : Component
         var button = bar.AddPill(name, Term("ViewBoard"), "view").Hidden();
         var view = button.Object.Add(new ViewBoardButton(button));
         button.Object.Add(new Pulsate(1.06f));
-        button.Sounding();
         button.Clicked += view.Toggle;
         view.Show(aside: false);
         return view;

@@ -11,7 +11,7 @@ public static class HandOverLayout
         wall.AddParlour();
         var next = root.AddGoldPill("Next", default).CentredAt(0, 100, 200, 42, 0.5f, 0.5f).Hidden();
         next.Object.Find<Text>("Label").Fill(16, 0, 16, 0).OneLine().Fitted(11).FontSize = Lettering.Heading.Size;
-        next.OnClick(() => PlayerSwitchController.Instance.PressNextButton()).Sounding();
+        next.OnClick(() => PlayerSwitchController.Instance.PressNextButton());
         root.Add<KeyboardPanel>();
         root.Add(new Modal { IsOpen = () => next.Live, Submit = next.Click, Cancel = () => TopPanelManager.Instance.BackPressed() });
         var card = root.Add("Card").Centred(0, 0);
