@@ -62,7 +62,7 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
         _               => ShownUnder,
     };
 
-    public override bool WaitsFor(Guid user) => Game.CurrentPlayers.Contains(user);
+    public override bool WaitsFor(Guid user) => !Game.GameEnded && Game.CurrentPlayers.Contains(user);
 
     /// <summary>When the time is over: the player's own if it is his turn, else that of whoever has least left.</summary>
     public DateTime? DueTime(Guid user)

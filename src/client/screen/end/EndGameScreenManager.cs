@@ -26,6 +26,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         scoreorder = order;
         if (first) YesNoActionPanelManager.Instance.Hide();       // whatever it asked about the running game
         PlayerInfoController.Instance.UpdateData(game, init: false);
+        ParentController.Instance.Clear();
         MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);        // the board is to be seen behind
         var rows = Show(game, order, ended: true);
         var winner = game.Players[order[0]];
