@@ -60,8 +60,8 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         var before = Filters.Chosen;
         Focus = gameId;
         await GetOnlineGames();
-        if (Focus == gameId && Filters.Chosen == before && Entries.Find(entry => entry.Id == gameId)?.ShownUnder is { } sign && sign != before)
-            Filters.Choose(sign);
+        var listed = Entries.Find(entry => entry.Id == gameId) ?? TournamentWith(gameId);
+        if (Focus == gameId && Filters.Chosen == before && listed?.ShownUnder is { } sign && sign != before) Filters.Choose(sign);
     }
 
     public void RefreshButtonClicked()
@@ -102,6 +102,8 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     /// <summary>Shows what has changed in a game, and bookmarks it.</summary>
     public void UpdateGame(CompactGame record)
     {
+        // A tournament's game is shown as the tournament has it, and may have decided a round.
+        if (TournamentWith(record.Id) != null) _ = GetOnlineGames();
         var index = Entries.FindIndex(entry => entry is GameEntry { Invite: false } && entry.Id == record.Id);
         if (index >= 0) (Entries[index], Focus) = ((GameEntry)Entries[index] with { Game = record }, record.Id);
         MenuManager.Instance.SetOpenOnlineGames(Entries.OfType<GameEntry>().Count(entry => entry.Invite || entry.WaitsFor(User)));
@@ -141,6 +143,8 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         else if (games == null && SRManager.IsOnline) Notice.Empty(Term("Running/NoneLocal"));
         else Notice.Empty(Term(Entries.Count == 0 ? "Running/NoneFound" : "Running/NoneFits"));
     }
+
+    TournamentEntry? TournamentWith(Guid gameId) => Entries.OfType<TournamentEntry>().FirstOrDefault(entry => entry.GameOf(User)?.Id == gameId);
 
     async Promise ReadLocalGames()
     {

@@ -30,6 +30,15 @@ public sealed class OnlineListTests
     }
 
     [Fact]
+    public void TheListOpensOnWhatHasComeWhileItWasOutOfSight()
+    {
+        using var visit = Visit.Online();
+        var game = visit.InvitedBy(visit.Join("Bob"));
+        visit.Until(() => Toast != null).Click("Bar/Running").Until(() => visit.Offered($"RunningGame {game}/Accept") != null);
+        Assert.Equal((GamesFilter.Casual, game), (OnlinePlayManager.Instance.Filters.Chosen, OnlinePlayManager.Instance.Focus));
+    }
+
+    [Fact]
     public void AFriendAndAComputerAreSeatedAndInvited()
     {
         using var visit = Visit.Online();

@@ -98,6 +98,7 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         {
             if (!SRManager.IsOnline) return;
             GameNews.ShowInList(start.GameId);
+            NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
             AskQueues();
             _ = Table.GoToNextGameManager.InstanceOrNull?.UpdateData();
         });
