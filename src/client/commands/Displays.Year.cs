@@ -96,6 +96,7 @@ static partial class Displays
         Screen.SaveLocalGame();
         Screen.ResetSpeed();
         await Screen.UpdateHUDInfos();
+        CallToActionController.Instance.SetCAllToAction("Game/Ended");
         var shown = EndGameScreenManager.Instance.GameOver(order);
         Screen.BlockInput(false);
         await shown;

@@ -25,7 +25,7 @@ static class NewGameSetupLayout
             PlayerContainer = list,
             Notice = invite.AddNotice().With(notice => notice.Object.AnchoredPosition -= new Vector2(0, 12)),
             Hint = invite.AddText("Hint", default, Lettering.Note, Palette.TextSoft).Fill(110, 12, 18, 250).OneLine(Align.End),
-            Rules = rules.AddText("Summary", default, Lettering.Remark, Palette.TextSoft).At(18, 26, SideWidth - 122, 26).Fitted()
+            Rules = rules.AddText("Summary", default, Lettering.Remark, Palette.TextSoft).At(18, 25, SideWidth - 122, 24).Fitted()
                 .With(summary => summary.Align = Align.Start),
             PlayButton = desk.AddLargePill("Play", Term("NewGame/Play"), "play", SideWidth, 52).At(SideLeft, 393, SideWidth, 52),
             Stalls = desk.Add("Stalls").At(30, 66, 524, 360),

@@ -44,8 +44,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         SeatUser(Seats.OwnName, Preferences.ProfileImage.Value, null);
         Offer(new()
         {
-            Name = Term("Game/Guest").ToString(), Note = Term("NewGame/PersonHere"), Picture = ParameterHolder.Instance.GetStandardAvatarName(),
-            Local = true, Copies = true,
+            Name = Term("Game/Guest").ToString(), Note = Term("NewGame/PersonHere"), Picture = guestPictures[0], Local = true, Copies = true,
         });
 
         var (names, levels, order) = (ParameterHolder.Instance.AINames, ParameterHolder.Instance.AIDifficulties,
