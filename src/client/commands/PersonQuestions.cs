@@ -120,9 +120,7 @@ public static partial class PersonQuestions
             case InteractionPlaceOrMoveStarCommand c:             InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(c.PlayerId); break;
             case InteractionPlaceWorkerCommand c:                 PlaceWorker(c.PlayerId, c.Planner); break;
             case InteractionPlantCommand c:                       PlantingInteraction.Instance.Setup(c.IgnoreFieldValue, c.IgnorePrerequisites); break;
-            case InteractionPlayVisitorCommand c:
-                HandCardController.Instance.ActivateCards(c.CardType, HandCardController.Instance.VisitorSelection, 1);
-                break;
+            case InteractionPlayVisitorCommand c:                 HandCardController.Instance.ActivateVisitorCards(c.CardType); break;
             case InteractionPromptUndoCommand:                    Screen.PromptUndo(); break;
             case InteractionSelectBuySellFieldCommand:            SellBuyFieldsInteraction.Instance.Setup(); break;
             case InteractionSelectDiscardsCommand c:              DiscardInteraction.Instance.Setup(c.CardType, c.Amount, c.MinimumDiscardIndex); break;

@@ -17,7 +17,8 @@ public sealed class InteractionTests : IDisposable
         ["plant"]             = (new PlantAction(), "S_Surveyor V_Merlot Irrigation Windmill 0:V_Merlot 0:V_Malvasia 2:V_Trebbiano",
                                  "Field2", "1 2", "7 of 5|5 of 7|Windmill"),
         ["plant too much"]    = (new PlantAction(), "V_Merlot Irrigation 0:V_Merlot 0:V_Malvasia 1:V_Merlot sold2", "Field0", null, "2 too much|6 of 6"),
-        ["plant no trellis"]  = (new PlantAction(), "V_Pinot V_Merlot Irrigation", "Field0", null, "This vine needs a trellis"),
+        ["plant no trellis"]  = (new PlantAction(), "V_Pinot V_Merlot Irrigation", "< Field0", null, "This vine needs a trellis"),
+        ["plant what can be"] = (new PlantAction(), "V_Pinot V_Merlot Irrigation", "Field0", "1 0", "3 of 5"),
         ["plant anyway"]      = (new PlantAction { IgnorePrerequisites = true, IgnoreFieldValue = true }, "V_Pinot 0:V_Merlot 0:V_Syrah 3:T_Cafe",
                                  "Field0", "0 0", "7 of 5"),
         ["harvest"]           = (new HarvestAction(), "2:V_Syrah 2:V_Syrah 2:V_SauvignonBlanc 1:V_Pinot r3 r4",
@@ -94,7 +95,12 @@ public sealed class InteractionTests : IDisposable
     {
         var (step, owns, presses, answer, says) = Cases[name];
         var stage = Ask(owns, step);
-        foreach (var press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Host.Click($"{stage.Object.Name}/{press}").Run(0.3);
+        foreach (var press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (press == "<") HandCardController.Instance.SelectPrev();
+            else Host.Click($"{stage.Object.Name}/{press}");
+            Host.Run(0.3);
+        }
 
         var texts = stage.Object.AllBelow<Text>().ToList();
         Assert.All(says.Split('|', StringSplitOptions.RemoveEmptyEntries), words => Assert.Contains(words, texts.Select(text => text.Words.ToString())));

@@ -28,7 +28,7 @@ static class DecisionsCommand
         ("place",          () => StructureLocationInteraction.Instance.Setup(T_Dock),                       ""),
         ("tear-down",      () => StructureLocationInteraction.Instance.Setup(NONE),                         ""),
         ("discard",        () => DiscardInteraction.Instance.Setup(CardType.Any, 2, 0),                     "Discard/Card0"),
-        ("visitor",        () => Hand.ActivateCards(CardType.SummerVisitorCard, Hand.VisitorSelection, 1),  ""),
+        ("visitor",        () => Hand.ActivateVisitorCards(CardType.SummerVisitorCard),                     ""),
         ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
         ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 1"),
         ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   "Offer/Answer 0"),

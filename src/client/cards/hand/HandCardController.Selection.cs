@@ -25,7 +25,8 @@ public sealed partial class HandCardController
     /// <summary>Asks for one card of a kind: the sun answers with its place in the hand.</summary>
     public void ActivateCards(CardType type) => ActivateCards(type, () => Answering.Arm(null, () => Answering.Send(selected[0].HandIndex)), 1);
 
-    public void ActivateVineCards(Action action) => ActivateCards(CardType.VineCard, action, 1);
+    public void ActivateVisitorCards(CardType season) => ActivateCards(season, VisitorSelection, 1, visitor => ObstacleTo(visitor).IsEmpty);
+    public void ActivateVineCards(Action action, Predicate<Card> playable) => ActivateCards(CardType.VineCard, action, 1, playable);
     public void ActivateSpecificCard(SpecificCardType type, Action action) => Activate(card => card.SpecificType == type, action, 1);
 
     public void SelectCard(Card card, Action? followUpAction)
@@ -55,7 +56,7 @@ public sealed partial class HandCardController
         WarningController.Instance.Init();
         CardSelection(shiftLeft: false);
 
-        var obstacle = Obstacles.Of(ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card.SpecificType)!.Action);
+        var obstacle = ObstacleTo(card);
         screen.SetHighlight(true, fits: obstacle.IsEmpty);
         if (!obstacle.IsEmpty)
         {
@@ -79,6 +80,8 @@ public sealed partial class HandCardController
         if (selected.Count == amountToSelect) Answering.Arm("Decision/DoDiscard", () => Answering.Send(selected.ConvertAll(card => card.HandIndex)));
         else EndTurnButton.Instance.Deactivate();
     }
+
+    static Words ObstacleTo(Card visitor) => Obstacles.Of(ShownGame.Find<korvo.Logic.QLN.VisitorCard>(visitor.SpecificType)!.Action);
 
     void Activate(Func<Card, bool> matches, Action action, int amount, Predicate<Card>? playable = null)
     {

@@ -25,7 +25,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         {
             HandCardController.Instance.CardSelection(shiftLeft: false);
             SelectHandCard();
-        });
+        }, playable: card => Lacking(ShownGame.Find<Vine>(card.SpecificType)!) == null);
         if (handIndex < 0) UpdateFields();
     }
 
