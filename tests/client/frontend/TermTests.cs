@@ -18,6 +18,14 @@ public partial class TermTests
     [GeneratedRegex("""(?<!Find(<\w+>)?\()"(?<term>[A-Z]\w*/[\w ]+|C2A\w+)(?="(?! \+))|\bTerm\("(?<term>[^"]+)"[,)]""")]
     private static partial Regex Asked { get; }
 
+    /// <summary>The beginning of a term that is put together, as in "Options/" + name or $"Lobby/Sort{name}".</summary>
+    [GeneratedRegex("""(?<=")[A-Z]\w*[/_]\w*(?=" \+|\{)""")]
+    private static partial Regex Stem { get; }
+
+    /// <summary>Terms that begin with the name of a card, a building or a step, and those of ranks and achievements.</summary>
+    [GeneratedRegex("""^([MPSTVW]_|\w+_(Title|Info)$|(Draw|PlaceOrMoveStar)Or|Rank\d|Noob$|Tourist$|Champion$|David Goliath$|Order Maker$)| Description$""")]
+    private static partial Regex Named { get; }
+
     [Fact]
     public void TheTableHasEveryTermThatTheCodeAsksFor()
     {
@@ -46,6 +54,15 @@ public partial class TermTests
             .. GameParameterHolder.Instance.Achievements.SelectMany(one => new[] { $"Achievements/{one.Key}Title", $"Achievements/{one.Key}Description" }),
         ];
         Assert.DoesNotContain(terms, term => !Localization.Has(term!));
+    }
+
+    [Fact]
+    public void TheTableHasNoTermThatNothingCanAskFor()
+    {
+        var quoted = Source.Split('"').ToHashSet();
+        var stems = Stem.Matches(Source).Select(match => match.Value).Distinct().ToList();
+        Assert.Equal("", string.Join(", ", Localization.Terms.Where(term =>
+            !quoted.Contains(term) && !Named.IsMatch(term) && !stems.Exists(stem => term.StartsWith(stem, StringComparison.Ordinal)))));
     }
 
     static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
