@@ -86,7 +86,7 @@ public sealed partial class PlayerInfo : Component
     public void HighlightPlayerInfo()
     {
         Highlighted = true;
-        PlayerInfoController.Instance.Lift(this, high: true);
+        PlayerInfoController.Instance.Lift(this, high: Twin == null);      // the own card of a move stands where the row of seats is
         ScaleTo(Parts.Estate != null ? 1.02f : 1.05f);      // more would reach into the map, or into the stage
     }
 
