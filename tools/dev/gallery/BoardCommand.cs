@@ -62,6 +62,7 @@ static class BoardCommand
             board.UpdateData(GameHolder.Game, interactable: true, planner: false, traveler: false);
         });
         Save("rival-open", () => host.Point(host.Stage.Root.AllBelow<PlayerInfo>().Last(panel => panel.Object.Name.StartsWith("Seat")).Object.Centre));
+        if (extended) Look("crowded-map", map.OnMapClicked);
         Look("glossary", () => host.Click("GlossaryButton"));
         Look("mat", () => PlantController.Instance.TogglePersonalPlan());
         Look("scores", () => EndGameScreenManager.Instance.ShowScoreDuringGame());
