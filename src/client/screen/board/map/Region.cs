@@ -18,7 +18,7 @@ sealed partial record Region(string Name, Vector2 Middle, Vector2 Corner, string
         new("Arezzo",   new(84, 32), new(94, 22), "order"),
         new("Pisa",     new(29, 30), new(12, 24), "coin", 2),
         new("Siena",    new(62, 43), new(69, 32), "coin"),
-        new("Livorno",  new(39, 54), new(23, 50), "summer-visitor"),
+        new("Livorno",  new(36, 54), new(23, 50), "summer-visitor"),
         new("Grosseto", new(67, 69), new(88, 59), "vine"),
         new("Lucca",    new(22, 14), new(10, 8),  "structure"),
     ];
