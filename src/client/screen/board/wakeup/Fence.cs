@@ -53,9 +53,11 @@ public sealed class Fence : Component
         {
             var rule = WakeUpGifts.RuleOf(row, extended, structureCards);
             posts[row].WithTooltip(rule);
-            var (top, height) = extended ? (4, 77) : (Top + 14, 30);
-            var note = notes.AddBox("Note", Palette.Paper.WithAlpha(0.95f), 5).At(FirstPost + Pitch * (row - 0.5f) + 1, top, Pitch - 2, height);
-            note.AddText("Rule", extended ? Markup($"<b>{row + 1}</b> ") + rule : rule, Lettering.PlaceNote).Fill(2);
+            var (top, height) = extended ? (Top - 31, 75) : (Top + 14, 30);
+            var note = notes.AddBox("Note", Palette.Paper, 5).At(FirstPost + Pitch * (row - 0.5f) + 1, top, Pitch - 2, height);
+            if (extended) note.AddText("Number", row + 1, Lettering.RowNumber).At(0, 4, Pitch - 2, 16);
+            if (extended && row > 0) ListGifts(note, row);
+            else note.AddText("Rule", rule, Lettering.PlaceNote).Fill(2, extended ? 16 : 2, 2, 2);
         }
     }
 
@@ -80,4 +82,15 @@ public sealed class Fence : Component
     }
 
     public void ShowNotes(bool show) => notes.Active = show;
+
+    void ListGifts(Shape note, int row)
+    {
+        foreach (var (line, season) in new[] { Season.Summer, Season.Fall, Season.Winter }.Index())
+        {
+            if (WakeUpGifts.IconOf(row, season, variant.StructureCards) is not { } icon) continue;
+            var y = 30 + 17 * line;
+            note.AddIcon("Season", BoardLook.IconOf(season)).CentredAt(9.5f, y, 13, 13);
+            note.AddLine("Gift", WakeUpGifts.NameOf(icon), Lettering.PlaceNote, 18, y, Pitch - 21);
+        }
+    }
 }
