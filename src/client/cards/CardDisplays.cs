@@ -42,7 +42,7 @@ public static class CardDisplays
     public static async Promise Steal(Guid thief, Guid victim, SpecificCardType card, int index)
     {
         var panel = Begin(thief);
-        VisitorChoiceController.Instance.Setup(WorkerType.Innkeeper);
+        VisitorChoiceController.Instance.Setup(WorkerType.Innkeeper, ofARival: !IsOwn(thief));
         if (!IsOwn(victim)) Take(victim, card, index);
         await Wait(1);
         if (IsOwn(victim))

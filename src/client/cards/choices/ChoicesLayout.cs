@@ -7,7 +7,7 @@ namespace Vineyard.Client.Cards;
 
 public static class ChoicesLayout
 {
-    const float OptionsTop = 96, BadgeWidth = 157;
+    const float OptionsTop = 96, BadgeMiddle = 91, BadgeWidth = 157;
 
     /// <summary>Both kinds of questions, in the room of the card screen.</summary>
     public static void AddChoices(this IElement room)
@@ -19,7 +19,7 @@ public static class ChoicesLayout
         {
             Panel = room.AddDecisionStage("Offer", Ground.Hills),
             Options = canvas.Add("Card options").At(458, 0, OptionPlates.Width, 400).AddRise(Times.Message),
-            Badge = canvas.AddSheet("Special worker").CentredAt(91, 190, BadgeWidth, 220).AddRise(),
+            Badge = canvas.Add("Column").Fill().AddSheet("Special worker").CentredAt(BadgeMiddle, 190, BadgeWidth, 220).AddRise(),
         });
     }
 
@@ -45,8 +45,9 @@ public static class ChoicesLayout
         return (pill.AddText("Label", default, Lettering.Prompt, Palette.TextOnDark).Fill(), plates);
     }
 
-    internal static void FillBadge(this SceneObject sheet, WorkerType type)
+    internal static void FillBadge(this SceneObject sheet, WorkerType type, bool atTheRight)
     {
+        sheet.Parent!.AnchoredPosition = new(atTheRight ? Sizes.Canvas.X - 2 * BadgeMiddle : 0, 0);
         sheet.DestroyAllChildren();
         sheet.Add("Art").At(10, 10, BadgeWidth - 20, 104).AddWorkerArt(type);
         sheet.AddLine("Name", Term("WorkerTypes/" + type), Lettering.Heading, BadgeWidth / 2, 126, BadgeWidth - 12, Align.Middle);

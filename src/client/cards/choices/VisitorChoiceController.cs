@@ -21,15 +21,15 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
     /// <summary>Whether a visitor asks his player something first thing.</summary>
     public static bool HasChoice(SpecificCardType cardType) => CardOption.Of(cardType).Count > 0;
 
-    /// <summary>Shows a special worker in the left column; any other kind takes him away.</summary>
-    public void Setup(WorkerType fromWorker)
+    /// <summary>Shows a special worker in the left column, a rival's in the right one; any other kind takes him away.</summary>
+    public void Setup(WorkerType fromWorker, bool ofARival = false)
     {
         if (fromWorker < WorkerType.Farmer)
         {
             Badge.Exit();
             return;
         }
-        Badge.Object.FillBadge(fromWorker);
+        Badge.Object.FillBadge(fromWorker, atTheRight: ofARival);
         Badge.Enter();
     }
 
