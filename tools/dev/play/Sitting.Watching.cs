@@ -1,6 +1,7 @@
 using Vineyard.Client.Commands;
 using Vineyard.Client.Look;
 using Vineyard.Client.Session;
+using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
@@ -29,6 +30,18 @@ partial class Sitting
             foreach (var card in Checks.CardsOfOthers(Person.Game)) Count(FaultKind.Difference, card);
     }
 
+    /// <summary>What waits for a press is taken once it stands.</summary>
+    void ReadAndPress(SceneObject button)
+    {
+        if (Messages.Running is { } waiting && unpictured.Contains(waiting) && !File.Exists(FileOf(NameOf(waiting))))
+        {
+            unpictured.Remove(waiting);
+            host.Run(1);
+            Keep(waiting);
+        }
+        person.Press(button);
+    }
+
     /// <summary>Keeps the first picture of each kind.</summary>
     void Keep(ICommand command) => Keep(NameOf(command));
 
@@ -36,6 +49,8 @@ partial class Sitting
 
     void Keep(string name)
     {
-        if (options.Pictures != null && Path.Combine(options.Pictures, name + ".png") is var file && !File.Exists(file)) host.SavePng(file);
+        if (options.Pictures != null && !File.Exists(FileOf(name))) host.SavePng(FileOf(name));
     }
+
+    string FileOf(string name) => Path.Combine(options.Pictures!, name + ".png");
 }

@@ -105,7 +105,7 @@ sealed partial class Sitting : IDisposable
             CountErrors();
             if (leaving) Resume();
             else if (options.Restless && InGame && random.Next(40) == 0) Fidget();
-            else if (GoOn() is { } button) Try(() => person.Press(button));
+            else if (GoOn() is { } button) Try(() => ReadAndPress(button));
             else if (Asked is { } decision) Decide(decision);
             if (Now - lastCommand > LongestSilence) throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing moves");
             if (given.Count > MostAnswers) throw new Fault(FaultKind.Stuck, "The game doesn't come to an end");
