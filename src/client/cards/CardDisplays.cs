@@ -42,7 +42,7 @@ public static class CardDisplays
     public static async Promise Steal(Guid thief, Guid victim, SpecificCardType card, int index)
     {
         var panel = Begin(thief);
-        VisitorChoiceController.Instance.Setup(WorkerType.Innkeeper, ofARival: !IsOwn(thief));
+        VisitorChoiceController.Instance.Setup(WorkerType.Innkeeper, rival: IsOwn(thief) ? null : thief);
         if (!IsOwn(victim)) Take(victim, card, index);
         await Wait(1);
         if (IsOwn(victim))

@@ -39,8 +39,8 @@ static class AnswerPlates
     public static void AddNumberArt(this SceneObject area, int number) =>
         area.AddDisc().AddText("Number", number, Lettering.AnswerNumber).Fill();
 
-    public static void AddWorkerArt(this SceneObject area, WorkerType type) => area.AddDisc().With(disc =>
-        TemplateHolder.GetWorker(new() { Owner = Answering.Player.Id, WorkerType = type })
+    public static void AddWorkerArt(this SceneObject area, WorkerType type, Guid? owner = null) => area.AddDisc().With(disc =>
+        TemplateHolder.GetWorker(new() { Owner = owner ?? Answering.Player.Id, WorkerType = type })
             .StandOn(disc, disc.Object.Width / 2, disc.Object.Height - 6, scale: 1.45f));
 
     public static void AddBackArt(this SceneObject area, CardType deck, int cards = 1)

@@ -45,11 +45,11 @@ public static class ChoicesLayout
         return (pill.AddText("Label", default, Lettering.Prompt, Palette.TextOnDark).Fill(), plates);
     }
 
-    internal static void FillBadge(this SceneObject sheet, WorkerType type, bool atTheRight)
+    internal static void FillBadge(this SceneObject sheet, WorkerType type, Guid? rival)
     {
-        sheet.Parent!.AnchoredPosition = new(atTheRight ? Sizes.Canvas.X - 2 * BadgeMiddle : 0, 0);
+        sheet.Parent!.AnchoredPosition = new(rival != null ? Sizes.Canvas.X - 2 * BadgeMiddle : 0, 0);
         sheet.DestroyAllChildren();
-        sheet.Add("Art").At(10, 10, BadgeWidth - 20, 104).AddWorkerArt(type);
+        sheet.Add("Art").At(10, 10, BadgeWidth - 20, 104).AddWorkerArt(type, rival);
         sheet.AddLine("Name", Term("WorkerTypes/" + type), Lettering.Heading, BadgeWidth / 2, 126, BadgeWidth - 12, Align.Middle);
         var text = sheet.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.WorkerText)
             .Fill(9, 139, 9, 5).Fitted();

@@ -22,14 +22,14 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
     public static bool HasChoice(SpecificCardType cardType) => CardOption.Of(cardType).Count > 0;
 
     /// <summary>Shows a special worker in the left column, a rival's in the right one; any other kind takes him away.</summary>
-    public void Setup(WorkerType fromWorker, bool ofARival = false)
+    public void Setup(WorkerType fromWorker, Guid? rival = null)
     {
         if (fromWorker < WorkerType.Farmer)
         {
             Badge.Exit();
             return;
         }
-        Badge.Object.FillBadge(fromWorker, atTheRight: ofARival);
+        Badge.Object.FillBadge(fromWorker, rival);
         Badge.Enter();
     }
 
