@@ -62,6 +62,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public Graphic? Target { get; set; }
     public Navigation Navigation { get; set; } = NoNeighbours;
 
+    /// <summary>The widget in whose corner it sits. While that can be used, the keys come here only from there, and go on as from there.</summary>
+    public Selectable? CornerOf { get => field is { IsInteractable: true } ? field : null; init; }
+
     public WidgetState State => !IsInteractable ? WidgetState.Disabled
         : pressed ? WidgetState.Pressed
         : over ? WidgetState.Highlighted
@@ -84,11 +87,11 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null, float straightness = 0.2f)
     {
         direction = Vector2.Normalize(direction);
-        var (from, best, found) = (Object.Centre, 0f, default(Selectable));
+        var (from, best, found) = ((CornerOf ?? this).Object.Centre, 0f, default(Selectable));
         foreach (var other in within.AllBelow<Selectable>())
         {
             if (other == this || !other.Live || !other.IsInteractable || !CanvasGroup.IsReachable(other.Object)) continue;
-            if (counts?.Invoke(other) == false || Stage.Events.IsCovered(other.Object)) continue;
+            if (counts?.Invoke(other) == false || (other.CornerOf ?? this) != this || Stage.Events.IsCovered(other.Object)) continue;
             var way = other.Object.Centre - from;
             var along = Vector2.Dot(way, direction);
             if (along <= straightness * way.Length()) continue;        // what lies beside isn't on the way

@@ -18,7 +18,7 @@ static class ActionBarLayout
         sun.Interactable = false;
         sun.Clicked += bar.Add(new EndTurnButton { Button = sun, Verb = verb }).EndTurn;
         bar.Add(new CallToActionController { Line = prompt });
-        bar.Add(new KeyboardPanel { Open = true, Priority = -1 });
+        bar.Add(new KeyboardPanel { Open = true, Priority = -1, First = sun, Shunned = undo });
         return bar.Add(new ActionBar
         {
             Undo = undo,

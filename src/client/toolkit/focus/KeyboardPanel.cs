@@ -14,6 +14,12 @@ public sealed class KeyboardPanel : NavigationArea
     /// <summary>Has the focus at first, where that isn't the first widget.</summary>
     public Selectable? First { get; init; }
 
+    /// <summary>
+    /// What a hasty Return must not press: it has the focus only while the player has walked to it. When nothing else can be pressed, the
+    /// focus rests on <see cref="First"/> all the same.
+    /// </summary>
+    public Selectable? Shunned { get; init; }
+
     protected override void Reached(Selectable widget)
     {
         var manager = FocusManager.InstanceOrNull;
@@ -24,10 +30,12 @@ public sealed class KeyboardPanel : NavigationArea
 
     protected override void Tick()
     {
-        if (InputTypeHelper.InstanceOrNull is { PointerActive: true }
-            || CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false) return;
-        MoveFocus(Object.AllBelow<Selectable>().Prepend(First)
-            .FirstOrDefault(widget => widget is { IsInteractable: true } && CanvasGroup.IsReachable(widget.Object))?.Object);
+        if (InputTypeHelper.InstanceOrNull is { PointerActive: true }) return;
+        var left = focus == Shunned?.Object && Stage.Events.Selected != focus;
+        if (!left && CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false) return;
+        var next = Object.AllBelow<Selectable>().Prepend(First)
+            .FirstOrDefault(widget => widget is { IsInteractable: true } && widget != Shunned && CanvasGroup.IsReachable(widget.Object));
+        MoveFocus((next ?? (Shunned == null ? null : First))?.Object);
     }
 
     protected override void OnDisable() => MoveFocus(null);

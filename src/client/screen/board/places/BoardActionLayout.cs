@@ -27,7 +27,8 @@ static class BoardActionLayout
             ? root.AddLine("Title", place.Title, Lettering.PlaceSmall, shape.Size.X - 21, 9, 38, Align.Middle) : null;
 
         var area = root.AddWorkerButton("Place", radius).Fill();
-        var details = root.AddShape("Details", Color.Clear).Fill().WithTooltip(place.ShortRule).Object.Add(new Button { Colors = StateColors.None });
+        var details = root.AddShape("Details", Color.Clear).Fill().WithTooltip(place.ShortRule).Object
+            .Add(new Button { Colors = StateColors.None, CornerOf = area });
         details.Object.Add(new FocusRing { Radius = radius });
         var sign = root.AddBox("DetailsSign", Palette.Paper, line: Palette.Line).At(-16, 3, 13, 13, from: 1).Hidden();
         sign.AddIcon("Sign", "info").Fill(1);
