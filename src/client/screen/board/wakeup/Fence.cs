@@ -9,6 +9,7 @@ public sealed class Fence : Component
     const float FirstPost = 276, Pitch = 78, Top = 37;
 
     readonly Text year, yearLabel;
+    readonly Shape finalPaint;
     readonly SceneObject gifts, notes;
     readonly Image[] roosters = new Image[WakeUpGifts.Rows], nextRoosters = new Image[WakeUpGifts.Rows];
     readonly Shape[] posts = new Shape[WakeUpGifts.Rows];
@@ -21,6 +22,7 @@ public sealed class Fence : Component
         var still = root.Add("Timber").Fill();
         still.Add<DrawnOnce>();
         var sign = still.AddTimber("Sign", 4).At(184, 38, 50, 34).With(Shade);
+        finalPaint = sign.AddBox("Final", Palette.WineRed, 3.5f).Fill(0.6f).Hidden();
         yearLabel = sign.AddLine("Label", Term("Board/Year"), Lettering.YearLabel, 25, 9.8f, 46, Align.Middle);
         year = sign.AddText("Year", default, Lettering.Year).At(0, 12, 50, 22);
         foreach (var y in new[] { 11, 27 }) still.AddTimber("Rail", 1.8f).At(FirstPost - Pitch / 2, Top + y, Pitch * WakeUpGifts.Rows, 4.6f).With(Shade);
@@ -65,7 +67,8 @@ public sealed class Fence : Component
     {
         var last = game.Players.Values.Any(player => player.Score >= game.GameEndingScore);
         (year.Words, yearLabel.Words) = (game.CurrentRoundIndex + 1, Term(last ? "Board/LastYear" : "Board/Year"));
-        year.Color = yearLabel.Color = last ? Palette.WineRed : Palette.Ink;
+        year.Color = yearLabel.Color = last ? Palette.TextOnDark : Palette.Ink;
+        finalPaint.Hidden(!last);
         for (var row = 0; row < WakeUpGifts.Rows; row++)
         {
             roosters[row].ShowRooster(game.WakeUpChart[row]);
