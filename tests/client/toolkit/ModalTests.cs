@@ -1,6 +1,7 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
 
 namespace Vineyard.Client.Tests;
 
@@ -34,6 +35,19 @@ public sealed class ModalTests : IDisposable
         Assert.Null(host.Stage.Root.Find("Card look"));
         host.Type(Key.Escape);
         Assert.Equal(["message", "leave"], heard);
+    }
+
+    [Fact]
+    public void AShunnedButtonIsPressedOnlyByWhoWalksToIt()
+    {
+        var bar = screen.Add("Bar").Fill();
+        var undo = bar.AddPill("Undo", Literal("Undo")).At(100, 300, 80, 27).OnClick(() => heard.Add("undo"));
+        var sun = bar.AddPill("Sun", Literal("Sun")).At(300, 300, 80, 27).With(button => button.Interactable = false);
+        bar.Add(new KeyboardPanel { Priority = 1, First = sun, Shunned = undo });
+        host.Step(2).Type(Key.Right).Type(Key.Return);
+        Assert.Equal(("Sun", 0), (Selected, heard.Count));
+        host.Type(Key.Left).Step(2).Type(Key.Return);
+        Assert.Equal(["undo"], heard);
     }
 
     [Fact]
