@@ -48,6 +48,16 @@ public sealed class HandTests
     }
 
     [Fact]
+    public void WhatTheCaravanTurnsUpLeavesNoHand()
+    {
+        using var table = new OpenTable().Hold(W_Caravan, V_Pinot);
+        OpenTable.Game.RoundDescription.ActionToComplete = new SelectTwoActionsAction { FromCard = W_Caravan };
+        var turned = CardDisplays.Discard(Me.Id, [V_Pinot], [2]);
+        table.Host.Until(() => turned.IsResolved);
+        Assert.Equal([V_Pinot, W_Caravan], Shown);
+    }
+
+    [Fact]
     public void EveryCardOfAHugeHandCanBePointedAt()
     {
         SpecificCardType[] kinds = [V_Pinot, S_Broker, O_6B_3S_1R, W_Judge];
