@@ -49,6 +49,7 @@ public sealed class Prompt(Text label) : Component
     const float Wordless = 0.2f, Paling = 0.6f;     // opacity, seconds
 
     Tween? sliding;
+    string said = "";
 
     public Words Words
     {
@@ -56,12 +57,15 @@ public sealed class Prompt(Text label) : Component
         set
         {
             label.Words = value;
+            // Words that are said again before a frame has gone by without them stay where they are.
+            if (value.IsEmpty || value.ToString() == said) return;
+            said = value.ToString();
             label.FontSize = Lettering.Prompt.Size;
             if (label.PreferredSize.X > Room) label.FontSize--;
             label.Object.SizeDelta = new(Math.Max(0, label.PreferredSize.X - Room), 0);
             Left = Room;
             sliding?.Stop();
-            sliding = value.IsEmpty ? null : Tween(Times.Message, Ease.QuadOut).To(() => Left, left => Left = left, 0).OnComplete(() => sliding = null);
+            sliding = Tween(Times.Message, Ease.QuadOut).To(() => Left, left => Left = left, 0).OnComplete(() => sliding = null);
         }
     }
 
@@ -75,6 +79,7 @@ public sealed class Prompt(Text label) : Component
 
     protected override void Tick()
     {
+        if (Words.IsEmpty) said = "";
         // Without words it is a shadow of itself, and no black bar.
         var group = Object.GetOrAdd<CanvasGroup>();
         group.Opacity = Words.IsEmpty ? Math.Max(Wordless, group.Opacity - Stage.Clock.Delta / Paling) : 1;
