@@ -87,7 +87,7 @@ public sealed partial class BoardAction : Component
         var move = worker is not { } named ? offer?.Meant(index) : offer?.SlotFor(named, index) is { } spot ? (named, spot) : null;
         if (move is not var (type, slot)) return;
         var workerIndex = Offer.WorkerIndex(Me, type);
-        Db.LogWarning($"Board Action: {offer!.NeedsGrande} Worker: {workerIndex}, Action: {Place.Name}, Slot: {slot}", this);
+        Db.Log($"Board Action: {offer!.NeedsGrande} Worker: {workerIndex}, Action: {Place.Name}, Slot: {slot}", this);
         Audio.PlaySound(Place.Sound);
         var board = BoardActionController.Instance;
         if (Type == ActionSpaceType.Yoke) board.DoYokeAction(type);

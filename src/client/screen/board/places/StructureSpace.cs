@@ -22,7 +22,7 @@ public sealed record StructureSpace(Player Owner, int Index)
         var worker = type == null ? Owner.GetSuggestedWorkerIndex() : Owner.AvailableWorkers.FindIndex(free => free.WorkerType == type);
         if (worker < 0) return;      // the rules would read that as a pass
         var space = ActionSpaceType.StructureSpace1 + Index;
-        Db.LogWarning($"Structure Action: {Card!.SpecificCardType} Worker: {worker}, Index: {(int)space}", this);
+        Db.Log($"Structure Action: {Card!.SpecificCardType} Worker: {worker}, Index: {(int)space}", this);
         Audio.PlaySound("Click");
         BoardActionController.Instance.SelectAction(worker, space, slot: 0);
     }
