@@ -22,7 +22,8 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         selectedWines.Clear();
         Pose("fill-order", "Actions/W_WineOrder");
         var hand = HandCardController.Instance;
-        if (specificCardType == SpecificCardType.NONE) hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1, card => CanFill(ShownGame.Find<Order>(card.SpecificType)!));
+        if (specificCardType == SpecificCardType.NONE)
+            hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1, card => CanFill(ShownGame.Find<Order>(card.SpecificType)!));
         else hand.ActivateSpecificCard(specificCardType, SelectHandCard);
         if (handIndex >= 0) return;
         UpdateButtons();
