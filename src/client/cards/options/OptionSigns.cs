@@ -30,7 +30,8 @@ public sealed class OptionSigns
     {
         Write(step);
         if (step is SelectActionAction either) Either(either.ActionsToSelectFrom);
-        foreach (var next in step.FollowUpActions)
+        // After a change of player comes what a rival gains by it.
+        foreach (var next in step.FollowUpActions.TakeWhile(next => next is not ChangePlayerAction))
         {
             if (next is not SelectActionAction choice) Read(next);
             // What follows a payment is the same things in another order. Else the player chooses again later, from plates of their own.
