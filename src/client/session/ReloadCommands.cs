@@ -27,6 +27,8 @@ public sealed record DisplayReloadGameV2Command(Game Game, bool IsLocal) : IComm
         Seats.SeatComputers(record);
         Seats.GivePeoplePictures(record);
         await GameRoads.Instance.Enter(reloading: true);
+        if (record.LocalPlayers.Count > 1 && !Game.MetaGameInfos.GameEnded && PlayerSwitchController.InstanceOrNull is { } handOver)
+            await handOver.CallToTheScreen(Game);
         MessageManager.Instance.UnlockReload(DisplayReloadedGame, DateTime.Now);
     }
 

@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -344,6 +345,22 @@ public sealed class SeenGameTests : IDisposable
         sitting.Host.Until(() => Client.Frontend.LoadingBlockerManager.Instance.Active);
         Assert.True(InMenu);
         Assert.NotNull(Saved().RoundDescription.ActionToComplete);
+    }
+
+    [Fact]
+    public void AContinuedGameOfSeveralPeopleShowsNoCardUntilTheOneWhoIsAskedHasTakenOver()
+    {
+        sitting.Start("pcp").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var asked = Live.CurrentPlayer;
+        Assert.NotEmpty(HandCardController.Instance.Cards);
+        LeaveAndComeBack();
+        for (var frame = 0; frame < 100; frame++) sitting.Host.Step();
+
+        Assert.Equal(("Enter", false, asked), (Root.FullCurtain.CurrentTransition, Asked, Root.ActiveLocalPlayer.Id));
+        Assert.Empty(HandCardController.Instance.Cards);
+        sitting.Host.Click("HandOver/Next").Until(() => Asked);
+        Assert.Equal(("Exit", asked), (Root.FullCurtain.CurrentTransition, Messages.OpenDecision!.PlayerId));
+        Assert.NotEmpty(HandCardController.Instance.Cards);
     }
 
     [Fact]

@@ -29,7 +29,8 @@ static class PastTheViews
     public static void PressOn()
     {
         if (MessageManager.Instance.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
-        else if (MessageManager.Instance.Running is DisplayChangeCurrentPlayerCommand) PlayerSwitchController.Instance.PressNextButton();
+        else if (MessageManager.Instance.Running is DisplayChangeCurrentPlayerCommand or DisplayReloadGameV2Command)
+            PlayerSwitchController.InstanceOrNull?.PressNextButton();
         else if (Client.Toolkit.YesNoActionPanelManager.InstanceOrNull is { Active: true } notice) notice.DoAction1();
     }
 }

@@ -120,7 +120,7 @@ sealed partial class Sitting : IDisposable
         return Messages.Running switch
         {
             DisplayCardDrawWarningCommand when EndTurnButton.Instance.Active => EndTurnButton.Instance.Button.Object,
-            DisplayChangeCurrentPlayerCommand => person.Offered("HandOver/Next"),
+            DisplayChangeCurrentPlayerCommand or DisplayReloadGameV2Command => person.Offered("HandOver/Next"),
             _ => null,
         };
     }

@@ -19,14 +19,17 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
         Wall.Active = true;
     }
 
-    public void ShowPlayerInfo(Game game, Guid player)
+    public void ShowPlayerInfo(Game game, Guid player) => Show(game, player, onWall: player != MainGameScreenManager.Instance.ActiveLocalPlayer.Id);
+
+    /// <summary>Calls the person whose view is about to be shown, when anybody may be sitting at the screen, and waits for him.</summary>
+    public async Promise CallToTheScreen(Game game)
     {
-        var screen = MainGameScreenManager.Instance;
-        screen.BlockInput(true);
-        Setup(game);
-        Wall.Active = player != screen.ActiveLocalPlayer.Id;
-        Card.DrawHandOver(game.Players[player], Cards.ShownGame.ColourOf(player), onWall: Wall.Active);
-        NextButton.Object.Find<Text>("Label").Words = Term("HandOver/Ready", game.Players[player].Name);
+        var (screen, takenOver) = (MainGameScreenManager.Instance, new Deferred());
+        Show(game, screen.ActiveLocalPlayer.Id, onWall: true);
+        await screen.SetFullCurtain(enter: true, instant: false).InGame();
+        SetNextButton(takenOver);
+        await ((Promise)takenOver).InGame();
+        await screen.SetFullCurtain(enter: false, instant: false).InGame();
     }
 
     public void SetNextButton(Deferred deferred)
@@ -47,5 +50,14 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
     protected override void Tick()
     {
         if (waitDef != null && MainGameScreenManager.Instance.SkipAnimations) ResolvePromise();
+    }
+
+    void Show(Game game, Guid player, bool onWall)
+    {
+        MainGameScreenManager.Instance.BlockInput(true);
+        Setup(game);
+        Wall.Active = onWall;
+        Card.DrawHandOver(game.Players[player], Cards.ShownGame.ColourOf(player), onWall);
+        NextButton.Object.Find<Text>("Label").Words = Term("HandOver/Ready", game.Players[player].Name);
     }
 }
