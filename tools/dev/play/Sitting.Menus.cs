@@ -54,7 +54,7 @@ partial class Sitting
         host.Run(1);
         if (GoOn() is { } question) person.Press(question);
         if (MainGameScreenManager.Instance.Covered) host.Type(Key.Escape);
-        if (!EndGameScreenManager.Instance.Shown) person.Press("ScoresButton");
+        if (!leaving && !EndGameScreenManager.Instance.Shown) person.Press("ScoresButton");
         host.Run(5);
         Keep("End");
         // A restless person may have wandered off.
