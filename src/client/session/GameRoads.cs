@@ -12,7 +12,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>Begins a chapter of the tutorial.</summary>
     public Func<int, Promise>? StartTutorial { get; set; }
 
-    /// <summary>The table's pictures are drawn behind the loading screen. A host that steps its own clock has no use for that.</summary>
+    /// <summary>Behind the loading screen pictures are drawn and memory is tidied. A host that steps its own clock has no use for that.</summary>
     public bool DrawsAhead { get; set; } = true;
 
     /// <summary>The game is being taken down.</summary>
@@ -122,6 +122,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
             YesNoActionPanelManager.InstanceOrNull?.Hide();
             await ToLoadingScreen();
             TakeDown();
+            if (DrawsAhead) Allocator.GiveBackWhatIsFree();
         }
         finally
         {

@@ -2,20 +2,31 @@ using System.Runtime.InteropServices;
 
 namespace Vineyard.Scene;
 
-/// <summary>
-/// Has the C library of Linux give the memory of dropped pictures back to the system. Left alone it keeps it for each thread that has drawn:
-/// 180 MB after two games.
-/// </summary>
-static unsafe class Allocator
+/// <summary>Returns memory to the system. Left alone, the runtime and the C library of Linux keep most of what they have had once.</summary>
+public static unsafe class Allocator
 {
     const int MapThreshold = -3, MostArenas = -8;
 
-    public static void GiveBackLargeBlocks()
+    /// <summary>Stops all threads for some frames: for a moment in which nothing moves.</summary>
+    public static void GiveBackWhatIsFree()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library)) return;
-        if (!NativeLibrary.TryGetExport(library, "mallopt", out var address)) return;
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (OfTheLibrary("malloc_trim") is { } trim) ((delegate* unmanaged<nuint, int>)trim)(0);
+    }
+
+    /// <summary>From now on. The memory of dropped pictures would stay with each thread that has drawn: 180 MB after two games.</summary>
+    internal static void GiveBackLargeBlocks()
+    {
+        if (OfTheLibrary("mallopt") is not { } address) return;
         var set = (delegate* unmanaged<int, int, int>)address;
         set(MapThreshold, 128 << 10);
         set(MostArenas, 2);
     }
+
+    static nint? OfTheLibrary(string function) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, function, out var address)
+            ? address
+            : null;
 }

@@ -113,6 +113,7 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
             $"{Environment.WorkingSet >> 20} MB: {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} managed, {Rasters.Bytes >> 20} of kept pictures", "350");
         PlayedTable.Messages.RequestBackToMenu(false);
         host.Until(() => !InGame && PlayedTable.Messages.Idle, 60).Run(2);
+        Row("    and back in the menu", $"{Environment.WorkingSet >> 20} MB: {GC.GetTotalMemory(forceFullCollection: false) >> 20} in use", "");
 
         void Note(double time, bool drawn)
         {
