@@ -147,6 +147,22 @@ public sealed class ChoiceTests
     }
 
     [Fact]
+    public void AnOfferToAllNamesTheRivalWhoPlayedTheCard()
+    {
+        using var table = new OpenTable();
+        var game = OpenTable.Game;
+        game.InOpponentAction = true;
+        foreach (var player in game.Players.Values)
+        {
+            game.GiftingPlayer = player.Id;
+            var shown = Visitor.Setup(W_GuestSpeaker, Coins(1));
+            while (!shown.IsFulfilled) table.Host.Step(frameTime: 1);
+            var named = SelectCardController.Instance.Room.AllBelow<Text>().Any(text => text.Words.TermName == "BonusActionFromRival");
+            Assert.Equal(player.Id != Answering.Player.Id, named);
+        }
+    }
+
+    [Fact]
     public void PilesAreNumberedWithoutTheEmptyOnesAndAnsweredSorted()
     {
         using var table = new OpenTable();

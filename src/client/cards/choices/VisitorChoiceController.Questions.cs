@@ -98,6 +98,8 @@ public sealed partial class VisitorChoiceController
         var asked = AskOne(Beside(card), "help", StepWords.Offer(step, card, worker), pick => Answering.Send(pick == 0),
             [Answer.Of(0, step, Term("Generic/Yes")), Answer.Of(1, Term("Generic/No"), "close")], worker);
         if (worker >= WorkerType.Farmer) Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));
+        else if (Answering.Game is { InOpponentAction: true } game && game.GiftingPlayer != Answering.Player.Id)
+            Panel.Aside(Tag(Term("BonusActionFromRival", game.Players[game.GiftingPlayer].Name), Tone.Note));
         else if (ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card) != null && !Answering.Game.InOpponentAction && card is not (S_Banker or S_Vendor))
             Panel.Aside(Tag(Term("BonusActionFromVisitor"), Tone.Note));
         return asked;
