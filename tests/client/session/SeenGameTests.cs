@@ -364,6 +364,20 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
+    public void TheSecondVisitorOfAnAutumnIsAskedForInTheNameOfTheCottage()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Live.Players[Id(0)].Buildings[(int)StructureType.Cottage] = true;
+        foreach (var title in new[] { "Choice/AutumnTitle", "Choice/CottageTitle" })
+        {
+            sitting.PlayUntil(() => Asked && Live.GamePhase == GamePhase.FallPhase && Messages.OpenDecision is InteractionSelectActionCommand);
+            Assert.Contains(sitting.Host.Stage.Root.AllBelow<Text>(), text => text.Words.TermName == title);
+            sitting.Answer();
+            sitting.Host.Step();
+        }
+    }
+
+    [Fact]
     public void TheScreenIsHandedToThoseWhoAreAskedAndToNobodyElse()
     {
         sitting.Start("pcp").PlayUntil(() => Asked);
