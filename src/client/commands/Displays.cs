@@ -49,7 +49,8 @@ static partial class Displays
         DisplayFieldHarvestedCommand c        => HarvestInteraction.Instance.AnimateHarvestField(c.PlayerId, c.FieldId),
         DisplayEarnCrushedCommand c           => HarvestInteraction.Instance.AnimateGainCrushed(c.PlayerId, c.CrushedType, c.ActualValue),
         DisplayDiscardCrushedCommand c        => WineMaking ? null : Grapes.AnimateRemoveGrapes(c.PlayerId, c.CrushedTypes, c.CrushedValues),
-        DisplayAgeCrushedCommand c            => Prompt(c.PlayerId, "C2AAgingGrapes").Then(() => Grapes.AnimateAgeGrapes(c.PlayerId, c.NewReds, c.NewWhites)),
+        DisplayAgeCrushedCommand c            => SayAging(c.PlayerId, "C2AAgingGrapes", c.NewReds, c.NewWhites)
+                                                     .Then(() => Grapes.AnimateAgeGrapes(c.PlayerId, c.NewReds, c.NewWhites)),
 
         // The cellar
         DisplayMakeWineCommand c =>
@@ -57,7 +58,7 @@ static partial class Displays
         DisplayEarnWineCommand c              => WineMaking ? null : Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.ActualValue, doAge: false),
         DisplayAgeSingleWineCommand c         => Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.WineValue, doAge: true),
         DisplayDiscardWineCommand c           => Wines.AnimateDiscardWine(c.PlayerId, c.WineType, c.Value),
-        DisplayAgeWinesCommand c              => Prompt(c.PlayerId, "C2AAgingWine")
+        DisplayAgeWinesCommand c              => SayAging(c.PlayerId, "C2AAgingWine", c.RedWines, c.WhiteWines, c.BlushWines, c.SparklingWines)
                                                      .Then(() => Wines.AnimateAgeWines(c.PlayerId, c.RedWines, c.WhiteWines, c.BlushWines, c.SparklingWines)),
 
         // Workers and stars
@@ -99,10 +100,12 @@ static partial class Displays
     /// <summary>Somebody at the screen can press a button for this player.</summary>
     static bool IsPerson(Guid playerId) => IsShown(playerId) && GameHolder.Current.KindOf(playerId) == SeatKind.Person && !Screen.Reloading;
 
-    static Promise Prompt(Guid playerId, string own)
+    /// <summary>Nothing is said of grapes or wines to a player who has none.</summary>
+    static Promise SayAging(Guid playerId, string own, params bool[][] rows)
     {
-        if (GameHolder.Current.LocalPlayers.Contains(playerId)) CallToActionController.Instance.SetCAllToAction(own);
-        else CallToActionController.Instance.WaitFor(playerId);
+        if (!GameHolder.Current.LocalPlayers.Contains(playerId)) CallToActionController.Instance.WaitFor(playerId);
+        else if (rows.Any(row => row.Contains(true))) CallToActionController.Instance.SetCAllToAction(own);
+        else CallToActionController.Instance.Clear();
         return Deferred.Resolved;
     }
 

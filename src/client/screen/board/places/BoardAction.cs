@@ -164,10 +164,18 @@ public sealed partial class BoardAction : Component
         {
             var spot = offer!.Meant(slot)?.Slot ?? Offer.Beside;
             var bonus = spot != Offer.Beside && Place.BonusIn(GameHolder.Game, spot) != null ? Term("Board/BonusIs", Place.BonusRule(spot)) : default;
-            Words[] lines = [Place.ShortRule, bonus, fee > 0 ? Term("Board/SoldatoFee", fee) : default, hint];
+            Words[] lines = [Place.ShortRule, bonus, WhyOutOfSeason(offer.Meant(slot)), fee > 0 ? Term("Board/SoldatoFee", fee) : default, hint];
             button.WithTooltip(Words.Join("\n", lines.Where(line => !line.IsEmpty)));
         }
     }
+
+    /// <summary>Why a place of another season is open.</summary>
+    Words WhyOutOfSeason((WorkerType Worker, int Slot)? move) => Place.InYard ? default : (move?.Worker, Place.In(GameHolder.Game)!.Season) switch
+    {
+        (WorkerType.Traveler, var season) when season < GameHolder.Game.CurrentSeason()  => Term("Board/TravelerOnly"),
+        (WorkerType.Messenger, var season) when season > GameHolder.Game.CurrentSeason() => Term("Board/MessengerOnly"),
+        _                                                                                => default,
+    };
 
     void ShowPointing()
     {
