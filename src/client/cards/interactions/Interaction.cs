@@ -89,5 +89,6 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
 
     /// <summary>The tag for picks that are too few or too many.</summary>
     protected static Piece WrongCount(int picked, int wanted) =>
-        picked > wanted ? Pieces.Tag(Term("Decision/TooMany"), Tone.Bad) : Pieces.Tag(Term("Decision/MoreToChoose", wanted - picked), Tone.Note);
+        picked > wanted ? Pieces.Tag(Term("Decision/TooMany"), Tone.Bad)
+            : Pieces.Tag(Term(picked == 0 ? "Decision/ToChoose" : "Decision/MoreToChoose", wanted - picked), Tone.Note);
 }

@@ -63,9 +63,11 @@ public sealed class Fence : Component
         }
     }
 
+    public static bool IsFinalYear(Game game) => game.Players.Values.Any(player => player.Score >= game.GameEndingScore);
+
     public void Show(Game game)
     {
-        var last = game.Players.Values.Any(player => player.Score >= game.GameEndingScore);
+        var last = IsFinalYear(game);
         (year.Words, yearLabel.Words) = (game.CurrentRoundIndex + 1, Term(last ? "Board/LastYear" : "Board/Year"));
         year.Color = yearLabel.Color = last ? Palette.TextOnDark : Palette.Ink;
         finalPaint.Hidden(!last);

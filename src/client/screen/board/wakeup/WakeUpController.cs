@@ -124,7 +124,8 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
             var next = selecting ? Guid.Empty : Game.PassedPlayersWakeUpChart?[index] ?? Guid.Empty;
             row.Show(organizing && holder == chooser ? Guid.Empty : holder, next, chooser, closed: LorvaneBoard && index == 0 && !organizing);
         }
-        WakeUpLayout.Label(Chart, LorvaneBoard, Game.CurrentRoundIndex + (nextYear ? 2 : 1), choosing: chooser != Guid.Empty, reading: !selecting);
+        WakeUpLayout.Label(Chart, LorvaneBoard, Game.CurrentRoundIndex + (nextYear ? 2 : 1), choosing: chooser != Guid.Empty, reading: !selecting,
+            moot: nextYear && Fence.IsFinalYear(Game));
     }
 
     Promise Move()

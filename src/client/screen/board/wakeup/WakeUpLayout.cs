@@ -46,16 +46,18 @@ static class WakeUpLayout
         return [.. Enumerable.Range(0, WakeUpGifts.Rows).Select(row => AddRow(rows, row, left + pitch * (row + 0.5f), pitch - 7, extended, structureCards))];
     }
 
-    /// <summary>Writes head and foot.</summary>
-    public static void Label(DecisionStage chart, bool extended, int year, bool choosing, bool reading)
+    /// <summary>Writes head and foot. The chart is <paramref name="moot"/> when the game ends before its year begins.</summary>
+    public static void Label(DecisionStage chart, bool extended, int year, bool choosing, bool reading, bool moot)
     {
         chart.Head("rooster", Term(extended || reading ? "WakeUpChart" : "Spring"));
-        chart.Aside(Said(Term("Board/YearShort", year), Lettering.CountMedium, Palette.TextSoft), reading ? row => row.Add("Room").Sized(8, 1) : null);
+        var when = moot ? Term("Board/LastYear") : Term("Board/YearShort", year);
+        chart.Aside(Said(when, Lettering.CountMedium, Palette.TextSoft), reading ? row => row.Add("Room").Sized(8, 1) : null);
         chart.Foot.DestroyAllChildren();
         chart.Foot.AddLine("Early", Term("WakeUp/Early"), Lettering.SmallHeading, 16, 21, 128);
         chart.Foot.AddLine("Late", Term("WakeUp/Late"), Lettering.SmallHeading, Width - 16, 21, 128, Align.End);
         chart.Foot.AddStroke("Arrow", $"M150 21H{Width - 150}m-7 -6l7 6l-7 6", Palette.Line, 2.4f);
         var hint = !extended ? choosing ? DecisionStage.OneClickDecides : default
+            : moot ? Term("WakeUp/Moot")
             : choosing ? Term("WakeUp/BonusInfo") + Literal(" ") + DecisionStage.OneClickDecides + Literal(".") : Term("WakeUp/BonusInfo");
         chart.Foot.AddLine("Hint", hint, Lettering.Caption, Width / 2, 43, Width - 32, Align.Middle, Palette.TextSoft);
     }
