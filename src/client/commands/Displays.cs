@@ -27,7 +27,8 @@ static partial class Displays
             MessageManager.Instance.Pose(null);
             _ = MessageManager.Instance.ReportToStatistics(Game);
         }
-        return MainGameScreenManager.InstanceOrNull is { SkipAnimations: false } && Start(display) is { } shown ? shown.InGame() : Deferred.Resolved;
+        var scope = GameScope.Current;      // it may end during the start: a notice first lets the last question's answer run, which may be "leave"
+        return MainGameScreenManager.InstanceOrNull is { SkipAnimations: false } && Start(display) is { } shown ? shown.Within(scope) : Deferred.Resolved;
     }
 
     static Promise? Start(IDisplay display) => display switch

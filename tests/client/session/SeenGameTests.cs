@@ -237,6 +237,17 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
+    public void ANoticeThatComesJustAfterTheYesDoesNotHoldUpLeaving()
+    {
+        var host = sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
+        host.Run(1).Type(Key.Escape).Run(1);
+        host.Stage.Root.Find<Button>("YesNoPanel/Yes").Click();
+        Messages.DisplayOptionalActionUnavailable(Id(0), new HarvestAction());
+        host.Until(() => InMenu).Run(2);
+        Assert.False(YesNoActionPanelManager.Instance.Active);
+    }
+
+    [Fact]
     public void EscapeAsksBeforeItLeavesTheGame()
     {
         var host = sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
