@@ -53,14 +53,11 @@ partial class Sitting
         // A restless person may have opened something over the end screen, or put it away.
         host.Run(1);
         if (GoOn() is { } question) person.Press(question);
-        if (MainGameScreenManager.Instance.Covered) host.Type(Key.Escape);
-        if (!leaving && !EndGameScreenManager.Instance.Shown) person.Press("ScoresButton");
         host.Run(5);
-        Keep("End");
-        // A restless person may have wandered off.
         for (var tries = 0; tries < 6 && !leaving && person.Offered("EndScreen/Leave") == null; tries++, host.Run(1))
             if (person.Offered("ScoresButton") is { } scores) person.Press(scores);
             else host.Type(Key.Escape);
+        Keep("End");
         if (!leaving) person.Press("EndScreen/Leave");
         AwaitMenu();
     }
