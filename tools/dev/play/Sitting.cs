@@ -31,7 +31,7 @@ sealed partial class Sitting : IDisposable
     int errorsCounted;
     /// <summary>The decision in which a restless person has pressed something already.</summary>
     int spoiled = -1;
-    bool leaving, leftOpen;
+    bool leaving, leftEnded, leftOpen;
 
     public Sitting(PlayOptions options, TableSetup setup, Tally tally, string? keptFolder = null)
     {
@@ -54,7 +54,7 @@ sealed partial class Sitting : IDisposable
 
     public void Play() => InNewGame(() =>
     {
-        PlayUntil(() => InGame && Person.Game.MetaGameInfos.GameEnded && Messages.Idle);
+        PlayUntil(() => leftEnded || InGame && Person.Game.MetaGameInfos.GameEnded && Messages.Idle);
         LeaveEndedGame();
         tally.Games++;
     });
@@ -94,7 +94,7 @@ sealed partial class Sitting : IDisposable
         Messages.Queued += (command, _) =>
         {
             if (command is AnswerDisplay answer) given.Add(answer);
-            leaving |= command is RequestBackToMenuCommand;
+            if (command is RequestBackToMenuCommand) (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);
         };
         host.Stepped += Watch;
     }
