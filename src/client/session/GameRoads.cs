@@ -35,6 +35,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         MessageManager.Instance.Forget();
         AIHolder.Instance.ClearAIInstances();
         if (Screen is { } screen) (screen.LastStadium, screen.End_Reason, screen.SkipAnimations) = (null, "", false);
+        Screen?.ExitMenu();
         return GameHolder.Instance.Show(record);
     }
 

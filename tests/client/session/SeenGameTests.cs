@@ -248,6 +248,17 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
+    public void TheMenuOfAGameThatWasLeftIsClosedInTheNext()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Root.EnterMenu();
+        Messages.RequestBackToMenu(false);
+        sitting.Host.Until(() => InMenu).Run(2);
+        sitting.Start("pc", seed: 2).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Assert.False(Root.Covered);
+    }
+
+    [Fact]
     public void EscapeAsksBeforeItLeavesTheGame()
     {
         var host = sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
