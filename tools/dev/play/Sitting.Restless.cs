@@ -2,6 +2,7 @@ using System.Numerics;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
@@ -73,7 +74,8 @@ partial class Sitting
     {
         var question = YesNoActionPanelManager.Instance;
         host.Run(5 * Times.D);      // what he has opened last may still be on its way
-        leftOpen = Messages.Running is DisplayChangeCurrentPlayerCommand or DisplayOptionalActionUnavailableCommand;      // Escape doesn't reach behind these
+        leftOpen = Messages.Running is DisplayChangeCurrentPlayerCommand or DisplayReloadGameV2Command      // Escape doesn't reach behind these
+            or DisplayOptionalActionUnavailableCommand;
         for (var keys = 0; keys < 12; keys++)
         {
             if (leaving || !InGame) return;

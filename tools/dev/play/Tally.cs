@@ -28,13 +28,13 @@ sealed class Tally
 
     public bool Faultless => Stuck + Errors + Differences == 0;
 
-    /// <summary>Counts a fault. Only the first of those that begin alike is told.</summary>
+    /// <summary>Counts a fault. Of those that begin alike only the first is told, unless they end a game.</summary>
     public bool Count(FaultKind kind, int seed, string text)
     {
         _ = kind switch { FaultKind.Stuck => Stuck++, FaultKind.Error => Errors++, _ => Differences++ };
-        if (!told.Add(string.Concat(text.Split('\n')[0].Where(char.IsLetter).Take(60)))) return false;
-        Console.WriteLine($"{kind.ToString().ToLowerInvariant()}, seed {seed}: {text}");
-        return true;
+        var isNew = told.Add(string.Concat(text.Split('\n')[0].Where(char.IsLetter).Take(60)));
+        if (isNew || kind == FaultKind.Stuck) Console.WriteLine($"{kind.ToString().ToLowerInvariant()}, seed {seed}: {text}");
+        return isNew || kind == FaultKind.Stuck;
     }
 
     public void Add(Tally other)
