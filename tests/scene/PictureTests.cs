@@ -87,6 +87,29 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void APanelMayOpenWhileATurnedCardIsMoving()
+    {
+        host.Size = (1200, 900);
+        var window = new Renderer(host.Stage) { Hurries = true };
+        using var pixels = SKSurface.Create(new SKImageInfo(1200, 900, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var card = Content.Add("Card", o => o.Add<DrawnOnce>()).At(100, 50, 150, 200);
+        card.AddShape("Paper", new Color(1, 0, 0)).Fill();
+
+        for (var turn = 10; turn < 50; turn += 10)
+        {
+            card.Angle = turn;
+            window.Draw(pixels, all: true);
+            card.Angle = turn + 5;
+            var panel = Content.Add("Panel").Fill().Faded(0.1f);
+            panel.Add("Backdrop").Fill().Add(new Backdrop(6, Color.Clear));
+            window.Draw(pixels, all: true);
+
+            Assert.Equal(SKColors.Red, pixels.PeekPixels().GetPixelColor(525, 450));
+            panel.Destroy();
+        }
+    }
+
+    [Fact]
     public void APictureCanBeGreyBesideItselfInColour()
     {
         var picture = Picture.FromSvg("red", RedSquare);

@@ -56,7 +56,10 @@ public sealed class Backdrop : Graphic
         behind.Fill(Stage, upTo: Object);
         var shade = veil;
         foreach (ref var item in behind.Items)
+        {
+            item.Moving = true;         // rough pictures will do, and one that this frame is still drawing must not be made anew
             if (item is { What: Backdrop { veil.A: > 0 }, Opacity: 1 }) shade = veil.WithAlpha(veil.A * SecondVeil);
+        }
         using var recorder = new SKPictureRecorder();
         Painter.DrawAll(recorder.BeginRecording(SKRect.Create(width, height)), behind, default);
         var (drawing, softness, background) = (recorder.EndRecording(), blur * Stage.Screen.Scale, Stage.Background);
