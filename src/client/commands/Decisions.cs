@@ -26,6 +26,7 @@ static class Decisions
 
         if (seat == SeatKind.Person || seat == SeatKind.Elsewhere && decision is InteractionDestroyStructureCommand) screen.ResetSpeed();
         if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand) screen.UpdateHUDInfos(ShowsItsCard(decision) ? card : NONE);
+        TurnBell.Note(record, isAsked: seat == SeatKind.Person);
         if (seat != SeatKind.Person) WaitFor(decision, seat, screen);
         var posed = seat == SeatKind.Person ? PersonQuestions.Pose(decision, card) : Deferred.Resolved;
 
