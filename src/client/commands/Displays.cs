@@ -67,6 +67,7 @@ static partial class Displays
         DisplayWakeUpChartPlacementCommand c  => IsShown(c.PlayerId) ? null : WakeUpController.Instance.AnimateWakeUpPosition(c.PlayerId, c.Selectedindex),
         DisplayGetTemporaryWorkerCommand c    => Count(c.PlayerId, 1, (panel, _) => panel.AddWorker(WorkerType.Normal)),
         DisplayPassedCommand c                => Count(c.PlayerId, 1, (panel, _) => panel.Pass()),
+        DisplayTrainWorkerCommand             => WelcomeTrained(),
         DisplayRefreshWorkersCommand          => Screen.UpdateHUDInfos(),
         DisplayRetrieveWorkerCommand          => Screen.UpdateHUDInfos(),
         DisplayPlaceOrMoveStarCommand c       => InfluenceMapManager.Instance.AnimatePlaceOrMoveStar(c.PlayerId, c.FromIndex, c.ToIndex),
@@ -108,6 +109,13 @@ static partial class Displays
         else if (rows.Any(row => row.Contains(true))) CallToActionController.Instance.SetCAllToAction(own);
         else CallToActionController.Instance.Clear();
         return Deferred.Resolved;
+    }
+
+    /// <summary>The place where workers are trained has been heard already. A visitor or a building trains them, too.</summary>
+    static Promise? WelcomeTrained()
+    {
+        if (Game.LastActionSpaceVisited != ActionSpaceType.W_TrainAWorker && Game.GamePhase != GamePhase.StartPhase) Audio.PlaySound("Train");
+        return null;
     }
 
     static Promise Notify(string term) => YesNoActionPanelManager.Instance.Tell(Term(term));
