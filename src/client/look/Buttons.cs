@@ -67,7 +67,6 @@ public static class Buttons
         var group = face.Object.Add("Content").Fill().Add<CanvasGroup>();
         var button = root.Object.Add(new Button { Colors = StateColors.None });
         root.Object.Add(new FocusRing { Radius = radius });
-        root.Sounding();
         face.Shadows = flat ? Shadows.None : Shadows.Button;
         Tween? moving = null;
         button.StateChanged += state =>

@@ -47,7 +47,7 @@ public sealed class Choice : Selectable, IPointerClick
     {
         if (!IsInteractable || e.Button != PointerButton.Left) return;
         var share = Object.FromCanvas(e.Position).X / Object.Width + Object.Pivot.X;
-        Value = (int)(share * labels.Length);
+        Use(() => Value = (int)(share * labels.Length));
     }
 
     public override void Move(Vector2 direction)

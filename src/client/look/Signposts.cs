@@ -70,7 +70,6 @@ public sealed class Signpost : Component
         content.AddText("Note", default, Lettering.SignNote).At(40, 22, 120, 14).OneLine(Align.Start);
         var count = content.AddText("Count", default, Lettering.Count).OneLine(Align.End).At(112, 0, 40, 42);
         root.Object.Add(new FocusRing(board.Object) { Radius = Radius.Place });
-        root.Sounding();
         return root.Object.Add(new Sign(board, content, count, content.AddBadge("Waiting").CentredAt(149, 21, 15, 15)) { Group = group });
     }
 }

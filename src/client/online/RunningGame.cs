@@ -23,7 +23,6 @@ public sealed partial class RunningGame(GameEntry entry) : Component
     public void Clicked()
     {
         if (entry.Invite || Game.GameType == GameType.Tutorial) return;
-        Audio.PlaySound("Click");
         _ = MenuManager.Instance.ReloadGame(Game.Id, entry.Saved != null, entry.Saved?.File ?? "");
     }
 

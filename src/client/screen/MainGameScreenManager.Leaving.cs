@@ -48,7 +48,6 @@ public sealed partial class MainGameScreenManager
         if (End_Reason == "") End_Reason = "quit";
         ExitMenu();
         CloseChat();
-        Audio.PlaySound("Click");
         MessageManager.Instance.RequestBackToMenu(toRunning);
     }
 

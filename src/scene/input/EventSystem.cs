@@ -42,6 +42,9 @@ public sealed class EventSystem
     /// <summary>The keys of this frame were typed into an element, or have pressed or closed something: they do nothing else.</summary>
     public bool KeysTaken { get; private set; }
 
+    /// <summary>Raised when the player has used a button, a switch or a list, after all that it does.</summary>
+    public event Action? WidgetUsed;
+
     internal ModalStack Modals { get; } = new();
 
     IKeyboard? Keyboard => Selected is { ActiveInTree: true } o ? o.Get<IKeyboard>() : null;
@@ -91,6 +94,8 @@ public sealed class EventSystem
         pointerLost = true;
         Hover(null, new() { Position = stage.Input.Pointer });
     }
+
+    internal void NoteUse() => WidgetUsed?.Invoke();
 
     /// <summary>The object isn't there any more. When it comes back it is entered and selected anew.</summary>
     internal void Forget(SceneObject o)

@@ -11,7 +11,7 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Raises the click as if the button had been pressed, if it may be.</summary>
     public void Click()
     {
-        if (Live && IsInteractable) Clicked?.Invoke();
+        if (Live && IsInteractable) Use(() => Clicked?.Invoke());
     }
 
     public void PointerClick(PointerEvent e)
@@ -60,7 +60,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public void Submit()
     {
-        if (IsInteractable && !(on && Group is { MayBeEmpty: false })) On = !on;
+        if (IsInteractable && !(on && Group is { MayBeEmpty: false })) Use(() => On = !on);
     }
 
     protected internal override void OnEnable()

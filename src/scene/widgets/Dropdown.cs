@@ -47,8 +47,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
     public void Submit()
     {
         if (!IsInteractable) return;
-        if (List.Exists()) Close();
-        else Open();
+        Use(List.Exists() ? Close : Open);
     }
 
     public void Open()

@@ -77,6 +77,14 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     /// <summary>Makes this the selected element.</summary>
     public void TakeSelection() => Stage.Events.Selected = Object;
 
+    /// <summary>Runs what the widget does when the player uses it.</summary>
+    protected void Use(Action deed)
+    {
+        var events = Stage.Events;      // the deed may end the widget
+        deed();
+        events.NoteUse();
+    }
+
     /// <summary>The nearest widget in a direction that can take the selection.</summary>
     public Selectable? Neighbour(Vector2 direction) => Area is { Open: true } area
         ? Neighbour(direction, area.Object, straightness: 0.5f)

@@ -104,6 +104,7 @@ public sealed class OptionsTests : IDisposable
     {
         OptionsManager.Instance.ToggleMusic(false);
         Assert.False(Find<Switch>("Music/Switch").On);
+        host.Click("Music/Switch");
         Assert.Single(host.Stage.Sound.Voices, voice => voice.Name == "effects/Click" && voice.Playing);
     }
 }

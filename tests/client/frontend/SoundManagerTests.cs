@@ -52,12 +52,19 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
-    public void AButtonClicksOnceWhateverItsHandlerPlays()
+    public void WhatIsPressedClicksUnlessItHasASoundOfItsOwn()
     {
-        host.Stage.Content.AddPill("Silent", Literal("a")).At(0, 0, 80, 27).With(_ => host.Step()).Click();
+        host.Stage.Content.AddSwitch("Switch").At(0, 0, 40, 20).With(_ => host.Step()).Submit();
         Assert.Equal("Click Paper", Heard);
         host.Run(1);
-        host.Stage.Content.AddPill("Loud", Literal("b")).At(0, 40, 80, 27).OnClick(() => Audio.PlaySound("Click")).With(_ => host.Step()).Click();
+        host.Stage.Content.AddPill("Weather", Literal("a")).At(0, 40, 80, 27).OnClick(() => Audio.PlaySound("Rain")).With(_ => host.Step()).Click();
+        Assert.Equal("Harvest Paper", Heard);
+    }
+
+    [Fact]
+    public void ABurstOfOneSoundIsHeardOnce()
+    {
+        for (var coin = 0; coin < 8; coin++) sounds.Play("Click");
         Assert.Equal("Click Paper", Heard);
     }
 

@@ -6,6 +6,8 @@ namespace Vineyard.Client.Basics;
 /// </summary>
 public sealed class SoundManager : qvSceneSingleton<SoundManager>
 {
+    /// <summary>What is heard again within less would only be louder: ten coins at the highest speed.</summary>
+    const double Burst = 0.1;
     const double FadeTime = 0.5;
     const string Theme = "Theme", Credits = "Credits", GamePiece = "Game";
 
@@ -13,6 +15,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     readonly int gameMusicAmount;
     string? currentGameMusic, nextGameMusic, backgroundMusic;
     bool playingGameMusic;
+    /// <summary>The frame in which an effect was last asked for.</summary>
+    int lastEffect = -1;
 
     public SoundManager() : this(FromFiles()) { }
 
@@ -22,6 +26,9 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
         gameMusicAmount = sounds.Keys.Count(name => name.StartsWith(GamePiece, StringComparison.Ordinal));
     }
 
+    /// <summary>Raised with each effect that is asked for.</summary>
+    public event Action<string>? EffectAsked;
+
     public static bool PlayMusic => Preferences.PlayMusic.On;
     public static bool PlaySoundFX => Preferences.PlaySoundFX.On;
 
@@ -29,9 +36,21 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     public void Play(string name, bool checkifplaying = false)
     {
         if (Find(name) is not { } sound) return;
-        if (!sound.Lasts && sound.AskedIn == Stage.Clock.Frame) return;     // a button and its handler may both ask: that would only be twice as loud
-        (sound.IsPlaying, sound.AskedIn) = (sound.Lasts, Stage.Clock.Frame);
-        if (IsOn(sound) && !(checkifplaying && sound.IsAudible)) sound.Start(Stage.Sound);
+        sound.IsPlaying = sound.Lasts;
+        if (sound.Type != SountType.Music)
+        {
+            lastEffect = Stage.Clock.Frame;
+            EffectAsked?.Invoke(name);
+        }
+        if (!IsOn(sound) || checkifplaying && sound.IsAudible || !sound.Lasts && Stage.Clock.Time < sound.BegunAt + Burst) return;
+        sound.BegunAt = Stage.Clock.Time;
+        sound.Start(Stage.Sound);
+    }
+
+    /// <summary>Plays an effect unless one has been asked for in this frame: what happens has one sound, its own before a general one.</summary>
+    public void PlayIfSilent(string name)
+    {
+        if (lastEffect != Stage.Clock.Frame) Play(name);
     }
 
     public void PlayIfDone(string name)
@@ -126,7 +145,13 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
         (currentGameMusic, nextGameMusic, playingGameMusic) = (null, null, false);
     }
 
-    protected override void SetUp() => Stage.Sound.PausesWithoutFocus = true;
+    protected override void SetUp()
+    {
+        Stage.Sound.PausesWithoutFocus = true;
+        Stage.Events.WidgetUsed += Click;
+    }
+
+    protected override void OnDestroy() => Stage.Events.WidgetUsed -= Click;
 
     protected override void Tick()
     {
@@ -141,6 +166,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
         if (next == null) StartPlayingGameMusic();
         else StartPlayingGameMusic(next);
     }
+
+    void Click() => PlayIfSilent("Click");
 
     bool IsPlaying(string name) => sounds.TryGetValue(name, out var sound) && sound.IsPlaying;
 

@@ -18,6 +18,9 @@ public sealed class SoundTuple(string name, string file, SountType type, bool lo
     public bool IsPlaying { get; set; }
     public bool IsAudible => voice is { Playing: true };
 
+    /// <summary>When it was last started, by the scene's clock.</summary>
+    internal double BegunAt { get; set; } = double.NegativeInfinity;
+
     /// <summary>It goes on until it is stopped. Other sounds are over soon, and may overlap.</summary>
     public bool Lasts => loops || type == SountType.Music;
 
@@ -27,9 +30,6 @@ public sealed class SoundTuple(string name, string file, SountType type, bool lo
         if (Lasts && IsAudible) FadeToShare(1, 0.5);
         else voice = sound.Play(file, volume, loops);
     }
-
-    /// <summary>The frame in which it was last asked for.</summary>
-    internal int AskedIn { get; set; } = -1;
 
     public void Stop() => voice?.Stop();
     public void FadeOut(double seconds) => voice?.FadeOut(seconds);

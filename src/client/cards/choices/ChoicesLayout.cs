@@ -35,7 +35,6 @@ public static class ChoicesLayout
         {
             var obstacle = Obstacles.Of(step);
             plate.Interactable = obstacle.IsEmpty;
-            plate.Sounding();
             var tag = !obstacle.IsEmpty ? Tag(obstacle, Tone.Shut)
                 : ActionController.CountedGain(step, Answering.Game, Answering.Player) is { } gain
                     ? Tag(Term("Choice/Now", gain), gain > 0 ? Tone.Good : Tone.Say)

@@ -35,9 +35,7 @@ static class GlossaryLayout
         var look = large.OnClick(controller.LookAtCard);
         look.Colors = StateColors.None;
         look.StateChanged += state => large.Stage.Tween(Times.Hover).Scale(large.Object, state == WidgetState.Highlighted ? 1.02f : 1);
-        large.Sounding();
         kinds.Changed += controller.Filter;
-        kinds.Changed += _ => Audio.PlaySound("Click");
         return tween;
     }
 
@@ -57,7 +55,6 @@ static class GlossaryLayout
         card.Object.Scale = InList;
         place.Add(new FocusRing { Radius = Radius.Card, Distance = 5.5f });
         var button = place.Add(new Button(select) { Colors = StateColors.None });
-        place.Sounding();
         button.StateChanged += state =>
         {
             if (state == WidgetState.Selected) select();

@@ -150,7 +150,6 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     void Switch(ref int index)
     {
         if (candidates is not var (mamas, papas)) return;
-        Audio.PlaySound("Click");
         index = 1 - index;
         Fill(mamas[mamaIndex], papas[papaIndex]);
     }

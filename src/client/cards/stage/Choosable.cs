@@ -135,7 +135,6 @@ public static class Choosables
     {
         var root = parent.AddShape(name, Color.Clear).Object;
         root.Add(new FocusRing { Radius = radius, Distance = Stroke.ChosenLarge + Stroke.FocusGap + Stroke.Focus });
-        root.Sounding();
         return root.Add(new Choosable(root, radius, onPaper));
     }
 }

@@ -22,7 +22,6 @@ public sealed class DLCManagerX : qvSceneSingleton<DLCManagerX>
 
     public void ActivateDLC(string id)
     {
-        Audio.PlaySound("Click");
         ActiveId = id;
         UpdateAll();
         if (Tutorial.LorvaneSetupTutorialManager.InstanceOrNull is { Shown: true } walk) walk.NextStep();

@@ -13,7 +13,6 @@ public sealed record TutorialButton(TutorialButton.TutorialType Type, int Index,
             TutorialMenuManager2.StartTutorial(Index);
             return;
         }
-        Audio.PlaySound("Click");
         if (Type == TutorialType.Action) TutorialMenuManager2.Actions.GetValueOrDefault(Index)?.Invoke();
         else if (URL.EndsWith(".mp4", StringComparison.Ordinal)) VideoPlayerManager.Show(URL);
         else if (URL != "") Browser.Open(URL);

@@ -86,7 +86,6 @@ static class HelpLayout
         answer.At(16, QuestionHeight - 3, width, answer.Measure(width).Y);
         tag.Pressable().Clicked += () =>
         {
-            Audio.PlaySound("Click");
             var open = answer.Object.Active = !answer.Object.Active;
             (tag.Fill, tag.Line, tag.LineWidth) = (open ? Palette.ChosenPlate : Palette.Plate, open ? Palette.Chosen : Color.Clear, Stroke.Chosen);
             tag.Sized(tag.Object.Width, QuestionHeight + (open ? answer.Object.Height + 9 : 0));

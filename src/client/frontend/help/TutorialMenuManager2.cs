@@ -47,11 +47,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
         CardGlossaryController.Instance.ShowGlossary();
     }
 
-    public static void StartTutorial(int index)
-    {
-        Audio.PlaySound("Click");
-        MessageManager.Instance.DisplayStartTutorial(index);
-    }
+    public static void StartTutorial(int index) => MessageManager.Instance.DisplayStartTutorial(index);
 
     /// <summary>A missing number ends the entries of a type. A film without an address is left out.</summary>
     public List<TutorialButton> Entries(FilterType filter)

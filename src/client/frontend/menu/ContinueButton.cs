@@ -20,11 +20,7 @@ sealed class ContinueButton : Component
         if (!Destroyed) Show(games.FirstOrDefault());
     }
 
-    protected override void OnAdded() => Button.Clicked += () =>
-    {
-        Audio.PlaySound("Click");
-        _ = MenuManager.Instance.ReloadGame(last!.Summary.Id, local: true, last.File);
-    };
+    protected override void OnAdded() => Button.Clicked += () => _ = MenuManager.Instance.ReloadGame(last!.Summary.Id, local: true, last.File);
 
     void Show(LocalGame? game)
     {

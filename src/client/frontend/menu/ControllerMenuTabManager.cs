@@ -53,7 +53,7 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
             else if (input.WentDown("Right Bumper")) Open(way.RightBumper);
             else if (right >= Pulled && oldRightTrigger < Pulled)
             {
-                if (menu.Tab == NewGame3) NewGameSetupManager.Instance.PlayClicked();
+                if (menu.Tab == NewGame3) NewGameSetupManager.Instance.PlayButton.Click();
                 else Open(way.RightTrigger);
             }
         }
@@ -76,6 +76,8 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
 
     void Open(MenuTab? tab)
     {
-        if (tab is { } there) menu.Open(there);
+        if (tab is not { } there) return;
+        Audio.PlaySound("Click");
+        menu.Open(there);
     }
 }

@@ -68,7 +68,6 @@ public static class MenuLayout
         var button = bar.AddRoundButton(name, icon).CentredAt(end == 0 ? 36 : -36, 0, Sizes.RoundButton, Sizes.RoundButton, end, 0.5f)
             .WithTooltip(Term(tooltip));
         button.Object.Get<FocusRing>()!.OnDark = true;
-        button.Sounding();
         return button;
     }
 }

@@ -112,7 +112,6 @@ public sealed partial class MenuManager
 
     public void LaunchMatchmaker(bool automatchmake)
     {
-        Audio.PlaySound("Click");
         if (Server is not { } server || !CheckNetworkConnection(showpopup: true)) return;
         _ = SignedIn(server, () => server.OpenMatchmaking(automatchmake), LoadingBlockerManager.Tell);
     }

@@ -69,7 +69,6 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>
     public void Open(MenuTab tab, Action? fill)
     {
         if (MenuPlaces.Of(tab) is not { } place || !place.Offered()) return;
-        Audio.PlaySound("Click");
         ParentalLockManager.Guard(place.Guarded, () =>
         {
             if (!place.Online || CheckNetworkConnection(showpopup: true)) Present(place, fill);

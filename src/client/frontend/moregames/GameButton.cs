@@ -28,9 +28,5 @@ sealed class GoToStore(string key) : Component
 {
     string? Address => ((string[])[key + "_Android_URL", key + "_Website_URL"]).Select(Localization.Optional).FirstOrDefault(Browser.IsAddress);
 
-    protected override void OnAdded() => Object.Hidden(Address == null).Get<Button>()!.Clicked += () =>
-    {
-        Audio.PlaySound("Click");
-        Browser.Open(Address);
-    };
+    protected override void OnAdded() => Object.Hidden(Address == null).Get<Button>()!.Clicked += () => Browser.Open(Address);
 }

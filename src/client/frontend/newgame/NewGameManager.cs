@@ -37,17 +37,9 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
         }
     }
 
-    public static void LocalClicked()
-    {
-        Audio.PlaySound("Click");
-        Menu.OpenSeats().InitLocalGame();
-    }
+    public static void LocalClicked() => Menu.OpenSeats().InitLocalGame();
 
-    public static void CustomClicked()
-    {
-        Audio.PlaySound("Click");
-        ParentalLockManager.Guard(true, () => _ = Menu.OpenSeats().InitCustomGame());
-    }
+    public static void CustomClicked() => ParentalLockManager.Guard(true, () => _ = Menu.OpenSeats().InitCustomGame());
 
     public static void RankedGameClicked() => Menu.LaunchMatchmaker(automatchmake: false);
     public static void TournamentClicked() => Menu.Server?.OpenTournament(null);

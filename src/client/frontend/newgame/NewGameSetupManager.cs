@@ -127,7 +127,6 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         // The loading screen takes a moment to cover the button.
         PlayButton.Interactable = false;
         After(Times.Slow, ValidateGameSettings);
-        Audio.PlaySound("Click");
         if (Mode == GameManagerMode.Online) _ = MenuManager.Instance.StartCustomGame([.. Seated]);
         else MenuManager.Instance.StartLocalPlay([.. seats.Select(AsSeated).OfType<MenuPlayer>()]);
     }

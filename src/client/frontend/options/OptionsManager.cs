@@ -93,16 +93,11 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     /// <summary>Shows one of the documents in the browser, if somebody has written it.</summary>
     public static void ShowDocument(string address)
     {
-        Audio.PlaySound("Click");
         if (Browser.IsAddress(address)) Browser.Open(address);
         else LoadingBlockerManager.Tell(Term("Options/NotWritten"));
     }
 
-    public static void SendBugReport()
-    {
-        Audio.PlaySound("Click");
-        ReportBugManager.ShowWithoutPromise("");
-    }
+    public static void SendBugReport() => ReportBugManager.ShowWithoutPromise("");
 
     protected override void SetUp() => Apply();
 
@@ -118,7 +113,6 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
 
     void Change(Action change)
     {
-        Audio.PlaySound("Click");
         change();
         Changed?.Invoke();
     }

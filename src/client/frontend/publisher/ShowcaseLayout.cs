@@ -94,7 +94,7 @@ static partial class ShowcaseLayout
     {
         var banner =
             root.Add(new Banner { Image = root.AddImage("Strip").Hidden().With(strip => strip.Fit = PictureFit.Cover), Position = BannerPosition.Top });
-        banner.Image.OnClick(banner.Banner_Clicked).Sounding();
+        banner.Image.OnClick(banner.Banner_Clicked);
         return banner;
     }
 
@@ -138,7 +138,7 @@ static partial class ShowcaseLayout
             };
             pill.Object.Find<Text>("Label").In(Pill).Color = offer == TileOffer.ComingSoon ? Palette.FrostDeep : Palette.Text;
             pill.Object.Find("Icon")?.Get<Image>()!.Picture = Icons.Picture("clock", Palette.FrostDeep);
-            return pill.At(-80, -34, 160, 28, from: 0.5f, fromDown: 1).Sounding();
+            return pill.At(-80, -34, 160, 28, from: 0.5f, fromDown: 1);
         }
     }
 
@@ -148,7 +148,7 @@ static partial class ShowcaseLayout
         var holder = parent.AddPlate(name);
         holder.Fill = Palette.Field;
         var (image, loading) = (holder.AddCover(), holder.AddWaiting().Centred(44, 44));
-        return (image, loading.Object, holder.Pressable().Sounding());
+        return (image, loading.Object, holder.Pressable());
     }
 
     static Image AddCover(this Shape plate) => plate.AddPicture("Frame", NoPicture, Radius.Plate).Fill().Find<Image>("Image");

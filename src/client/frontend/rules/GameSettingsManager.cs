@@ -11,7 +11,6 @@ public sealed class GameSettingsManager : qvSceneSingleton<GameSettingsManager>
 
     public void Show()
     {
-        Audio.PlaySound("Click");
         _ = new CustomGameSettingsManager(Content.DestroyAllChildren());
         Tweener.Enter();
     }

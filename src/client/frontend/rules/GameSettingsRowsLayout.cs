@@ -11,7 +11,6 @@ public static class GameSettingsRowsLayout
         var row = form.AddSettingsRow(name, icon, words, info, first);
         var toggle = row.AddSwitch("Switch", on).AtRightEnd();
         toggle.Changed += changed;
-        toggle.Sounding();
         return row.Add(new GameSettingsToggle(toggle));
     }
 
@@ -21,7 +20,6 @@ public static class GameSettingsRowsLayout
         var row = form.AddSettingsRow(name, null, words, null, first: true);
         var list = row.AddDropdown("List", entries, Math.Clamp(value, 0, entries.Count - 1)).Sized(width, 30).AtRightEnd();
         list.Changed += changed;
-        list.Sounding();
         return row.Add(new GameSettingsDropdown(list));
     }
 

@@ -17,7 +17,6 @@ sealed class ChatNews : Component
         if (push.Msg is not { } message || push.TargetType == Global && !MenuManager.Instance.IsOpen(MenuTab.Lobbys)) return;
         if (message.Sender == MenuServer.Instance.AccountId) return;
 
-        Audio.PlaySound("Message");
         if (push.TargetType == Player && push.GameId == Guid.Empty)
         {
             // The badge counts unread threads, so no other chat lights it.
@@ -28,5 +27,6 @@ sealed class ChatNews : Component
         }
         else if (push.TargetType == Game && push.GameId != Guid.Empty && push.GameId == LPManager.Instance.CurrentGameID)
             GameChatManager.InstanceOrNull?.Received(message);
+        Audio.PlayIfSilent("Message");
     }
 }

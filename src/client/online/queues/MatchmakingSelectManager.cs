@@ -58,7 +58,6 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
     public void Submit()
     {
         if (!Shown) return;
-        Audio.PlaySound("Click");
         Tweener.Exit();
         _ = Send(Counter.Value, FastQueueToggle.On);
     }

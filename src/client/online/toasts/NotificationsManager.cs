@@ -16,6 +16,7 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
 
     public void NewNotification(Words text, Action? onclick = null)
     {
+        Audio.PlayIfSilent("Message");
         notificationQueue.Enqueue((text, onclick));
         if (!busy) _ = ShowAll();
     }

@@ -60,7 +60,6 @@ public sealed partial class TournamentManager
     {
         if (LoadingBlocker.Shown) return;
         var asked = opening;
-        Audio.PlaySound("Click");
         LoadingBlocker.Shown = true;
         try
         {

@@ -31,11 +31,7 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
     static MenuManager Menu => MenuManager.Instance;
 
     /// <summary>Opens the page, which is built when it is first asked for.</summary>
-    public static void Open(KoTournament? tournament)
-    {
-        Audio.PlaySound("Click");
-        ParentalLockManager.Guard(true, () => Menu.OpenTournamentPage().Init(tournament));
-    }
+    public static void Open(KoTournament? tournament) => ParentalLockManager.Guard(true, () => Menu.OpenTournamentPage().Init(tournament));
 
     public void Init(KoTournament? tournament)
     {

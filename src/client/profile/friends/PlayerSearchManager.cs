@@ -32,7 +32,6 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
 
     public void Search()
     {
-        Audio.PlaySound("Click");
         replies.Anew();
         Results.Clear();
         if (Field.Content.Length < Shortest)

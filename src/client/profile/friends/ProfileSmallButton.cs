@@ -55,7 +55,7 @@ static class ProfileSmallButton
     static Shape AddRow(this IElement list, Guid id, string? title, string? picture, bool withNote, out SceneObject details, out Text name)
     {
         var row = list.AddPlate("Player " + id).Sized(200, Height);
-        row.Pressable().OnClick(() => ProfileManagerBase.Instance.Open(id)).Sounding();
+        row.Pressable().OnClick(() => ProfileManagerBase.Instance.Open(id));
         details = row.Object.Add("Details").Fill();
         details.AddAvatarElement().CentredAt(24, Height / 2, 34, 34).Init(picture);
         name = details.AddText("Name", Literal(title), Lettering.PanelName).Fill(WordsLeft, 0, 60, withNote ? 13 : 0).OneLine(Align.Start);
@@ -78,7 +78,6 @@ static class ProfileSmallButton
 
         void Answered(Promise answer)
         {
-            Audio.PlaySound("Click");
             accept.Interactable = reject.Interactable = false;
             answer.Fail(() => accept.Interactable = reject.Interactable = true);
         }

@@ -23,7 +23,6 @@ static class ProfilePicChooserLayout
         cell.AddAvatar("Avatar", choice.Picture).Fill();
         var button = cell.Pressable(growth: 0.05f).OnClick(() => ProfileManagerBase.Instance.ImageChosen(choice.Key));
         if (current) cell.AddTick(15).AtCorner(8);
-        cell.Sounding();
         return button;
     }
 }

@@ -22,7 +22,6 @@ public sealed class Replay(Guid replayId) : Component
     // The list takes no other click meanwhile.
     void Ask<T>(Promise<T> call, Action<T> answered)
     {
-        Audio.PlaySound("Click");
         var list = Object.Parent!.Faded(0.6f).Get<CanvasGroup>()!;
         list.Interactable = false;
         call.Always(() => (list.Opacity, list.Interactable) = (1, true)).Done(answered).Fail(() => LoadingBlockerManager.Tell(call.Error));

@@ -29,7 +29,7 @@ static class RankingLayout
         row.AddText("Position", entry.Rank, Lettering.Button, medal ? Palette.Text : own ? ink : Palette.TextSoft).At(2, 0, 44, RowHeight).Fitted();
         row.AddText("Name", Literal(entry.DisplayName), own || medal ? Lettering.PanelName : Lettering.Option, ink).Fill(52, 0, 64, 0).OneLine(Align.Start);
         row.AddText("Rating", entry.EloScore, Lettering.Count, ink).Fill(290, 0, 12, 0).OneLine(Align.End);
-        if (entry.AccountId != Guid.Empty) row.Pressable().OnClick(() => Clicked(ProfileManagerBase.Instance)).Sounding();
+        if (entry.AccountId != Guid.Empty) row.Pressable().OnClick(() => Clicked(ProfileManagerBase.Instance));
         return row;
 
         void Clicked(ProfileManagerBase screen)

@@ -33,7 +33,6 @@ static class ProfileHeadLayout
         var logOut = head.AddPill("LogOut", Term("Account/LogOut"), "exit").InLine(1).OnClick(ProfileManagerBase.LogoutClicked);
         var back = head.AddPill("BackToOwn", Term("Profile/BackToOwn")).InLine(1).OnClick(() => ProfileManagerBase.Instance.LoadOwnProfile());
         back.Object.Find<Text>("Label").Fill(34, 0, 8, 0).OneLine(Align.Start).Fitted().Object.Parent!.AddAvatarElement().CentredAt(16, 15, 24, 24);
-        foreach (var button in (Button[])[picture, account, back]) button.Sounding();
 
         var older = OlderLayout.InUse;
         foreach (var trimming in ornaments.SelectMany(pair => pair).Concat([frame, twigs.Left, twigs.Right])) trimming.Hidden(older);

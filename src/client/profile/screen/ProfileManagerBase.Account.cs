@@ -10,7 +10,6 @@ public sealed partial class ProfileManagerBase
     /// <summary>It works from anywhere in the menu, also before the place has been built.</summary>
     public static void LogoutClicked()
     {
-        Audio.PlaySound("Click");
         korvoIdentityManager.Instance.Logout();
         PPrefs.SetString("BelmoUser", "null");
         if (OperatingSystem.IsAndroid()) Stage.Current.Quit();

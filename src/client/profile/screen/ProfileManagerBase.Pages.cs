@@ -28,11 +28,7 @@ public sealed partial class ProfileManagerBase
 
     public void MenuToProfile(Action? action = null) => TabClicked(FirstPage, action);
 
-    public void ProfileClicked()
-    {
-        Audio.PlaySound("Click");
-        MenuToProfile();
-    }
+    public void ProfileClicked() => MenuToProfile();
 
     void ConnectSigns()
     {

@@ -32,7 +32,6 @@ public sealed class GoToNextGameManager : qvSceneSingleton<GoToNextGameManager>
 
     public void Clicked()
     {
-        Audio.PlaySound("Click");
         if (GameHolder.Current is { IsLocal: false, Data: { MetaGameInfos.GameEnded: true } ended }) Net.GameBase.ArchiveGame(new(ended.Id));
         MessageManager.Instance.RequestChangeGame(ChosenGameGuid);
     }

@@ -121,7 +121,6 @@ public static partial class PlanLayout
         var plate = parent.AddShape(name, Color.Clear);
         plate.Radius = Radius.Panel;
         plate.Object.Add(new FocusRing { Radius = Radius.Panel });
-        plate.Sounding();
         var button = plate.Object.Add(new BuildingButton(type, plate));
         button.Clicked += () => PlantController.Instance.SelectBuilding(type);
         return button;

@@ -43,7 +43,6 @@ public sealed class ReplayManager : qvSceneSingleton<ReplayManager>
     /// <param name="next">Takes the keys over from a button that goes.</param>
     void Press(Action action, Button next)
     {
-        Audio.PlaySound("Click");
         action();
         ToggleControls();
         if (InputTypeHelper.Controller && next.Live) FocusManager.Instance.RequestFocus(next.Object);

@@ -34,7 +34,7 @@ static class MessagesLayout
         row.AddText("Name", default, Lettering.PanelName).OneLine(Align.Start);
         row.AddText("Date", default, Lettering.Note, Palette.TextSoft).Fill(53, 16, 32, 0).OneLine(Align.Start);
         AddUnreadMark(row);
-        row.Pressable().OnClick(chosen).Sounding();
+        row.Pressable().OnClick(chosen);
         return row;
     }
 

@@ -58,7 +58,6 @@ static class LobbyListLayout
         tag.Fill = lobby.Invited ? Palette.ToneNews : Palette.Plate;
         var row = tag.Object.Add(new MiniLobbyController(lobby));
         tag.Pressable().Clicked += row.OnClick;
-        tag.Sounding();
 
         tag.AddText("Name", Literal(lobby.Name).Slanted(lobby.Invited), Lettering.PanelName).At(14, 6, lobby.Invited ? 190 : 280, 18).OneLine(Align.Start);
         tag.AddText("Kind", lobby.Kind(), Lettering.Note, Palette.TextSoft).At(14, 24, 46, 14).OneLine(Align.Start);

@@ -35,7 +35,6 @@ static class LobbyPlayerListLayout
         if (!player.Online)
             foreach (var part in new[] { title.Object, tag.Object.Find("Picture")! }) part.Faded(0.5f);
         var button = tag.Pressable();
-        tag.Sounding();
         return tag.Object.Add(new LobbyPlayerController(player)
         {
             Tag = tag, Button = button, Light = tag.Object.Find("Light")!, Title = title, Note = tag.Object.Find<Text>("Note"),

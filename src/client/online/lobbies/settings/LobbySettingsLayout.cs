@@ -38,7 +38,6 @@ static class LobbySettingsLayout
         (disc.Ellipse, disc.Shadows) = (true, Shadows.Token);
         var icon = disc.AddImage("Icon").Centred(10.5f, 10.5f);
         disc.Object.Add<FocusRing>();
-        disc.Sounding();
         var use = disc.Object.Add(new Toggle(on, Show) { Colors = StateColors.None });
         use.Changed += changed;
         content.AddText("Name", words, Lettering.FilterName).Fill(32, 0, 0, 0).OneLine(Align.Start);
@@ -63,7 +62,7 @@ static class LobbySettingsLayout
     }
 
     public static Switch AddValueSwitch(this GameSettingsFilter row, bool on) =>
-        row.Content.AddSwitch("Switch", on).AtRightEnd(4).Sounding();
+        row.Content.AddSwitch("Switch", on).AtRightEnd(4);
 
     public static Dropdown AddList(this GameSettingsFilter row, IReadOnlyList<Words> entries, int value) =>
         row.AddSmallList("List", entries, value).OnPaper().Sized(84, SmallList).AtRightEnd(4);
@@ -96,7 +95,6 @@ static class LobbySettingsLayout
         var list = row.Content.AddDropdown(name, entries, value);
         list.Caption!.In(Lettering.Tooltip).Fill(8, 0, 20, 0);
         list.Object.Find("Arrow")!.CentredAt(-13, 0, 11, 5.5f, 1, 0.5f);
-        list.Sounding();
         return list;
     }
 

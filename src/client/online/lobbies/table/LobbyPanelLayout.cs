@@ -68,7 +68,6 @@ static class LobbyPanelLayout
         var seat = chair.Object.Add(new LobbySlotController(index, chair, menu));
         var card = chair.Object.Find("Card")!;
         chair.Object.Add(new FocusRing { Radius = Radius.Plate, Distance = Stroke.Focus });
-        chair.Sounding();
         chair.Object.Add(new Button(seat.OnButtonClicked) { Colors = StateColors.None })
             .StateChanged += state => seat.Tween(Times.Hover, Ease.QuadOut).Scale(card, state == WidgetState.Highlighted ? 1.05f : 1);
         return seat;

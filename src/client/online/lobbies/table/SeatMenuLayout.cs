@@ -33,7 +33,6 @@ static class SeatMenuLayout
             var label = row.AddText("Label", action.Words, Lettering.Typed).Fill(WordsLeft, 0, 0, 0).OneLine(Align.Start);
             width = Math.Max(width, label.PreferredSize.X + WordsLeft + 20);
             row.Object.Add(new FocusRing { Radius = Radius.Place, Distance = -1 });
-            row.Sounding();
             row.Object.Add(new Button(() => chosen(action)) { Colors = StateColors.None })
                 .StateChanged += state => row.Fill = state == WidgetState.Normal ? Color.Clear : Palette.Plate;
         }

@@ -150,7 +150,6 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     void Choose(StarChoice made)
     {
         choice = made;
-        Audio.PlaySound("Click");
         if (made.Complete) EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, made.Moves ? "Decision/DoMove" : "Decision/DoPlace");
         else EndTurnButton.Instance.Deactivate();
         Draw(Game);

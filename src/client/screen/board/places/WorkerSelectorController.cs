@@ -26,6 +26,7 @@ public sealed class WorkerSelectorController : qvSceneSingleton<WorkerSelectorCo
                 callback(worker.WorkerType);
             };
         }
+        Audio.PlayIfSilent("Click");
         Show();
     }
 
