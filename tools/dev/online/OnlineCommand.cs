@@ -4,7 +4,7 @@ namespace Vineyard.Dev;
 static class OnlineCommand
 {
     const string Usage =
-        "dev online N [--seats K] [--rough] [--seed S] [--png DIR] [--jobs K]\ndev online --social [--compact] [--png DIR] [--size WxH]";
+        "dev online N [--seats K] [--rough] [--seed S] [--png DIR] [--jobs K]\ndev online --social [--compact] [--sounds] [--png DIR] [--size WxH]";
 
     public static int Run(string[] args)
     {

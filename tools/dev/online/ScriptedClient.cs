@@ -30,8 +30,8 @@ sealed partial class ScriptedClient : IDisposable
         pictures = args.Text("--png");
         var seed = args.Number("--seed", 1);
         var ofPlay = pictures != null && args.Contains("--social") ? Path.Combine(pictures, "games") : pictures;
-        var options = new PlayOptions(0, seed, null, null, null, false, false, false, ofPlay, false, 1);
-        sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: pictures != null), tally, args.Text(Flag));
+        var options = new PlayOptions(0, seed, null, null, null, false, false, false, ofPlay, false, 1) { Sounds = args.Contains("--sounds") };
+        sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: options.Watched), tally, args.Text(Flag));
         rough = args.Contains("--rough") ? new(new(args.Text("--server")!), seed + Environment.ProcessId) : null;
         if (ScreenCommand.SizeOf(args.Text("--size") ?? "") is { } size) Host.Size = size;
         sitting.OpenOnline(rough?.Address ?? args.Text("--server")!, rough);
@@ -146,6 +146,7 @@ sealed partial class ScriptedClient : IDisposable
     {
         Console.WriteLine(Mark + JsonSerializer.Serialize(new Report(tally, done, result)));
         (tally.Stuck, tally.Errors, tally.Differences) = (0, 0, 0);
+        tally.Heard.Clear();
     }
 
     void Until(Func<bool> holds, string otherwise)

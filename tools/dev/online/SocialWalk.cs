@@ -35,6 +35,7 @@ static class SocialWalk
         }
 
         foreach (var player in all) tally.Add(player.Tally);
+        tally.Heard.Print();
         Console.WriteLine($"screens {all.Sum(player => player.Screens)}, errors {tally.Stuck + tally.Errors + tally.Differences}");
         return tally.Faultless ? 0 : 1;
     }

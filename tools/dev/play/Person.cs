@@ -22,6 +22,9 @@ sealed class Person(Headless host, bool keys)
     };
 
     public Headless Host => host;
+    /// <summary>Raised just before he presses something.</summary>
+    public event Action<SceneObject>? Presses;
+
     /// <summary>He has no pointer.</summary>
     public bool Keys { get; set; } = keys;
 
@@ -71,11 +74,13 @@ sealed class Person(Headless host, bool keys)
         if (Keys)
         {
             WalkTo(target!.GetAbove<Selectable>() ?? throw new Fault(FaultKind.Difference, $"{target.Path} isn't for the keys"));
+            Presses?.Invoke(target);
             Type(Key.Return, other);
             return this;
         }
         // Down and up in one frame, so that nothing slides away between them.
         host.Stage.Input.PressPointer(other ? PointerButton.Right : PointerButton.Left, true);
+        Presses?.Invoke(target!);
         host.Release(other ? PointerButton.Right : PointerButton.Left);
         return this;
 

@@ -8,10 +8,16 @@ sealed record PlayOptions(
 {
     public const string Usage =
         "dev play N [--seats K] [--people K] [--rules base|extended|all|draft] [--compact] [--keys] [--pad] [--restless] "
-        + "[--seed S] [--png DIR] [--window] [--jobs K]";
+        + "[--seed S] [--png DIR] [--sounds] [--window] [--jobs K]";
 
     /// <summary>With a gamepad's buttons in place of the keys.</summary>
     public bool Pad { get; init; }
+
+    /// <summary>Lists what is heard.</summary>
+    public bool Sounds { get; init; }
+
+    /// <summary>Somebody wants to see or hear the games as players do.</summary>
+    public bool Watched => Window || Sounds || Pictures != null;
 
     public static PlayOptions? Parse(string[] args)
     {
@@ -19,7 +25,11 @@ sealed record PlayOptions(
         return new(games, args.Number("--seed", 1), Number("--seats"), Number("--people"),
             args.Text("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
             args.Contains("--compact"), args.Contains("--keys") || args.Contains("--pad"), args.Contains("--restless"), args.Text("--png"),
-            args.Contains("--window"), args.Number("--jobs", Math.Clamp(games / 4, 1, Environment.ProcessorCount))) { Pad = args.Contains("--pad") };
+            args.Contains("--window"), args.Number("--jobs", Math.Clamp(games / 4, 1, Environment.ProcessorCount))) 
+        {
+            Pad = args.Contains("--pad"),
+            Sounds = args.Contains("--sounds"),
+        };
 
         int? Number(string name) => args.Contains(name) ? args.Number(name, 0) : null;
     }
@@ -33,7 +43,7 @@ sealed record PlayOptions(
         var extended = Rules is { } rules ? rules is RuleSet.Extended or RuleSet.All : random.Next(3) > 0;
         var nothingFixed = Seats == null && People == null && Rules == null;
         return new(seed, seats, people, extended, SpecialWorkers: extended && Extra(), StructureCards: extended && Extra(), AdvancedParents: Extra(),
-            Compact: Compact || nothingFixed && random.Next(4) == 0, Leisurely: Pictures != null || Window || random.Next(6) == 0);
+            Compact: Compact || nothingFixed && random.Next(4) == 0, Leisurely: Watched || random.Next(6) == 0);
 
         bool Extra() => Rules is { } fixedRules ? fixedRules == RuleSet.All : random.Next(3) > 0;
     }

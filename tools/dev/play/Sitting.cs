@@ -39,7 +39,7 @@ sealed partial class Sitting : IDisposable
         if (keptFolder == null) folder = new();
         else PlayersFolder.Use(keptFolder);
         Client.Network.Net.Options.Value.IdentitySettings.TokenEndpoint = "";       // a stray sign-in fails at once, not at a time that no seed fixes
-        host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Pictures != null ? 1 / 20f : 0.1f };
+        host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Watched ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
         person = new(host, options.Keys) { Pad = options.Pad };
     }
@@ -97,6 +97,7 @@ sealed partial class Sitting : IDisposable
             if (command is RequestBackToMenuCommand) (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);
         };
         host.Stepped += Watch;
+        if (options.Sounds) _ = new Listener(person, tally.Heard);
     }
 
     void PlayUntil(Func<bool> holds)

@@ -26,6 +26,9 @@ sealed class Tally
     /// <summary>The decisions that were posed to a person, and the displays that ran.</summary>
     public HashSet<string> Seen { get; init; } = [];
 
+    /// <summary>Filled by a <see cref="Listener"/>.</summary>
+    public Heard Heard { get; init; } = new();
+
     public bool Faultless => Stuck + Errors + Differences == 0;
 
     /// <summary>Counts a fault. Of those that begin alike only the first is told, unless they end a game.</summary>
@@ -41,10 +44,12 @@ sealed class Tally
     {
         (Games, Stuck, Errors, Differences) = (Games + other.Games, Stuck + other.Stuck, Errors + other.Errors, Differences + other.Differences);
         Seen.UnionWith(other.Seen);
+        Heard.Add(other.Heard);
     }
 
     public void Print()
     {
+        Heard.Print();
         if (Decisions.Concat(Displays).Except(Seen).ToList() is { Count: > 0 } unseen)
             Console.WriteLine("not seen: " + string.Join(", ", unseen.Select(kind => kind.Replace("Command", "", StringComparison.Ordinal))));
         Console.WriteLine($"games {Games}, stuck {Stuck}, errors {Errors}, differences {Differences}, "

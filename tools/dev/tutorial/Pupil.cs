@@ -31,6 +31,12 @@ sealed class Pupil : IDisposable
         GameRoads.Instance.DrawsAhead = false;
     }
 
+    public void Listen(Heard heard)
+    {
+        host.FrameTime = 0.05f;
+        _ = new Listener(person, heard);
+    }
+
     public int Chapters { get; private set; }
     public int Steps { get; private set; }
     public int Errors { get; private set; }

@@ -7,8 +7,11 @@ static class TutorialCommand
     {
         var size = Array.ConvertAll((args.Text("--size") ?? "1280x720").Split('x'), int.Parse);
         using var pupil = new Pupil(size[0], size[1], compact: args.Contains("--compact"), pictures: args.Text("--png"));
+        var heard = new Heard();
+        if (args.Contains("--sounds")) pupil.Listen(heard);
         pupil.TakeAllLessons();
         if (args.Contains("--leaving")) pupil.LeaveAtEveryStep();
+        heard.Print();
         Console.WriteLine($"chapters {pupil.Chapters} of {Pupil.AllChapters}, steps {pupil.Steps}, errors {pupil.Errors}");
         return pupil is { Errors: 0, Chapters: Pupil.AllChapters } ? 0 : 1;
     }
