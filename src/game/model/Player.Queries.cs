@@ -149,14 +149,15 @@ partial class Player
     }
 
     /// <summary>A structure card goes to one of its own two places or on an owned field without vines.</summary>
-    public bool HasRoomForStructureCard()
+    public bool HasRoomForStructureCard() => FirstRoomForStructureCard() >= 0;
+
+    /// <summary>-1 for none.</summary>
+    public int FirstRoomForStructureCard()
     {
-        if (StructureCards[0] is null || StructureCards[1] is null)
-            return true;
-        for (var field = 0; field < 3; field++)
-            if (FieldsAvailable[field] && FieldsVine[field].Count == 0 && StructureCards[field + 2] is null)
-                return true;
-        return false;
+        for (var place = 0; place < StructureCards.Length; place++)
+            if (StructureCards[place] is null && (place < 2 || FieldsAvailable[place - 2] && FieldsVine[place - 2].Count == 0))
+                return place;
+        return -1;
     }
 
     /// <summary>The worker that a view places by default: a normal one, else a special one, else the grande worker. -1 for none.</summary>

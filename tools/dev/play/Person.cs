@@ -49,8 +49,16 @@ sealed class Person(Headless host, bool keys)
         else host.Type(other ? GamepadButton.West : PadButtons[key]);
     }
 
+    /// <summary>What he was promised when he pressed the sun, until it has come.</summary>
+    public Deal? Promised { get; set; }
+
     /// <summary>Presses the sun.</summary>
-    public Person Confirm() => Press(EndTurnButton.Instance.Button);
+    public Person Confirm()
+    {
+        Await(() => EndTurnButton.Instance.Active);
+        Promised ??= Deal.Offered;
+        return Press(EndTurnButton.Instance.Button);
+    }
 
     /// <summary>What has the name and can be pressed at this moment.</summary>
     public SceneObject? Offered(string name) => host.FindAll(name).FirstOrDefault(IsOffered);

@@ -1,3 +1,5 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Look;
 using Vineyard.Client.Session;
@@ -10,12 +12,31 @@ partial class Sitting
 {
     readonly List<ICommand> unpictured = [];
 
+    /// <summary>The player whose promised deal is on its way, and what he had before.</summary>
+    (Guid Player, (Purse, List<Token>) Before)? dealing;
+
     void Note(ICommand command)
     {
         lastCommand = Now;
+        CompareDeal(command);
         if (command is IDisplay && options.Pictures != null) unpictured.Add(command);
         if (command is IDisplay || command is IInteraction decision && GameHolder.Current.LocalPlayers.Contains(decision.PlayerId))
             tally.Seen.Add(command.GetType().Name);
+    }
+
+    /// <summary>What the stage has promised is there when the rules ask again.</summary>
+    void CompareDeal(ICommand next)
+    {
+        if (dealing is not { } deal)
+        {
+            if (next is not AnswerDisplay { PlayerId: var id } || person.Promised == null) return;
+            dealing = (id, (Purse.Of(Person.Game.Players[id]), Deal.TokensOf(Person.Game.Players[id])));
+            return;
+        }
+        if (Person.Game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction) return;        // it is paid for when it stands
+        var difference = person.Promised?.Compare(Person.Game.Players[deal.Player], deal.Before);
+        (person.Promised, dealing) = (null, null);
+        if (difference != null) Count(FaultKind.Difference, difference);
     }
 
     void Watch()

@@ -149,6 +149,7 @@ sealed partial class Sitting : IDisposable
     void AnswerByHand(IInteraction decision)
     {
         var (before, count) = (Person.Game.PrivateCopy(), given.Count);
+        if (dealing == null) person.Promised = null;
         var meant = Draw(decision, before, wisely: random.Next(4) > 0);
         var succeeded = Try(() =>
         {

@@ -38,11 +38,13 @@ public sealed class DiscardInteraction : Interaction<DiscardInteraction>
         var (count, complete) = (selectedCards.Count, selectedCards.Count == amountToSelect);
         Row.Mark(selectedCards);
         View.Aside(Count(count, amountToSelect, complete));
-        View.Note([
-            Label(Term("Decision/YouGive")),
+        Piece?[] give =
+        [
             .. selectedCards.Take(12).Select(index => CardThing(Player.CardHand[index], named: Math.Max(count, amountToSelect) < 5)),
             .. Missing(Math.Min(amountToSelect, 12) - count),
-            count > amountToSelect ? WrongCount(count, amountToSelect) : null]);
+            count > amountToSelect ? WrongCount(count, amountToSelect) : null,
+        ];
+        ShowPrice(give, complete ? Foresee(new DiscardAction { Amount = amountToSelect, CardType = CardType.Any }, [.. selectedCards]) : default);
         Arm(complete, "Decision/DoDiscard", DoDiscard);
     }
 

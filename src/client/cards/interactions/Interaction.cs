@@ -81,6 +81,20 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
         if (!keepsVeil) SelectCardController.Instance.Clear(instant: false);
     }
 
+    /// <summary>What an answer will bring in coins, points and income. The rules tell it, so it holds every bonus.</summary>
+    protected Purse Foresee(QLNActionBase step, params List<int> answer) => ActionController.Foresee(step, Answering.Game, Player.Id, list: answer);
+
+    /// <inheritdoc cref="Foresee(QLNActionBase, List{int})"/>
+    protected Purse ForeseeNumber(QLNActionBase step, int answer) => ActionController.Foresee(step, Answering.Game, Player.Id, answer);
+
+    /// <summary>Says what the player parts with, and what he gains by that, if anything.</summary>
+    protected void ShowPrice(IEnumerable<Piece?> give, Purse gain)
+    {
+        var gains = Pieces.Gains(gain).ToList();
+        if (gains.Count > 0) View.Deal(give, gains);
+        else View.Note([Pieces.Label(Term("Decision/YouGive")), .. give]);
+    }
+
     /// <summary>Picks a thing, or lets it go when it is picked.</summary>
     protected static void Toggle<TPick>(List<TPick> picks, TPick pick)
     {

@@ -14,6 +14,7 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
     public void Setup(ActionSpaceType illegalAction, int illegalIndex, bool grandeOnly, bool thisSeasonAndNormalOnly)
     {
         Pose("worker", "Decision/TitleTakeBack");
+        if (thisSeasonAndNormalOnly) View.Aside(Tag(Term("Workers/OnlyOfThisSeason"), Tone.Note));
         Board.Show();
         Board.Chosen = null;
         foreach (var place in Board.Actions)
@@ -32,14 +33,17 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
     {
         var chosen = Board.Chosen != pick;
         Board.Chosen = chosen ? pick : null;
-        ShowDeal(chosen ? Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), place.Title) : null);
+        if (chosen) ShowDeal(Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), place.Title), Foresee(new RetrieveWorkerAction(), AnswerOf(pick)));
+        else ShowDeal(null);
         Arm(chosen, "Decision/DoTake", () => DoRetrieveWorker(pick));
     }
 
-    void DoRetrieveWorker(WorkerPick pick) => Answer([pick.ActionIndex, pick.WorkerType, pick.WorkerIndex]);
+    void DoRetrieveWorker(WorkerPick pick) => Answer(AnswerOf(pick));
 
-    void ShowDeal(Piece? worker) =>
-        View.Deal([worker], [worker == null ? null : Said(Term("Workers/Home"), Lettering.PlateName)], Term("Decision/YouChoose"), Term("Decision/Then"));
+    static List<int> AnswerOf(WorkerPick pick) => [pick.ActionIndex, pick.WorkerType, pick.WorkerIndex];
+
+    void ShowDeal(Piece? worker, Purse gain = default) => View.Deal([worker],
+        [worker == null ? null : Said(Term("Workers/Home"), Lettering.PlateName), .. Gains(gain)], Term("Decision/YouChoose"), Term("Decision/Then"));
 
     static Piece Figure(Worker worker) => row => TemplateHolder.GetWorker(worker).StandOn(row.Add("Figure").Sized(24, 32), 12, 32, 0.42f);
 }

@@ -85,11 +85,17 @@ public static class Pieces
 
     public static Piece StructureThing(SpecificCardType structure) => Thing(Art("cards/" + structure, 44, 29), Term(structure + "_Title"));
 
-    /// <summary>One point, and what gives it.</summary>
-    public static Piece PointFrom(Words source) => Thing(Points(1), Term("Icons/1VP"), source);
+    /// <summary>Coins, points and income that come in.</summary>
+    /// <param name="source">What gives a single point, if that is known.</param>
+    public static IEnumerable<Piece> Gains(Purse purse, Words source = default)
+    {
+        if (purse.Coins > 0) yield return CoinsThing(purse.Coins);
+        if (purse.Points == 1) yield return Thing(Points(1), Term("Panel/Point"), source);
+        if (purse.Points > 1) yield return Thing(Points(purse.Points), Term("Panel/Points"));
+        if (purse.Income > 0) yield return Thing(Icon("income", 28), Literal($"+{purse.Income}"), purse.Coins > 0 ? default : Term("Cards/OrderIncome"));
+    }
 
-    public static Words CoinsWord(int coins) => Term(coins == 1 ? "Panel/Coin" : "Panel/Coins");
-    public static Piece PointsThing(int points) => Thing(Points(points), Term(points == 1 ? "Panel/Point" : "Panel/Points"));
+    public static Piece CoinsThing(int coins, Words remark = default) => Thing(Coin(coins), Term(coins == 1 ? "Panel/Coin" : "Panel/Coins"), remark);
 
     public static IEnumerable<Piece> Missing(int count) => Enumerable.Repeat(Open(), Math.Max(0, count));
 

@@ -104,12 +104,12 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
         if (selectedBuilding is { } building)
         {
             Plates.Tell(Term(building + "_Title"), Term(building + "_Info"));
-            Offer(OfferOf(building), ThingOf(building), points: 0);
+            Offer(OfferOf(building), ThingOf(building), (int)building);
         }
         else if (cardSelected && card is { } structure)
         {
             Plates.Tell(Term(structure + "_Title"), Words.Join(": ", [Term(StructureCardController.KindOf(structure).Term), Term(structure + "_Text")]));
-            Offer(OfferOf(structure), StructureThing(structure), points: 1);
+            Offer(OfferOf(structure), StructureThing(structure), (int)structure);
         }
         else
         {
@@ -119,18 +119,21 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
         }
     }
 
-    void Offer(BuildOffer offer, Piece thing, int points)
+    /// <param name="answer">The rules tell a structure from a building by its number.</param>
+    void Offer(BuildOffer offer, Piece thing, int answer)
     {
-        Piece[] give = [Thing(Coin(offer.Price), offer.Price == 0 ? Term("Build/Free") : CoinsWord(offer.Price), Term("Build/HaveCoins", Player.Lira))];
-        var score = offer.GivesPoint && points == 0 ? PointFrom(Term("S_Blacksmith_Title"))
-            : points > 0 ? PointsThing(points + (offer.GivesPoint ? 1 : 0)) : null;
-        if (offer.WhyNot.IsEmpty) View.Deal(give, [thing, score]);
+        var purse = Term("Build/HaveCoins", Player.Lira);
+        Piece[] give = [offer.Price == 0 ? Thing(Coin(0), Term("Build/Free"), purse) : CoinsThing(offer.Price, purse)];
+        if (offer.WhyNot.IsEmpty) View.Deal(give, [thing, .. Gains(BonusOf(offer, answer), offer.GivesPoint ? Term("S_Blacksmith_Title") : default)]);
         else View.NoDeal(give, Tag(offer.WhyNot, Tone.Bad));
-        Arm(offer.WhyNot.IsEmpty, "Decision/DoBuild", DoBuildStructure);
+        Arm(offer.WhyNot.IsEmpty, "Decision/DoBuild", () => Answer(answer, keepsVeil: true));
     }
 
-    // The rules tell a structure from a building by its number.
-    void DoBuildStructure() => Answer(cardSelected ? (int)card!.Value : (int)selectedBuilding!.Value, keepsVeil: true);
+    Purse BonusOf(BuildOffer offer, int answer)
+    {
+        var change = ForeseeNumber(new BuildStructureAction { Discount = discount, MaxValue = maxValue, IsBlackSmith = blackSmith }, answer);
+        return change with { Coins = change.Coins + offer.Price };
+    }
 
     BuildOffer OfferOf(SpecificCardType structure) => OfferAt(ShownGame.Find<StructureCard>(structure)!.Cost);
 

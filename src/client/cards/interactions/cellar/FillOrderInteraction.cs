@@ -51,7 +51,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
     {
         var order = handIndex < 0 ? null : ShownGame.Find<Order>(Player.CardHand[handIndex]);
         var wanted = order == null ? [] : WantedWines.Of(order);
-        var (given, spare) = Match(wanted);
+        var (given, spare) = Match(wanted, selectedWines);
         var complete = order != null && spare.Count == 0 && !given.Contains(null);
 
         Wanted.Show(wanted.Zip(given));
@@ -62,8 +62,8 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         if (order == null) View.NoDeal(give, Tag(Term("Warning_PlayCard"), Tone.Bad));
         else if (spare is [var wrong, ..]) View.NoDeal(Token.Things(selectedWines), Tag(WhySpare(wrong, wanted, given), Tone.Bad));
         else if (!CanFill(order)) View.NoDeal(give, Tag(Term("Cellar/CannotFill"), Tone.Bad));
-        else View.Deal(give, Gains(order));
-        Arm(complete, "Decision/DoDeliver", () => DoFillOrder(given.OfType<Token>()));
+        else View.Deal(give, Gains(WorthOf(wanted)));
+        Arm(complete, "Decision/DoDeliver", () => DoFillOrder(given));
 
         int? LowestAsked(int kind) => wanted.Where(least => Serves(Token.Wine((WineType)kind, 9), least)).Min(least => (int?)least.Value);
 
@@ -75,12 +75,18 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
     bool CanFill(Order order) =>
         PreconditionController.EvaluateCanFulfilSpecificOrderPrecondition(new() { Order = order, IgnoreTypes = ignoreTypes }, Answering.Game, Player);
 
-    void DoFillOrder(IEnumerable<Token> wines) => Answer([handIndex, .. Token.Pairs(wines)]);
+    /// <summary>It is the same for all wines that fill the order.</summary>
+    Purse WorthOf(List<Token> wanted) => Foresee(new FillOrderAction { IgnoreTypes = ignoreTypes },
+        AnswerOf(Match(wanted, [.. Cellar.Places.Where(wine => wine.IsWith(Player))]).Given));
 
-    /// <summary>Gives each wanted wine the lowest of the chosen ones that will do.</summary>
-    (List<Token?> Given, List<Token> Spare) Match(List<Token> wanted)
+    void DoFillOrder(List<Token?> wines) => Answer(AnswerOf(wines));
+
+    List<int> AnswerOf(List<Token?> wines) => [handIndex, .. Token.Pairs(wines.OfType<Token>())];
+
+    /// <summary>Gives each wanted wine the lowest of some that will do.</summary>
+    (List<Token?> Given, List<Token> Spare) Match(List<Token> wanted, List<Token> wines)
     {
-        List<Token> spare = [.. selectedWines.OrderBy(wine => wine.Value)];
+        List<Token> spare = [.. wines.OrderBy(wine => wine.Value)];
         List<Token?> given = [];
         foreach (var least in wanted)
         {
@@ -99,12 +105,5 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         if (!wanted.Any(least => Serves(best, least))) return Term("Cellar/NotAsked");
         var open = wanted.Where((least, i) => given[i] == null && Serves(best, least)).Min(least => (int?)least.Value);
         return open == null ? Term("Decision/TooMany") : Term("Cellar/TooLow", open);
-    }
-
-    Piece?[] Gains(Order order)
-    {
-        var income = Math.Min(order.ResidualPayment, Player.MaxResidualPayment - Player.ResidualPayment);
-        return [PointsThing(order.Score),
-            income > 0 ? Thing(Icon("income", 28), Literal($"+{income}"), Term("Cards/OrderIncome")) : null];
     }
 }

@@ -26,6 +26,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         Pose("make-wine", "Actions/W_MakeWineTokens");
         var owned = Player.HasStructureCard(SpecificCardType.T_Charmat);
         Charmat.Hidden(!owned).SetWithoutEvent(owned);
+        if (ActionController.WinesToCome(Answering.Game) is > 0 and var more)
+            View.Aside(Tag(more == 1 ? Term("Cellar/OneMoreWine") : Term("Cellar/MoreWines", more), Tone.Note, "make-wine"), owned ? BesideTheSwitch : null);
         UpdateButtons();
         DimBoard();
     }
@@ -74,6 +76,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         Charmat.Changed += _ => UpdateButtons();
     }
 
+    static Piece BesideTheSwitch => row => row.Add("Switch").Sized(218, 1);
+
     void UpdateButtons()
     {
         var preview = WinePreview.Of(Player, selectedGrapes, ignoreCellar, Charmat.On);
@@ -91,13 +95,15 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
 
         if (selectedGrapes.Count == 0) View.Deal([], []);
         else if (!why.IsEmpty) View.NoDeal(Token.Things(selectedGrapes), Tag(why, Tone.Bad));
-        else View.Deal(Token.Things(selectedGrapes), Gains(preview));
+        else View.Deal(Token.Things(selectedGrapes), GainsOf(preview));
         Arm(why.IsEmpty, "Decision/DoMakeWine", () => DoMakeWine(preview));
     }
 
     // The stage stays up: the wine is made on it.
-    void DoMakeWine(WinePreview preview) =>
-        Answering.Send([.. Token.Pairs(selectedGrapes), .. selectedGrapes.Count == 2 && preview.Kind == WineType.Sparkling ? (int[])[1] : []]);
+    void DoMakeWine(WinePreview preview) => Answering.Send(AnswerOf(preview));
+
+    List<int> AnswerOf(WinePreview preview) =>
+        [.. Token.Pairs(selectedGrapes), .. selectedGrapes.Count == 2 && preview.Kind == WineType.Sparkling ? (int[])[1] : []];
 
     bool Accepts(WineType kind) => mustBeType == WineType.Any || mustBeType == kind;
 
@@ -120,15 +126,21 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
             : selectedGrapes.Count == 3 && highest < 7;
     }
 
-    Piece?[] Gains(WinePreview preview) =>
-    [
-        preview.Wine!.Value.Thing,
-        supervisor && preview.Kind == WineType.Sparkling ? PointFrom(Term("W_Supervisor_Title")) : null,
-        preview.Value == preview.Worth ? null : Below(2,
-            preview.Allowed < preview.Worth ? Tag(Term("Cellar/Limit", preview.Allowed), Tone.Say) : null,
-            preview.Value < preview.Allowed ? Tag(Term("Cellar/Taken", preview.Allowed, preview.Value), Tone.Say) : null,
-            preview.Value < preview.Allowed && preview.Allowed < preview.Worth ? row => row.Add("Lift").Sized(1, 10) : null),
-    ];
+    Piece?[] GainsOf(WinePreview preview)
+    {
+        var step = new MakeWineAction { IgnoreCellar = ignoreCellar, MinValue = minValue, Supervisor = supervisor, MustBeType = mustBeType };
+        var bonus = Gains(Foresee(step, AnswerOf(preview)), supervisor ? Term("W_Supervisor_Title") : default).ToList();
+        var (wine, lowered) = (preview.Wine!.Value, preview.Value < preview.Worth);
+        return
+        [
+            bonus.Count > (lowered ? 0 : 1) ? wine.Bead : wine.Thing,
+            .. bonus,
+            !lowered ? null : Below(2,
+                preview.Allowed < preview.Worth ? Tag(Term("Cellar/Limit", preview.Allowed), Tone.Say) : null,
+                preview.Value < preview.Allowed ? Tag(Term("Cellar/Taken", preview.Allowed, preview.Value), Tone.Say) : null,
+                preview.Value < preview.Allowed && preview.Allowed < preview.Worth ? row => row.Add("Lift").Sized(1, 10) : null),
+        ];
+    }
 
     void ShowLoss(Token wine, int worth)
     {

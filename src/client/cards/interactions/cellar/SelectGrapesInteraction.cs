@@ -29,6 +29,10 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
     public Promise AnimateRemoveGrapes(Guid playerId, IReadOnlyList<CrushedType> types, IReadOnlyList<int> values) =>
         AnimateRemoval(playerId, Pad, [.. types.Zip(values, Token.Grape)], "grape-any", "Decision/TitleGiveUpGrapes", "AgingGripes");
 
+    public Promise AnimateSale(Guid playerId, IReadOnlyList<int> reds, IReadOnlyList<int> whites) => AnimateRemoval(playerId, Pad,
+        [.. reds.Select(value => Token.Grape(CrushedType.Red, value)), .. whites.Select(value => Token.Grape(CrushedType.White, value))],
+        "sell", "Decision/TitleSellGrapes", "AgingGripes");
+
     protected override void Listen() => Pad.Pressed += SelectGrape;
 
     void Setup(bool sell, int minValue, int amount)
@@ -54,9 +58,10 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
 
     void OfferSale()
     {
-        var price = selectedGrapes.Sum(grape => ActionController.GrapePrice(grape.Value));
-        View.Deal(Token.Things(selectedGrapes), [price == 0 ? null : Thing(Coin(price), CoinsWord(price))]);
-        Arm(selectedGrapes.Count > 0, "Decision/DoSell", DoGrapeInteraction);
+        var any = selectedGrapes.Count > 0;
+        View.Deal(Token.Things(selectedGrapes), any ? Gains(ActionController.Foresee(new SellGrapesAction(), Answering.Game, Player.Id,
+            list: ValuesOf(CrushedType.Red), list2: ValuesOf(CrushedType.White))) : []);
+        Arm(any, "Decision/DoSell", DoGrapeInteraction);
     }
 
     void OfferDiscard()
@@ -64,7 +69,7 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
         var complete = selectedGrapes.Count == amount;
         var give = Token.Things(selectedGrapes).Concat(Missing(amount - selectedGrapes.Count));
         View.Aside(minValue > 1 ? Tag(Term("Cellar/OrMore", minValue), Tone.Note) : null, Count(selectedGrapes.Count, amount, complete));
-        if (complete) View.Note([Label(Term("Decision/YouGive")), .. give]);
+        if (complete) ShowPrice(give, Foresee(new DiscardCrushedAction { Amount = amount }, [.. Token.Pairs(selectedGrapes)]));
         else View.NoDeal(give, WrongCount(selectedGrapes.Count, amount));
         Arm(complete, "Decision/DoGiveUp", DoGrapeInteraction);
     }
@@ -74,7 +79,7 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
         Leave(keepsVeil: !selling);
         if (selling) Messages.RequestCompleteIntegerList2(Player.Id, ValuesOf(CrushedType.Red), ValuesOf(CrushedType.White));
         else Answering.Send([.. Token.Pairs(selectedGrapes)]);
-
-        List<int> ValuesOf(CrushedType colour) => [.. selectedGrapes.Where(grape => grape.Type == (int)colour).Select(grape => grape.Value)];
     }
+
+    List<int> ValuesOf(CrushedType colour) => [.. selectedGrapes.Where(grape => grape.Type == (int)colour).Select(grape => grape.Value)];
 }

@@ -64,6 +64,11 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
 
     protected override void Listen() => Cellar.Pressed += SelectWine;
 
+    QLNActionBase Asked => sell ? new SellWineTokenAction() : !ageWine ? new DiscardWineAction { WineType = wineType, MinValue = minValue }
+        : maxCount > 1 ? new AgeSpecificWinesAction { MaxCount = maxCount } : new AgeOneWineAction();
+
+    List<int> Chosen => [.. Token.Pairs(selectedWines)];
+
     void UpdateButtons()
     {
         Cellar.Show(Player, MarkOf, new()
@@ -84,15 +89,14 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
         Arm(enough && why.IsEmpty, verb, DoSelection);
     }
 
-    void DoSelection() => Answer([.. Token.Pairs(selectedWines)], keepsVeil: !ageWine);
+    void DoSelection() => Answer(Chosen, keepsVeil: !ageWine);
 
     void ShowDeal(Piece? why)
     {
         var (give, from) = (Token.Things(selectedWines), ageWine ? Term("Decision/YouChoose") : default);
         if (why != null) View.NoDeal(give, why, from);
-        else if (ageWine) View.Deal(give, [Thing(Icon("age", 28), Term("Cellar/Older"))], from, Term("Decision/Then"));
-        else if (sell) View.Deal(give, [PointsThing(ActionController.WineTokenScore((WineType)selectedWines[0].Type))]);
-        else View.Note([Label(Term("Decision/YouGive")), .. give]);
+        else if (ageWine) View.Deal(give, [Thing(Icon("age", 28), Term("Cellar/Older")), .. Gains(Foresee(Asked, Chosen))], from, Term("Decision/Then"));
+        else ShowPrice(give, Foresee(Asked, Chosen));
     }
 
     Mark MarkOf(Token wine) => WhyNot(wine).IsEmpty

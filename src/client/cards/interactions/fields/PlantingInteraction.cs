@@ -94,6 +94,8 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
 
     void DoPlant() => Answer([handIndex, fieldIndex], keepsVeil: true);
 
+    Purse Bonus => Foresee(new PlantAction { IgnoreFieldValue = ignoreFieldValue, IgnorePrerequisites = ignorePrerequisites }, handIndex, fieldIndex);
+
     FieldLook LookOf(int field, Vine? vine)
     {
         if (FieldStrip.WhyBarren(Player, field) is { } why) return new(Mark.Shut) { Why = why };
@@ -116,7 +118,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         if (lacking is { } building) View.NoDeal(give, Beside(4, Icon(Icons.NameOf(building), 28), Tag(Needs(building), Tone.Bad)), from);
         else if (vine == null || fieldIndex < 0) View.Deal(give, [], from);
         else if (Excess(fieldIndex, vine) > 0) View.NoDeal(give, Tag(Term("Warning_FieldFull"), Tone.Bad), from);
-        else View.Deal(give, [Harvests(vine), WindmillPays ? PointFrom(Term("Windmill_Title")) : null], from);
+        else View.Deal(give, [Harvests(vine), .. Gains(Bonus, WindmillPays ? Term("Windmill_Title") : default)], from);
     }
 
     Piece Harvests(Vine vine)

@@ -41,15 +41,16 @@ public sealed class SellBuyFieldsInteraction : Interaction<SellBuyFieldsInteract
     protected override void Listen() => Fields.Pressed += SelectField;
 
     static Piece Field(int field) => Thing(Icon("field"), FieldStrip.NameOf(field));
-    static Piece Price(int field) => Thing(Coin(ActionController.FieldValue(field)), Term("Panel/Coins"));
+    static Piece Price(int field) => CoinsThing(ActionController.FieldValue(field));
 
     void UpdateFields()
     {
         var buying = fieldIndex >= 0 && !Player.FieldsAvailable[fieldIndex];
         Fields.Show(Player, LookOf);
+        var gains = fieldIndex < 0 ? [] : Gains(ForeseeNumber(new BuySellFieldsAction(), fieldIndex));
         if (fieldIndex < 0) View.Deal([], []);
-        else if (buying) View.Deal([Price(fieldIndex)], [Field(fieldIndex)]);
-        else View.Deal([Field(fieldIndex)], [Price(fieldIndex)]);
+        else if (buying) View.Deal([Price(fieldIndex)], [Field(fieldIndex), .. gains]);
+        else View.Deal([Field(fieldIndex)], gains);
         Arm(fieldIndex >= 0, buying ? "Decision/DoBuy" : "Decision/DoSell", DoBuySell);
     }
 

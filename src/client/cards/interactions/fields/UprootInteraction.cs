@@ -93,11 +93,14 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
         View.Aside(hint, Count(picks.Count, amountToSelect, picks.Count == amountToSelect));
         var (give, from) = (picks.Select(ThingOf), Term("Decision/YouChoose"));
         if (why != null) View.NoDeal(give, why, from);
-        else View.Deal(give, [Outcome()], from, Term("Decision/Then"));
+        else View.Deal(give, [Outcome(), .. Gains(Foresee(switchVines ? new SwitchVinesAction() : new UprootAction { Amount = amountToSelect }, Chosen))],
+            from, Term("Decision/Then"));
         Arm(why == null, switchVines ? "Decision/DoSwap" : "Decision/DoUproot", DoUproot);
     }
 
-    void DoUproot() => Answer([.. picks.SelectMany(pick => (int[])[pick.Field, pick.Index])]);
+    void DoUproot() => Answer(Chosen);
+
+    List<int> Chosen => [.. picks.SelectMany(pick => (int[])[pick.Field, pick.Index])];
 
     Piece? WhyNoSwap(Pick first, Pick second)
     {

@@ -1,0 +1,41 @@
+namespace korvo.Logic.QLN;
+
+/// <summary>What an answer will bring, told before it is given.</summary>
+static partial class ActionController
+{
+    /// <summary>
+    /// What a player's purse gains and loses between an answer and the next question, bonuses and structures included. A copy of the game
+    /// takes the answer.
+    /// </summary>
+    /// <param name="step">What is answered. Where another step is pending, as in a lesson, this one is taken by itself.</param>
+    public static Purse Foresee(QLNActionBase step, Game game, Guid playerId, int number = 0, List<int>? list = null, List<int>? list2 = null)
+    {
+        var copy = game.PrivateCopy();
+        var (round, player, port) = (copy.RoundDescription, copy.Players[playerId], new QLNDummyMessageManager());
+        if (round.ActionToComplete?.Type != step.Type)
+        {
+            (round.ActionToComplete, round.EnqueuedActions) = (step, [new EndTurnAction()]);
+            copy.AwaitingEndTurnFromPlayers.Clear();
+        }
+        (round.IntegerReply, round.IntegerListReply, round.IntegerListReply2) = (number, list ?? [], list2 ?? []);
+        CompleteAction(copy, player, port);
+
+        // A structure is paid for when it has its place, and costs the same everywhere.
+        while (round.ActionToComplete is ChooseStructureCardLocationAction)
+        {
+            round.IntegerReply = player.FirstRoomForStructureCard();
+            CompleteAction(copy, player, port);
+        }
+        return Purse.Of(player) - Purse.Of(game.Players[playerId]);
+    }
+
+    /// <summary>How many wines the player may still make after the one that is asked for.</summary>
+    public static int WinesToCome(Game game)
+    {
+        var queue = game.RoundDescription.EnqueuedActions;
+        return game.RoundDescription.ActionToComplete is MakeWineAction ? queue.Take(EndOfThisTurn(queue)).Sum(Wines) : 0;
+
+        static int Wines(QLNActionBase step) =>
+            (step is MakeWineAction ? 1 : 0) + (step is OptionalAction offer ? Wines(offer.Action) : 0) + step.FollowUpActions.Sum(Wines);
+    }
+}
