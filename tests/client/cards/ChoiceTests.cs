@@ -110,7 +110,7 @@ public sealed class ChoiceTests
 
         _ = Visitor.Setup(S_Swindler, new OptionalAction { Action = Coins(-5) });
         Assert.False(table.Press().Offers("Offer/Answer 0"));
-        table.Press("Offer/Answer 1", "Bar/Sun");
+        table.Press("Offer/Answer 1");
         Assert.Equal(["1", "no"], table.Answers);
     }
 
@@ -147,18 +147,23 @@ public sealed class ChoiceTests
     }
 
     [Fact]
-    public void AnOfferToAllNamesTheRivalWhoPlayedTheCard()
+    public void AnOfferToOthersNamesTheRivalWhoPlayedTheCard()
     {
         using var table = new OpenTable();
         var game = OpenTable.Game;
-        game.InOpponentAction = true;
         foreach (var player in game.Players.Values)
         {
-            game.GiftingPlayer = player.Id;
-            var shown = Visitor.Setup(W_GuestSpeaker, Coins(1));
+            (game.InOpponentAction, game.GiftingPlayer, game.WorkerplacementPlayer) = (true, player.Id, Me.Id);
+            Assert.Equal(player != Me, IsNamed(W_GuestSpeaker));
+            (game.InOpponentAction, game.GiftingPlayer, game.WorkerplacementPlayer) = (false, Me.Id, player.Id);
+            Assert.Equal(player != Me, IsNamed(S_Banker));
+        }
+
+        bool IsNamed(SpecificCardType card)
+        {
+            var shown = Visitor.Setup(card, Coins(1));
             while (!shown.IsFulfilled) table.Host.Step(frameTime: 1);
-            var named = SelectCardController.Instance.Room.AllBelow<Text>().Any(text => text.Words.TermName == "BonusActionFromRival");
-            Assert.Equal(player.Id != Answering.Player.Id, named);
+            return SelectCardController.Instance.Room.AllBelow<Text>().Any(text => text.Words.TermName == "BonusActionFromRival");
         }
     }
 

@@ -28,10 +28,12 @@ static class DecisionsCommand
         ("place",          () => StructureLocationInteraction.Instance.Setup(T_Dock),                       ""),
         ("tear-down",      () => StructureLocationInteraction.Instance.Setup(NONE),                         ""),
         ("discard",        () => DiscardInteraction.Instance.Setup(CardType.Any, 2, 0),                     "Discard/Card0"),
+        ("take-back",      () => RetrieveWorkerInteraction.Instance.Setup(ActionSpaceType.NONE, -1, false, true),  ""),
+        ("piles",          () => Visitors.Setup(W_Innkeeper, TopsOfThePiles, 2),                            "Offer/Card 1"),
         ("visitor",        () => Hand.ActivateVisitorCards(CardType.SummerVisitorCard),                     ""),
         ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
         ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 1"),
-        ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   "Offer/Answer 0"),
+        ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   ""),
         ("rivals",         () => Visitors.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null),          "Offer/Seat 1"),
         ("list",           () => Choices.ShowSpringChoice(),                                                ""),
         ("trade",          () => Choices.ShowTradeChoice(buy: true),                                        ""),
@@ -86,11 +88,16 @@ static class DecisionsCommand
         (player.StructureCards[0], player.StructureCards[4]) = (ShownGame.Find<StructureCard>(T_Cafe), ShownGame.Find<StructureCard>(T_Fountain));
         Array.Clear(player.Buildings);
         foreach (var building in new[] { StructureType.Trellis, StructureType.Windmill, StructureType.MediumCellar }) player.Buildings[(int)building] = true;
+        var game = GameHolder.Game;
+        foreach (var card in new[] { V_Syrah, S_Patron, O_6B_3S_1R, W_Queen }) game.DiscardPile(game.AllCards[(int)card].CardType).Add(card);
+        (game.ActionSpaces[0].WorkerFields[0], game.ActionSpaces[5].WorkerFields[0]) = (new() { Owner = player.Id }, new() { Owner = player.Id });
         player.RedGrapes[2] = player.RedGrapes[5] = player.WhiteGrapes[3] = player.RedWines[4] = player.WhiteWines[1] = player.BlushWines[5] = true;
     }
 
     static List<QLNActionBase> OptionsOf(SpecificCardType visitor) =>
         ((SelectActionAction)ShownGame.Find<korvo.Logic.QLN.VisitorCard>(visitor)!.Action).ActionsToSelectFrom;
+
+    static List<QLNActionBase> TopsOfThePiles => [.. CardOrder.Kinds[..4].Select(kind => new TakeFromDiscardAction { CardType = kind })];
 
     static List<QLNActionBase> StepsOfTheFirstPlaces(int count) => [.. GameHolder.Game.ActionSpaces[..count].Select(space => space.ExtraWorkerFieldAction)];
 

@@ -86,6 +86,7 @@ public sealed partial class VisitorChoiceController
     {
         var places = actions.Select((_, i) => Place.Of(Answering.Game.ActionSpaces[i].ActionSpaceType)).ToList();
         Begin("yearly", Term("Choice/ManagerTitle"), Ground.None);
+        Panel.Aside(Tag(Term("Choice/EarlierSeasons"), Tone.Note));
         var show = OnPlates(Panel.Scene.AddPlaces(places, actions), _ =>
             ShowChosen("Decision/YouChoose", picks.Select(i => Named(places[i].Title, places[i].Description)), 1 - picks.Count, 1));
         return Ask(new(show, chosen => Answering.Send(chosen[0])), Beside(W_Manager));
@@ -98,19 +99,24 @@ public sealed partial class VisitorChoiceController
         var asked = AskOne(Beside(card), "help", StepWords.Offer(step, card, worker), pick => Answering.Send(pick == 0),
             [Answer.Of(0, step, Term("Generic/Yes")), Answer.Of(1, Term("Generic/No"), "close")], worker);
         if (worker >= WorkerType.Farmer) Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));
-        else if (Answering.Game is { InOpponentAction: true } game && game.GiftingPlayer != Answering.Player.Id)
-            Panel.Aside(Tag(Term("BonusActionFromRival", game.Players[game.GiftingPlayer].Name), Tone.Note));
-        else if (ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card) != null && !Answering.Game.InOpponentAction && card is not (S_Banker or S_Vendor))
-            Panel.Aside(Tag(Term("BonusActionFromVisitor"), Tone.Note));
+        else if (HostOf(card) is { } rival) Panel.Aside(Tag(Term("BonusActionFromRival", rival.Name), Tone.Note));
+        else if (ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card) != null) Panel.Aside(Tag(Term("BonusActionFromVisitor"), Tone.Note));
         return asked;
+    }
+
+    /// <summary>The rival who has played a visitor that offers something to others.</summary>
+    static Player? HostOf(SpecificCardType visitor)
+    {
+        var game = Answering.Game;
+        // The Banker and the Vendor ask in turns of their own, while the worker who called them waits.
+        var host = game.InOpponentAction ? game.GiftingPlayer : visitor is S_Banker or S_Vendor ? game.WorkerplacementPlayer : Answering.Player.Id;
+        return host == Answering.Player.Id ? null : game.Players.GetValueOrDefault(host);
     }
 
     Promise AskOne(Promise backdrop, string icon, Words title, Action<int> send, Answer[] answers, WorkerType worker = WorkerType.Normal)
     {
         Begin(icon, title, Ground.Hills, worker);
-        var show = OnPlates(Panel.Scene.AddAnswers(answers), _ =>
-            ShowChosen("Decision/YouChoose", picks.Select(i => Named(answers[i].Label)), 1 - picks.Count, 1));
-        return Ask(new(show, chosen => send(chosen[0])), backdrop);
+        return Ask(new(OnPlates(Panel.Scene.AddAnswers(answers), _ => Panel.OneClick()), chosen => send(chosen[0])) { AtOnce = true }, backdrop);
     }
 
     static Piece Named(Words name, Words remark = default) =>

@@ -36,6 +36,12 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
     public void SelectChoice(int index)
     {
         if (open == null) return;
+        if (open.AtOnce)
+        {
+            picks.Add(index);
+            MakeChoice();
+            return;
+        }
         var letGo = (open.LetsGo || !open.Replaces) && picks.Remove(index);
         if (open.Replaces) picks.Clear();
         if (!letGo) picks.Add(index);
@@ -73,7 +79,13 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
         _ = besideCard ? Panel.Exit() : Options.Left();
         SelectCardController.Instance.CompleteSelection();
         if (besideCard) await backdrop;
-        if (open == picking) await (besideCard ? Options.Entered() : Panel.Enter());
+        if (open != picking) return;
+
+        // The second half of a double click mustn't answer the next question.
+        var scene = Panel.Scene.GetOrAdd<CanvasGroup>();
+        scene.Interactable = !picking.AtOnce;
+        await (besideCard ? Options.Entered() : Panel.Enter());
+        scene.Interactable = true;
     }
 
     /// <summary>Marks the picks on plates of the stage.</summary>
@@ -106,5 +118,7 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
         public bool Replaces { get; init; } = true;
         /// <summary>A second press takes a pick back even so.</summary>
         public bool LetsGo { get; init; }
+        /// <summary>A pick is the answer, without the sun.</summary>
+        public bool AtOnce { get; init; }
     }
 }

@@ -12,7 +12,8 @@ static partial class Hands
     public static void Give(Person p, InteractionSelectActionCommand asked, int answer)
     {
         if (Person.Game.GamePhase == GamePhase.StartPhase) p.Press($"Papa/Gift {answer}").Confirm();
-        else if (asked.Fromcard == SpecificCardType.W_Manager || ChoiceController.Instance.OpenQuestion != null) p.PickAnswer(answer);
+        else if (asked.Fromcard == SpecificCardType.W_Manager) p.Press($"Offer/Answer {answer}").Confirm();
+        else if (ChoiceController.Instance.OpenQuestion != null) p.PickAnswer(answer);
         else p.Press($"Card options/Option {answer}").Confirm();
     }
 
@@ -66,6 +67,6 @@ static partial class Hands
     static void PickAnswer(this Person p, int value)
     {
         if (ChoiceController.Instance.OpenQuestion != null) p.Press($"Choice/Answer {value}");
-        else p.Press($"Offer/Answer {value}").Confirm();
+        else p.Press($"Offer/Answer {value}");
     }
 }
