@@ -9,6 +9,9 @@ public static class CardDisplays
     /// <summary>For so many movement times a card that others give up is shown.</summary>
     const int Look = 4;
 
+    /// <summary>The visitor that was shown being played. That he leaves the hand is no news.</summary>
+    static readonly PerClient<SpecificCardType> played = new(() => SpecificCardType.NONE);
+
     public static async Promise Draw(Guid playerId, IReadOnlyList<SpecificCardType> cards)
     {
         var panel = Begin(playerId);
@@ -21,21 +24,29 @@ public static class CardDisplays
         await End(panel);
     }
 
+    public static Promise Play(Guid playerId, SpecificCardType visitor)
+    {
+        played.Value = visitor;
+        return SelectCardController.Instance.ShowCard(playerId, visitor);
+    }
+
     /// <param name="indexes">The cards' places in the hand. Cards with a negative one aren't shown.</param>
     public static async Promise Discard(Guid playerId, IReadOnlyList<SpecificCardType> cards, IReadOnlyList<int> indexes)
     {
         var panel = Begin(playerId);
-        // What the Caravan turns up passes through the hand unseen: it was never counted there.
-        var turnedUp = Answering.Game.RoundDescription.ActionToComplete is SelectTwoActionsAction { FromCard: SpecificCardType.W_Caravan };
+        // A card that is only turned up passes through the hand unseen: its place lies behind those that were counted.
+        var turnedUp = indexes.Count > 0 && indexes[0] >= panel.Shown.Hand.All;
         var caption = Term(turnedUp ? "CardScreen/TurnsUp" : "CardScreen/GivesUp", NameOf(playerId));
         await Wait(1);
         foreach (var (i, card) in cards.Index())
         {
             if (indexes[i] < 0) continue;
             if (!turnedUp) Take(playerId, card, indexes[i]);
-            if (!IsOwn(playerId)) SelectCardController.Instance.ShowCard(playerId, card, Look * Times.D, caption);
-            await Wait(IsOwn(playerId) ? 2 : Look + 2);
+            var known = IsOwn(playerId) || played.Value == card;
+            if (!known) SelectCardController.Instance.ShowCard(playerId, card, Look * Times.D, caption);
+            await Wait(known ? 2 : Look + 2);
         }
+        played.Value = SpecificCardType.NONE;
         await End(panel);
     }
 

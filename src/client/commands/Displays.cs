@@ -45,11 +45,14 @@ static partial class Displays
 
         // The vineyard
         DisplayBuildStructureCommand c        => BuildStructureInteraction.Instance.AnimateBuildStructure(c.PlayerId, c.StructureType),
+        DisplayUpgradeCellarCommand c         => BuildStructureInteraction.Instance.AnimateBuildStructure(c.PlayerId,
+                                                     c.Tolarge ? StructureType.LargeCellar : StructureType.MediumCellar),
         DisplayBuySellFieldCommand c          => SellBuyFieldsInteraction.Instance.AnimateBuySellField(c.PlayerId, c.FieldId, c.Bought),
         DisplayPlantCommand c                 => PlantingInteraction.Instance.AnimatePlanting(c.PlayerId, c.CardType, c.Fieldid),
         DisplayFieldHarvestedCommand c        => HarvestInteraction.Instance.AnimateHarvestField(c.PlayerId, c.FieldId),
         DisplayEarnCrushedCommand c           => HarvestInteraction.Instance.AnimateGainCrushed(c.PlayerId, c.CrushedType, c.ActualValue),
         DisplayDiscardCrushedCommand c        => WineMaking ? null : Grapes.AnimateRemoveGrapes(c.PlayerId, c.CrushedTypes, c.CrushedValues),
+        DisplaySellGrapesCommand c            => IsPerson(c.PlayerId) ? null : Grapes.AnimateSale(c.PlayerId, c.RedGrapes, c.WhiteGrapes),
         DisplayAgeCrushedCommand c            => SayAging(c.PlayerId, "C2AAgingGrapes", c.NewReds, c.NewWhites)
                                                      .Then(() => Grapes.AnimateAgeGrapes(c.PlayerId, c.NewReds, c.NewWhites)),
 
@@ -74,6 +77,7 @@ static partial class Displays
 
         // Cards
         DisplayDrawCardsCommand c             => CardDisplays.Draw(c.PlayerId, c.Newcards),
+        DisplayPlayedVisitorCommand c         => IsPerson(c.PlayerId) ? null : CardDisplays.Play(c.PlayerId, c.SpecificCardType),
         DisplayDiscardCardsCommand c          => CardDisplays.Discard(c.PlayerId, c.CardTypes, c.Indexes),
         DisplayStealCardCommand c             => CardDisplays.Steal(c.StealingPlayerId, c.VictimPlayerId, c.SpecificCardType, c.Index),
         DisplayDrawParentsCommand c           => IsShown(c.PlayerId) ? null : ShowParents(c.MamaCard, c.PapaCard),
@@ -99,7 +103,7 @@ static partial class Displays
 
     static bool IsBehindCurtain(Guid playerId) => IsShown(playerId) && Screen.Curtain.CurrentTransition == "Enter";
 
-    /// <summary>Somebody at the screen can press a button for this player.</summary>
+    /// <summary>Somebody at the screen can press a button for this player. In a replay nobody does, so the own moves are shown there too.</summary>
     static bool IsPerson(Guid playerId) => IsShown(playerId) && GameHolder.Current.KindOf(playerId) == SeatKind.Person && !Screen.Reloading;
 
     /// <summary>Nothing is said of grapes or wines to a player who has none.</summary>

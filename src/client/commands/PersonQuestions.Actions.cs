@@ -36,7 +36,7 @@ public static partial class PersonQuestions
     static Promise SelectAction(InteractionSelectActionCommand pick, SpecificCardType card) => PanelOf(pick, GameHolder.Game) switch
     {
         ActionPanel.Spring => Choices.ShowSpringChoice(),
-        ActionPanel.Fall   => Choices.ShowFallChoice(),
+        ActionPanel.Fall   => Choices.ShowFallChoice(ActionController.AsksForCottage(GameHolder.Game, GameHolder.Game.Players[pick.PlayerId])),
         ActionPanel.Papa   => OfferPapasGift(GameHolder.Game.Players[pick.PlayerId]),
         ActionPanel.Farmer => Choices.ShowFarmerChoice(pick.Actions),
         ActionPanel.List   => ListActions(pick.Actions),

@@ -12,12 +12,8 @@ public sealed partial class ChoiceController
 
     static Answer[] Visitors => [Answer.Of(0, CardType.WinterVisitorCard), Answer.Of(1, CardType.SummerVisitorCard)];
 
-    /// <summary>The cottage's visitor is the last that its owner chooses in autumn.</summary>
-    static bool ForTheCottage => Answering.Player.Buildings[(int)StructureType.Cottage]
-        && !Answering.Game.RoundDescription.EnqueuedActions.TakeWhile(step => step is not ChangePlayerAction).Any(step => step is SelectActionAction);
-
     public Promise ShowSpringChoice() => Ask(new("Spring", "spring", Term("Choice/SpringTitle"), Visitors));
-    public Promise ShowFallChoice() => Ask(new("Fall", "autumn", Term(ForTheCottage ? "Choice/CottageTitle" : "Choice/AutumnTitle"), Visitors));
+    public Promise ShowFallChoice(bool cottage = false) => Ask(new("Fall", "autumn", Term(cottage ? "Choice/CottageTitle" : "Choice/AutumnTitle"), Visitors));
     public Promise ShowWinterOverSummerChoice() =>
         Ask(new("WinterOverSummer", "any-visitor", Term("Choice/WinterOverSummerTitle"), Visitors) { YesOrNo = true });
 

@@ -13,6 +13,8 @@ sealed record Tally(int Coins, float Points, int Income, HandCounts Hand, Crew C
 
 readonly record struct HandCounts(int Vines, int SummerVisitors, int Orders, int WinterVisitors, int Structures)
 {
+    public int All => Vines + SummerVisitors + Orders + WinterVisitors + Structures;
+
     public HandCounts With(SpecificCardType card, int more) => ShownGame.Find<korvo.Logic.QLN.Card>(card)?.CardType switch
     {
         CardType.VineCard          => this with { Vines = Vines + more },

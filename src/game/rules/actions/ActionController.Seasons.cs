@@ -196,6 +196,13 @@ static partial class ActionController
         queue.Add(new EndTurnAction());
     }
 
+    /// <summary>The visitor who is asked for now is the cottage's: its owner chooses that one last.</summary>
+    public static bool AsksForCottage(Game game, Player player)
+    {
+        var queue = game.RoundDescription.EnqueuedActions;
+        return player.Buildings[(int)StructureType.Cottage] && !queue.Take(EndOfThisTurn(queue)).Any(step => step is SelectActionAction);
+    }
+
     static void ExecuteStartEndOfYearAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var victoryFound = HasWinner(game);
