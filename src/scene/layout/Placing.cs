@@ -36,6 +36,15 @@ public static class Placing
         return element;
     }
 
+    /// <summary>Fills the parent's width up to the given margins, with a height of its own.</summary>
+    public static T Across<T>(this T element, float left, float y, float right, float height, float fromDown = 0) where T : IElement
+    {
+        var o = element.At(0, y, 0, height, fromDown: fromDown).Object;
+        (o.AnchorMax, o.SizeDelta) = (o.AnchorMax with { X = 1 }, new(-left - right, height));
+        o.AnchoredPosition = o.AnchoredPosition with { X = left + o.SizeDelta.X * o.Pivot.X };
+        return element;
+    }
+
     /// <summary>Fills the parent up to an equal margin.</summary>
     public static T Fill<T>(this T element, float margin = 0) where T : IElement => element.Fill(margin, margin, margin, margin);
 

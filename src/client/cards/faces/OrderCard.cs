@@ -6,6 +6,18 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
 {
     static readonly CardColour Colour = CardColour.Order;
 
+    /// <summary>Tells the wines at the left edge too, which is all that is seen of a card in a full hand.</summary>
+    public bool Covered
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Redraw();
+        }
+    }
+
     protected override void Draw(SceneObject face)
     {
         var order = ShownGame.Find<korvo.Logic.QLN.OrderCard>(SpecificType)!;
@@ -24,6 +36,9 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
                 AddWord(value, Lettering.OrderValue);
             }
         if (wines.Sum(wine => wine.Values.Count) == 1) AddWord(Term("Cards/OrBetter"), Lettering.OrderWord);
+
+        foreach (var (i, wine) in Covered ? WantedWines.Of(order).Index() : [])
+            face.AddBead("Index", wine.Icon, wine.Value, 19).CentredAt(16, 49 + 21 * i, 19, 19);
 
         face.AddRosette("Points", order.Score, 44).CentredAt(44, 161, 44, 44);
         face.AddIcon("Income", "income").CentredAt(95, 160, 36, 36);

@@ -80,6 +80,7 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         foreach (var card in cards)
         {
             card.Highlight = selected.Contains(card) ? Palette.Chosen : null;
+            if (card is OrderCard order) order.Covered = Fan.CoversFaces(fan.Count);
             if (!instant) card.SetInteraction(false);
         }
         tween.OnComplete(() => cards.ForEach(card => card.SetInteraction(true)));

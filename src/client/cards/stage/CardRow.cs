@@ -81,7 +81,7 @@ public static class CardRowLayout
     /// <summary>A row that fills the scene of a stage.</summary>
     public static CardRow AddCardRow(this SceneObject scene)
     {
-        var window = scene.AddShape("Row", Color.Clear).At(4, 0, scene.Width - 8, scene.Height).Object;
+        var window = scene.AddShape("Row", Color.Clear).Fill(4, 0, 4, 0).Object;
         window.Add(new Clip { Radius = 6 });
         var scroll = window.Add(new ScrollView { Content = window.Add("Cards"), Horizontal = true, Vertical = false });
         var bar = scene.AddBox("Bar", Palette.Paper.WithAlpha(0.5f)).CentredAt(0, 255.5f, CardRow.BarWidth, 7, from: 0.5f);

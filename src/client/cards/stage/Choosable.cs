@@ -90,7 +90,8 @@ public sealed class Choosable : Button
         }
 
         badge.DestroyAllChildren();
-        var (size, x, y) = round || Object.Width < 40 ? (14f, 1.5f, 2f) : (21, -4, 4);
+        // A card's title runs up to its corner, so the tick stands further out there.
+        var (size, x, y) = round || Object.Width < 40 ? (14f, 1.5f, 2f) : paper != null ? (21, -4, 4) : (21, 0, 2);
         if (picked) badge.AddTick(size, mark == Mark.Bad, letter).CentredAt(x, y, size, size, from: 1);
         if (mark == Mark.Coming) badge.AddPlus().CentredAt(1, round ? 2 : -1, round ? 13 : 15, round ? 13 : 15, from: 1);
     }

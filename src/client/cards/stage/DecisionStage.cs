@@ -6,7 +6,7 @@ namespace Vineyard.Client.Cards;
 /// <summary>The sheet on which a decision plays: the head says what is asked, the scene what can be chosen, the deal what it costs and gives.</summary>
 public sealed class DecisionStage : Component
 {
-    public const float Width = 613.3f, WideWidth = 953.8f, HeadHeight = 36, SceneHeight = 276, DealHeight = 60;
+    public const float Width = 613.3f, HeadHeight = 36, SceneHeight = 276, DealHeight = 60;
 
     public required qvPanelTweener Tweener { get; init; }
     /// <summary>As wide as the stage and <see cref="SceneHeight"/> high. It belongs to the decision.</summary>
@@ -18,7 +18,7 @@ public sealed class DecisionStage : Component
     internal SceneObject Right { get; init; } = null!;
     internal SceneObject Foot { get; init; } = null!;
 
-    public Ground Ground { set => DecisionStageLayout.Cut(Land, value, Object.Width); }
+    public Ground Ground { private get; set; }
 
     /// <summary>It is on the screen, or on its way there.</summary>
     public bool Shown { get; private set; }
@@ -26,6 +26,7 @@ public sealed class DecisionStage : Component
     public Promise Enter()
     {
         Shown = true;
+        DecisionStageLayout.Cut(Land, Ground, Object.Width);
         Object.GetOrAdd<CanvasGroup>().Interactable = true;
         return Tweener.Entered();
     }

@@ -12,30 +12,34 @@ public static class DecisionStageLayout
     static readonly Vector2 Mat = new(818, 476);
 
     /// <summary>A stage in the middle of a parent that fills the window. It is away until it enters.</summary>
+    /// <param name="wide">As wide as the window.</param>
     public static DecisionStage AddDecisionStage(this IElement parent, string name, Ground ground, bool wide = false)
     {
-        var width = wide ? WideWidth : Width;
-        var root = parent.Object.Add(name).At(-width / 2, Top - Sizes.Canvas.Y / 2, width, Height, from: 0.5f, fromDown: 0.5f);
+        const float margin = 12;
+        var top = Top - Sizes.Canvas.Y / 2;
+        var root = parent.Object.Add(name);
+        if (wide) root.Across(margin, top, margin, Height, fromDown: 0.5f);
+        else root.At(-Width / 2, top, Width, Height, from: 0.5f, fromDown: 0.5f);
         var back = root.Add("Back").Fill();
         back.Add<DrawnOnce>();
         back.AddSheet("Sheet").Fill().Shadows = Shadows.Decision;
-        var window = back.Add("Ground").At(Edge, HeadHeight, width - 2 * Edge, SceneHeight);
+        var window = back.Add("Ground").Across(Edge, HeadHeight, Edge, SceneHeight);
         window.Add(new Clip { Radius = 6 });
         var land = window.AddImage("Land").Fill();
         window.AddBox("Grain", Color.Clear, 0).Fill().Grained(0.45f);
-        Cut(land, ground, width);
         return root.Add(new DecisionStage
         {
             Land = land,
+            Ground = ground,
             Title = Still("Head", 0, HeadHeight),
             Foot = Still("Deal", HeadHeight + SceneHeight, DealHeight),
-            Scene = root.Add("Scene").At(0, HeadHeight, width, SceneHeight),
+            Scene = root.Add("Scene").Across(0, HeadHeight, 0, SceneHeight),
             Right = Still("Aside", 0, HeadHeight),
-            Corner = root.Add("Corner").At(width / 2, 0, width / 2, HeadHeight),
+            Corner = root.Add("Corner").Across(Width / 2, 0, 0, HeadHeight),
             Tweener = root.AddRise(),
         });
 
-        SceneObject Still(string part, float y, float height) => root.Add(part).At(0, y, width, height).With(o => o.Add<DrawnOnce>());
+        SceneObject Still(string part, float y, float height) => root.Add(part).Across(0, y, 0, height).With(o => o.Add<DrawnOnce>());
     }
 
     internal static void Cut(Image land, Ground ground, float width)
