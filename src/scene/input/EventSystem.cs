@@ -120,7 +120,10 @@ public sealed class EventSystem
                 case Input.Pressed(var button, true): Press(button); break;
                 case Input.Pressed(var button, false): Release(button); break;
                 case Input.Wheeled(var by): Wheel(by); break;
-                case Input.Keyed(var key, true): Keyboard?.KeyPressed(key); break;
+                case Input.Keyed(var key, true):
+                    Keyboard?.KeyPressed(key);
+                    if (key.Key == Key.Escape && !Typing && ClosesAroundSelected) KeysTaken = false;
+                    break;
                 // Without a keyboard at hand, typing ends with the gamepad.
                 case Input.PadButton(GamepadButton.South, true): Keyboard?.KeyPressed(new(Key.Return)); break;
                 case Input.PadButton(GamepadButton.East, true): Keyboard?.KeyPressed(new(Key.Escape)); break;
@@ -136,6 +139,9 @@ public sealed class EventSystem
         KeysTaken |= Typing;
         if (Navigates) Navigate();
     }
+
+    /// <summary>Escape leaves a field. One on a panel that it would close next is left together with the panel.</summary>
+    bool ClosesAroundSelected => Selected is { } left && Modals.Top is { Cancel: not null } panel && left.IsSameOrBelow(panel.Object);
 
     SceneObject? Top() => pointerLost ? null : Hit(stage.Input.Pointer);
 

@@ -38,6 +38,22 @@ public sealed class ModalTests : IDisposable
     }
 
     [Fact]
+    public void EscapeClosesAPanelTogetherWithTheFieldThatIsTypedIn()
+    {
+        Layers.Of(Layer.Screen).AddField("Search").At(100, 300, 200, 28);
+        host.Step().Click("Search").Type("words").Type(Key.Escape);
+        Assert.Empty(heard);
+        host.Type(Key.Escape);
+        Assert.Equal(["leave"], heard);
+
+        var panel = Layers.Of(Layer.SignIn).Add("Panel").Fill();
+        panel.Add(new Modal { Cancel = () => heard.Add("panel") });
+        panel.AddField("Name").At(100, 300, 200, 28);
+        host.Step().Click("Panel/Name").Type("Marta").Type(Key.Escape);
+        Assert.Equal(["leave", "panel"], heard);
+    }
+
+    [Fact]
     public void AShunnedButtonIsPressedOnlyByWhoWalksToIt()
     {
         var bar = screen.Add("Bar").Fill();
