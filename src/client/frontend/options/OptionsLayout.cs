@@ -96,11 +96,19 @@ static class OptionsLayout
     static Action Layouts(this SceneObject row) => row.Choice(180, [Term("Options/LayoutWide"), Term("Options/LayoutCompact")],
         () => DesktopViewManagerX.DesktopViewEnabled ? 0 : 1, layout => Options.ToggleDesktop(layout == 0), GameParameterHolder.Instance.AllowToggleDeviceView);
 
+    // Two names have room side by side.
     static Action Languages(this SceneObject row)
     {
         var languages = Localization.Languages.ToList();
-        return row.Choice(100 * languages.Count, languages.ConvertAll(language => Literal(language.Name)),
-            () => languages.FindIndex(language => language.Code == Localization.Language), index => Options.ToggleLanguage(languages[index].Code));
+        var names = languages.ConvertAll(language => Literal(language.Name));
+        if (languages.Count <= 2) return row.Choice(100 * languages.Count, names, Chosen, Choose);
+
+        var list = row.AddDropdown("List", names).AtRightEnd();
+        list.Changed += Choose;
+        return () => list.SetWithoutEvent(Chosen());
+
+        int Chosen() => languages.FindIndex(language => language.Code == Localization.Language);
+        void Choose(int index) => Options.ToggleLanguage(languages[index].Code);
     }
 
     static void AddDocuments(SceneObject content)
