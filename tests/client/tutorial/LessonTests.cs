@@ -189,6 +189,25 @@ public sealed class LessonTests : IDisposable
         Assert.NotEmpty(Host.FindAll("Mat/Head"));
     }
 
+    [Fact]
+    public void ABubbleThatAsksHasTwoButtonsUntilOneIsPressed()
+    {
+        var script = BubbleScripts.Of(TutorialManager2.Chapter.SpecialWorkers);
+        var (first, heard) = (script[1], new List<string>());
+        script[1] = first with { Says = first.Says! with { Confirm = () => heard.Add("yes"), Cancel = () => heard.Add("no") } };
+        try
+        {
+            Begin(5);
+            Host.Click("Speech/Cancel");
+            Assert.Equal(["no"], heard);
+            Assert.False(Bubbles.Bubble.Buttons.Active);
+        }
+        finally
+        {
+            script[1] = first;
+        }
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("{ \"Players\": ")]
@@ -214,8 +233,11 @@ public sealed class LessonTests : IDisposable
             if (stops > 0) Host.Click("Setup walk/Continue").Click(Host.Stage.Screen.Size / 2);      // too early
             for (var i = 1; i < stops; i++) Host.Until(() => walk.Armed).Click(Host.Stage.Screen.Size / 2);
             Assert.Equal(LorvaneSetupTutorialManager.Step.Intro + stops, walk.CurrentStep);
+            if (stops == 4) Assert.Equal("Settings/LorvaneOption0", NewGameSetupManager.Instance.Rules.Words.TermName);
             Host.Click("Setup walk/Close");
         }
+        Assert.Equal(CustomGameSettingsManager.Summary, NewGameSetupManager.Instance.Rules.Words);
+        Assert.False(Preferences.ExtendedBoard.On);
         Host.Run(1).Click("Bar/Learn").Run(1).Click("Action 0").Run(1).Click("BaseFirst").Until(() => Waits, seconds: 20);
         Assert.Equal(0, GameScreen.Tutorial);
     }

@@ -20,7 +20,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
     /// <summary>In place of those who may be invited, while the server is asked for them.</summary>
     public required Notice Notice { private get; init; }
     public required Text Hint { private get; init; }
-    public required Text Rules { private get; init; }
+    public required Text Rules { get; init; }
     public required Button PlayButton { get; init; }
 
     public GameManagerMode Mode { get; private set; }

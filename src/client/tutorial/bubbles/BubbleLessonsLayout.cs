@@ -20,6 +20,8 @@ static class BubbleLessonsLayout
         var bright = view.AddCanvas("Bright props");
         view.AddWayToTheMenu("LessonMenu");
         var bubble = view.AddSpeechBubble(mask);
+        bubble.Buttons.AddFlatPill("Cancel", Term("Generic/No")).Clicked += () => Lesson.OnCancelClicked();
+        bubble.Buttons.AddGoldPill("Confirm", Term("Generic/Yes")).Clicked += () => Lesson.OnConfirmClicked();
         bubble.Spares = Spots.Sheets + Spot.Where("Cards", o => o.Parent?.Parent == bright);
         return root.Add(new TutorialManager2 { View = view, Bubble = bubble, Props = (dark, bright), Prompt = prompt, ReadSpeed = ReadSpeed });
     }

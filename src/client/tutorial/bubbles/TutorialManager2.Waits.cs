@@ -68,7 +68,7 @@ public sealed partial class TutorialManager2
 
     void Answer(Action? callback)
     {
-        (confirmCallback, cancelCallback) = (null, null);
+        (confirmCallback, cancelCallback, Bubble.Buttons.Active) = (null, null, false);
         callback?.Invoke();
     }
 

@@ -124,6 +124,7 @@ public sealed partial class TutorialManager2 : Director<TutorialManager2>
         var text = TextOf(line.Number);
         var fullText = string.Join(' ', Enumerable.Range(line.Full.First, line.Full.Count).Select(number => TextOf(number)));
         (confirmCallback, cancelCallback) = (line.Confirm, line.Cancel);
+        Bubble.Buttons.Active = (line.Confirm ?? line.Cancel) != null;
         Audio.PlaySound("Paper");
         var place = Wide ? line.Location : line.Compact ?? line.Location;
         Bubble.Say(text, place, line.Size, line.Flags.HasFlag(Said.Append), line.Flags.HasFlag(Said.More), fullText);

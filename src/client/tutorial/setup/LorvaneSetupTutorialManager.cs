@@ -11,6 +11,7 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
 
     const int Invited = 4;
     const double BetweenGuests = 0.1;
+    const float BeforeTheSwitch = 2;
 
     /// <param name="Wait">After so many movement times a click goes on. Without it the bubble's buttons do.</param>
     sealed record Stop(int? Message, Location Location, BubbleSize Size, Spot? Shows, int? Wait, Action<LorvaneSetupTutorialManager>? Presses = null);
@@ -21,7 +22,7 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
         [Step.Modules]   = new(401,  Top,        BubbleSize.XXL,  Find("Ways/Local"),                      16),
         [Step.Settings]  = new(402,  BottomHalf, BubbleSize.M,    Find("Seats/Rules"),                     8, _ => NewGameManager.LocalClicked()),
         [Step.Selection] = new(403,  Left,       BubbleSize.L,    Find("RulesPanel/Option 0", Side.Right), 4, walk => walk.OpenRules()),
-        [Step.Play]      = new(null, Center,     BubbleSize.M,    Find("Seats/Play"),                      0, _ => GameSettingsManager.Instance.Hide()),
+        [Step.Play]      = new(null, Center,     BubbleSize.M,    Find("Seats/Play"),                      0, _ => CloseRules()),
     };
 
     readonly List<Delay> timers = [];
@@ -63,7 +64,7 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
         timers.ForEach(timer => timer.Cancel());
         timers.Clear();
         Bubble.Clear();
-        if (CurrentStep == Step.Selection) GameSettingsManager.Instance.Hide();
+        if (CurrentStep >= Step.Selection) GameSettingsManager.Instance.Hide();
         (View.Active, CurrentStep) = (false, Step.Setup);
     }
 
@@ -101,7 +102,7 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
         if (stop.Wait is { } wait) timers.Add(After(wait * Times.D, () => Bubble.Hints = true));
     }
 
-    // With rivals in the stalls, Play shines at the end.
+    // With rivals in the stalls, Play shines at the end. The learner only sees the switch turn: his own rules stay as they are.
     void OpenRules()
     {
         var stalls = NewGameSetupManager.Instance;
@@ -109,5 +110,12 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
         var rival = stalls.Pool.FirstOrDefault(player => player.AI);
         foreach (var seat in Enumerable.Range(1, Math.Min(Invited, stalls.GetMenuPlayers().Count - 1)))
             timers.Add(After((seat - 1) * BetweenGuests, () => stalls.SetPlayer(rival, seat)));
+        timers.Add(After(BeforeTheSwitch * Times.D, () => GameSettingsManager.Instance.Object.Find<Toggle>("Option 0/Switch").SetWithoutEvent(true)));
+    }
+
+    static void CloseRules()
+    {
+        GameSettingsManager.Instance.Hide();
+        NewGameSetupManager.Instance.Rules.Words = CustomGameSettingsManager.OptionName(0);
     }
 }
