@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Look;
 
-/// <summary>Shows pictures that may have to be fetched first.</summary>
+/// <summary>Shows players' pictures, which may have to be fetched first.</summary>
 public static class Avatars
 {
     static readonly PerClient<Action<string?, Action<Picture>>?> Finder = new(() => null);
@@ -19,7 +19,7 @@ public static class Avatars
     /// <summary>A picture that comes after another one has been asked for is dropped.</summary>
     public static Image ShowWhenFound(this Image image, Picture? meanwhile, Action<Action<Picture>> find)
     {
-        var wish = image.Object.Get<Wish>() ?? image.Object.Add<Wish>();
+        var wish = image.Object.GetOrAdd<Wish>();
         var number = ++wish.Number;
         image.Picture = meanwhile;
         find(picture =>
@@ -27,6 +27,17 @@ public static class Avatars
             if (wish.Exists() && wish.Number == number) image.Picture = picture;
         });
         return image;
+    }
+
+    /// <summary>A picture cut round, with a ring.</summary>
+    public static Shape AddAvatar(this IElement parent, string name, Picture picture, Color? ring = null)
+    {
+        var disc = parent.AddDisc(name, Palette.Paper);
+        var room = disc.Object.Add("Room").Fill();
+        room.Add(new Clip { Radius = Radius.Pill });
+        room.AddImage("Picture", picture).Fill().Fit = PictureFit.Cover;
+        disc.AddDisc("Ring", Color.Clear, ring ?? Palette.Ink, 1.4f).Fill();
+        return disc;
     }
 
     sealed class Wish : Component

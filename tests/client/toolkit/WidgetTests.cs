@@ -98,7 +98,7 @@ public sealed class WidgetTests : IDisposable
     public void ADragAcrossLiftsARowAndADragAlongScrollsTheList()
     {
         var list = content.AddScrollArea("List").At(0, 0, 200, 100);
-        for (var i = 0; i < 9; i++) list.Content.AddTag("Row" + i, Literal("Row")).Object.Add(new DragHandler { TriggerDirections = Direction.Horizontal });
+        for (var i = 0; i < 9; i++) list.Content.AddPlate("Row" + i).Sized(180, 38).Object.Add(new DragHandler { TriggerDirections = Direction.Horizontal });
         host.Step(2);
         var from = host.Place("Row1");
         host.Drag(from, from + new Vector2(10, 40));

@@ -16,12 +16,9 @@ static class ListsPage
     {
         page.Heading(16, 8, "Tags");
         var sheet = page.AddSheet("Sheet").At(16, 30, 250, 318);
-        for (var i = 0; i <= Specimens.States.Length; i++)
-        {
-            var (state, caption) = i < Specimens.States.Length ? Specimens.States[i] : (WidgetState.Normal, "chosen");
-            var tag = AddTag(sheet, i, caption).Posed(state).At(14, 16 + i * 49, 222, 38);
-            tag.On = caption == "chosen";
-        }
+        foreach (var (i, (state, caption)) in Specimens.States.Index())
+            AddTag(sheet, i, caption).At(14, 16 + i * 49, 222, 38).Pressable().Posed(state);
+        AddTag(sheet, 5, "seated").At(14, 16 + 5 * 49, 222, 38).AddTick(15).AtCorner(2);
 
         page.Heading(290, 8, "A long list");
         var list = page.AddSheet("Long list").At(290, 30, 270, 180).AddScrollArea("Rows").Fill(10);
@@ -37,22 +34,25 @@ static class ListsPage
         slot.AddText("Guest", Literal("Nobody yet"), Lettering.Body, Palette.TextSoft).Fill();
         slot.Object.Add<DropHandler>().OnDropEvent += dropped => slot.Object.Find<Text>("Guest").Content = dropped.Object.Find<Text>("Title").Content;
 
-        page.Heading(584, 8, "Answers");
-        var question = page.AddQuestion("Question", Literal("What do you give?")).At(584, 30, 370, 190);
+        page.Heading(584, 8, "Answers on the scene");
+        var valley = page.AddValley("Answers", 584, 30, 370, 190);
         string[] icons = ["any-card", "coin", "victory-point", "grape-any", "vine", "order"];
         for (var i = 0; i < icons.Length; i++)
         {
             var (state, caption) = i < Specimens.States.Length ? Specimens.States[i] : (WidgetState.Normal, "chosen");
-            question.AddAnswer(caption, Literal(caption), icons[i]).Posed(state).At(14 + i % 3 * 116, 42 + i / 3 * 70, 109, 62).On = caption == "chosen";
+            var plate = valley.AddLargePlate(caption).Posed(state).At(14 + i % 3 * 116, 20 + i / 3 * 82, 106, 68);
+            plate.On = caption == "chosen";
+            plate.Content.AddIcon("Icon", icons[i]).CentredAt(0, 25, 34, 34, from: 0.5f);
+            plate.Content.AddText("Label", Literal(caption), Lettering.Button).Fill(4, 44, 4, 4);
         }
 
         page.Heading(584, 246, "An open list");
         page.AddDropdown("Open", [.. People.Select(person => Literal(person.Name))], 2).At(584, 270, 160, 28).Open();
     }
 
-    static PlateToggle AddTag(IElement parent, int i, string? note = null)
+    static Shape AddTag(IElement parent, int i, string? note = null)
     {
         var (name, own, picture) = People[i];
-        return parent.AddTag(name, Literal(name), Literal(note ?? own), Pictures.Get("avatars/" + picture));
+        return parent.AddPerson(name, Literal(name), Literal(note ?? own), Pictures.Get("avatars/" + picture));
     }
 }
