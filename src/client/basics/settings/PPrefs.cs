@@ -104,15 +104,12 @@ public static class PPrefs
         }
     }
 
-    // A crash in the middle leaves the old file whole. The file holds the sign-in, so it is the player's alone.
+    // The sign-in is among them.
     static void Write()
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using (var file = new StreamWriter(StoreFile + ".new", options)) file.Write(Values.ToJsonString());
-            File.Move(StoreFile + ".new", StoreFile, overwrite: true);
+            UserData.WritePrivately(StoreFile, JsonSerializer.SerializeToUtf8Bytes(Values));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

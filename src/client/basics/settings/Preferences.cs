@@ -39,6 +39,10 @@ public static class Preferences
         Speed.Key, SpeedSlider.Key, WindowWidth.Key, WindowHeight.Key, Volume.Key,
     ];
 
+    /// <summary>Empty until the player has chosen one. "Reset" leaves it.</summary>
+    public static readonly Preference<string>
+        Language           = new("Language", "");
+
     // Menu
     public static readonly Preference<int>
         FirstTime          = new("FirstTime", 1),                   // any number but 0: the menu has never been open

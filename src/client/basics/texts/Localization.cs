@@ -6,7 +6,7 @@ namespace Vineyard.Client.Basics;
 /// <summary>The game's texts by their terms, in the language that the player has chosen. A language is a file in assets/texts.</summary>
 public static class Localization
 {
-    const string Preference = "Language", Original = "en";
+    const string Original = "en";
 
     static readonly string Folder = AssetFiles.PathOf("texts");
     static readonly PerClient<(string, Dictionary<string, string>)> InUse = new(Chosen);
@@ -24,7 +24,7 @@ public static class Localization
         set
         {
             InUse.Value = (value, Read(FileOf(value)));
-            PPrefs.SetString(Preference, value);
+            Preferences.Language.Value = value;
             if (Stage.Exists) Text.Relocalize(Stage.Current);
         }
     }
@@ -60,7 +60,7 @@ public static class Localization
 
     static (string, Dictionary<string, string>) Chosen()
     {
-        var language = PPrefs.GetString(Preference, Original);
+        var language = Preferences.Language.Value;
         if (!File.Exists(FileOf(language))) language = Original;
         return (language, Read(FileOf(language)));
     }

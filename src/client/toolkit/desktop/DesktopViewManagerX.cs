@@ -6,7 +6,6 @@ namespace Vineyard.Client.Toolkit;
 /// </summary>
 public sealed class DesktopViewManagerX : qvSceneSingleton<DesktopViewManagerX>
 {
-    const string Preference = "DesktopViewEnabled";
     const float ContentRatio = 8 / 7f;
 
     readonly List<DesktopViewPart> parts = [];
@@ -38,7 +37,7 @@ public sealed class DesktopViewManagerX : qvSceneSingleton<DesktopViewManagerX>
 
     public void ToggleDesktopView(bool value) => desktop = value;
 
-    protected override void SetUp() => desktop = PPrefs.GetInt(Preference, 1) == 1;
+    protected override void SetUp() => desktop = Preferences.DesktopViewEnabled.On;
 
     protected override void Tick()
     {
@@ -47,7 +46,7 @@ public sealed class DesktopViewManagerX : qvSceneSingleton<DesktopViewManagerX>
             var switched = desktop;
             UpdateView();
             applied = (switched, Object.Size);      // the switch may have changed the canvas
-            PPrefs.SetInt(Preference, switched ? 1 : 0);
+            Preferences.DesktopViewEnabled.On = switched;
         }
         var covers = Object.Width / Object.Height < FitInParentOrEnvelopeParent;
         foreach (var fitter in DesktopAspectRatioFitters)
