@@ -9,7 +9,6 @@ public static class Answering
 {
     public static Game Game => GameHolder.Game;
     public static Player Player => MainGameScreenManager.Instance.ActiveLocalPlayer;
-    public static bool UsesKeys => InputTypeHelper.InstanceOrNull is { PointerActive: false };
 
     /// <summary>Lets the sun confirm.</summary>
     /// <param name="verb">The term of the word beside it.</param>
@@ -18,7 +17,7 @@ public static class Answering
     /// <summary>The choice is complete: who plays with the keys finds himself on the sun.</summary>
     public static void LeadToTheSun()
     {
-        if (UsesKeys && EndTurnButton.Instance.Active) EndTurnButton.Instance.Button.TakeSelection();
+        if (InputTypeHelper.UsesKeys && EndTurnButton.Instance.Active) EndTurnButton.Instance.Button.TakeSelection();
     }
 
     public static void Send(int answer) => MessageManager.Instance.RequestCompleteInteger(Player.Id, answer);

@@ -130,7 +130,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
 
     public void Refresh()
     {
-        var older = MenuManager.Instance.Version == Frontend.Version.v0;
+        var older = OlderLayout.InUse;
         var shown = Entries.FindAll(entry => older || entry.ShownUnder == Filters.Chosen);
         List.Show(shown);
         Filters.UpdateCounters(Entries, User, hidden: older);

@@ -24,7 +24,7 @@ public sealed class RunningGamesList(ScrollView view) : Component
     public int GetIndex(Guid gameId) => rows.FindIndex(row => row.Entry.Id == gameId);
 
     /// <summary>Gives a strip the focus of keys and gamepad, as soon as it is there. Beyond the list that is the first one.</summary>
-    public void SelectGame(int index) => wanted = InputTypeHelper.InstanceOrNull is { PointerActive: false } ? index : null;
+    public void SelectGame(int index) => wanted = InputTypeHelper.UsesKeys ? index : null;
 
     protected override void EndOfFrame()
     {

@@ -36,8 +36,6 @@ public sealed class Input
 
     /// <summary>The pointer's place on the canvas.</summary>
     public Vector2 Pointer { get; private set; } = Outside;
-    /// <summary>A desktop has no touches.</summary>
-    public int TouchCount { get; }
 
     /// <summary>The gamepad was used last, not the keys or the pointer.</summary>
     public bool PadActive { get; private set; }

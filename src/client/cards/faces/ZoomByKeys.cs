@@ -7,7 +7,7 @@ sealed class ZoomByKeys(Card card) : Component, ISelect, IDeselect
 
     public void Select()
     {
-        zoomed = Answering.UsesKeys;
+        zoomed = InputTypeHelper.UsesKeys;
         if (zoomed) card.Zoom(true);
     }
 
@@ -19,6 +19,6 @@ sealed class ZoomByKeys(Card card) : Component, ISelect, IDeselect
 
     protected override void Tick()
     {
-        if (!Answering.UsesKeys) Deselect();
+        if (!InputTypeHelper.UsesKeys) Deselect();
     }
 }

@@ -30,7 +30,7 @@ sealed class HandCard : Button
 
     protected override void Tick()
     {
-        Interactable = choose != null || Answering.UsesKeys;
+        Interactable = choose != null || InputTypeHelper.UsesKeys;
         offer.Enabled = choose != null;
         veil.Enabled = choose == null && (SelectCardController.InstanceOrNull is { Asking: true } || InfluenceMapManager.InstanceOrNull is { Asking: true });
     }

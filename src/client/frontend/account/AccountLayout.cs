@@ -8,7 +8,7 @@ public static class AccountLayout
     public static PrivacySignerManager AddConsent(this IElement parent)
     {
         const float top = 92, pitch = 33, foot = 55;
-        var older = MenuManager.InstanceOrNull?.Version == Version.v0;
+        var older = OlderLayout.InUse;
         var popup = parent.AddPopup("Consent", () => PrivacySignerManager.Instance.BackPressed());
         var sheet = popup.AddMedalSheet("edit", Term("privacysigner_title"), Width, 246);
         sheet.AddRemark(Term("privacysigner_content"), 52, 32).Fitted();

@@ -36,7 +36,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
         var page = Content.DestroyAllChildren();
         if (filter == FilterType.FAQs) page.AddQuestions(Questions());
         else if (filter == FilterType.Manual) page.AddManual();
-        else if (filter == FilterType.Rules && MenuManager.Instance.Version == Version.v0) TutorialMenuManager.Init(page);
+        else if (filter == FilterType.Rules && OlderLayout.InUse) TutorialMenuManager.Init(page);
         else page.AddEntries(Entries(filter), controls: filter == FilterType.Controls);
     }
 

@@ -8,8 +8,8 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
 {
     const float Pulled = 0.5f;
 
-    const MenuTab Learn = MenuTab.Tutorial;       // the bare name is a namespace
-    const MenuTab Profile = MenuTab.Profile;        // the bare word would name the room
+    // The bare words name rooms.
+    const MenuTab Learn = MenuTab.Tutorial, Profile = MenuTab.Profile;
 
     /// <summary>Where each button leads from each tab. From one that has no line they lead nowhere.</summary>
     static readonly Dictionary<MenuTab, (MenuTab? LeftBumper, MenuTab? LeftTrigger, MenuTab? RightBumper, MenuTab? RightTrigger)> Ways = new()

@@ -32,7 +32,7 @@ static class MenuPlaces
         new(MenuTab.DLC,          "Expansions", "MainMenu/Expansions", "map",      "MenuToDLC",       page => page.AddExpansions())
             { Opened = () => DLCManagerX.Instance.Init(), Offered = () => GameParameterHolder.Instance is { AllowDlcs: true, Dlcs.Count: > 0 } },
         new(MenuTab.Lobbys,       "Lobbies",    "MainMenu/Lobbies",    "friend",   "MenuToLobbys",    page => page.AddLobbies())
-            { Opened = () => LobbysManager.Instance.Show(), Offered = () => GameParameterHolder.Instance.AllowLobbys && Menu.Version > Version.v0 },
+            { Opened = () => LobbysManager.Instance.Show(), Offered = () => GameParameterHolder.Instance.AllowLobbys && !OlderLayout.InUse },
         new(MenuTab.NewGame1,     "New game",   "MainMenu/NewGame",    "summer",   "MenuToPlay",      page => page.AddNewGame())
             { Opened = () => NewGameManager.Instance.Init() },
         new(MenuTab.RunningGames, "Running",    "MainMenu/Running",    "clock",    "MenuToRunning",   page => page.AddRunningGames())

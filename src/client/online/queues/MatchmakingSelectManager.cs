@@ -78,7 +78,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
     {
         foreach (var (index, rosette) in Rosettes.Index()) rosette.Opacity = index < Counter.Value ? 1 : 0.2f;
         var (wants, searches) = (Counter.Value > 0 || FastQueueToggle.On, NewGameManager.InRankedQueue);
-        var older = MenuManager.InstanceOrNull?.Version == Frontend.Version.v0;
+        var older = OlderLayout.InUse;
         RegularDescriptionText.Words = older ? Term("Matchmaking/Matchmaking Popup", Counter.Value)
             : wants || searches ? Term("Matchmaking/RegularDescription", Counter.Value) : Term("Matchmaking/ChooseGames");
         QuickQueueText.Words = Term(older && !FastQueueToggle.On ? "Matchmaking/FastQueueNotJoined" : "Matchmaking/FastQueueInfo");

@@ -5,7 +5,7 @@ public sealed class ControllerPanel : Selectable
 {
     protected override void Tick()
     {
-        Interactable = InputTypeHelper.InstanceOrNull is { PointerActive: false };
+        Interactable = InputTypeHelper.UsesKeys;
         base.Tick();
     }
 }

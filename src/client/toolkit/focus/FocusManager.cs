@@ -58,7 +58,7 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
 
     protected override void Tick()
     {
-        if (InputTypeHelper.InstanceOrNull is not { PointerActive: false }) return;
+        if (!InputTypeHelper.UsesKeys) return;
         RemoveArtifacts();
         Stage.Events.Selected = GetPrioritisedSceneObject();
     }

@@ -17,6 +17,8 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
 
     /// <summary>Whether the interface can be used without a pointer. Panels ask for the focus only then.</summary>
     public static bool Controller => InstanceOrNull is { EnableControllerInput: true };
+    /// <summary>Keys or gamepad were used last.</summary>
+    public static bool UsesKeys => InstanceOrNull is { PointerActive: false };
 
     public bool EnableControllerInput { get; init; } = true;
     /// <summary>Logs every change of the selection.</summary>

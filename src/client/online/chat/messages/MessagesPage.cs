@@ -136,7 +136,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
         foreach (var message in messages) AddLine(message);
         foreach (var message in unsent.Where(message => message.ChatThreadId == openId)) AddLine(message).MarkNotSent();
         Manager.MarkRead(thread, messages.Count);
-        if (!Talk.Field.Live || InputTypeHelper.InstanceOrNull is { PointerActive: false }) return;      // the arrows stay with the rows
+        if (!Talk.Field.Live || InputTypeHelper.UsesKeys) return;      // the arrows stay with the rows
         Talk.BeginTyping();
         Talk.Field.MoveCaretToEnd();
     }
