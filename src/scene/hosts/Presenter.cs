@@ -24,7 +24,11 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
         if (surface == null) return true;
         var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
         var direct = surface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888;
-        if (!direct && bitmap?.Info != info) bitmap = new(info);
+        if (!direct && bitmap?.Info != info)
+        {
+            bitmap?.Dispose();
+            bitmap = new(info);
+        }
         all |= memory != surface->pixels;
         memory = surface->pixels;
 
