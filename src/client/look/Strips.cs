@@ -68,21 +68,26 @@ public static class Strips
     /// <summary>Makes a whole strip, card or row a button: lighter under the pointer, darker when pressed, pale when it can't be pressed now.</summary>
     public static Button Pressable(this Shape paper, float growth = 0)
     {
-        var light = paper.AddShape("Light", Color.Clear).Fill();
-        (light.Radius, light.CatchesPointer) = (paper.Radius, false);
+        var (light, shade) = (AddOver(paper, "Light"), AddOver(paper, "Shade"));
+        light.Object.SendToBack();          // the words on it stay dark
         paper.Object.Add(new FocusRing { Radius = paper.Radius });
         var button = paper.Object.Add(new Button { Colors = StateColors.None });
         button.StateChanged += state =>
         {
-            light.Fill = state switch
+            var over = state == WidgetState.Highlighted;
+            light.Fill = over ? Color.White.WithAlpha(0.3f) : Color.Clear;
+            shade.Fill = state switch
             {
-                WidgetState.Highlighted => Color.White.WithAlpha(0.14f),
-                WidgetState.Pressed     => Palette.Ink.WithAlpha(0.08f),
-                WidgetState.Disabled    => Palette.NotNow.WithAlpha(0.5f),
-                _                       => Color.Clear,
+                WidgetState.Pressed  => Palette.Ink.WithAlpha(0.08f),
+                WidgetState.Disabled => Palette.NotNow.WithAlpha(0.5f),
+                _                    => Color.Clear,
             };
-            if (growth > 0) button.Tween(Times.Hover, Ease.QuadOut).Scale(paper.Object, state == WidgetState.Highlighted ? 1 + growth : 1);
+            if (paper.Shadows == (over ? Shadows.Panel : Shadows.SheetRaised)) paper.Shadows = over ? Shadows.SheetRaised : Shadows.Panel;
+            if (growth > 0) button.Tween(Times.Hover, Ease.QuadOut).Scale(paper.Object, over ? 1 + growth : 1);
         };
         return button;
+
+        static Shape AddOver(Shape paper, string name) =>
+            paper.AddShape(name, Color.Clear).Fill().With(shape => (shape.Radius, shape.CatchesPointer) = (paper.Radius, false));
     }
 }
