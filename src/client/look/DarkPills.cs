@@ -8,6 +8,7 @@ public static class DarkPills
     {
         var pill = parent.AddShape(name, Palette.Prompt);
         (pill.Radius, pill.CatchesPointer) = (TooltipBox.Height / 2, false);
+        (pill.Line, pill.LineWidth, pill.LineInside) = (Palette.TextOnDark.WithAlpha(0.3f), 0.8f, true);    // seen on the dark bar too
         var tip = pill.Object.Add(new TooltipBox(pill.AddText("Label", default, Lettering.Tooltip, Palette.TextOnDark).Fill()));
         tip.Words = words;
         return tip;
