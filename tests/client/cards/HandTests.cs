@@ -51,10 +51,33 @@ public sealed class HandTests
     public void WhatTheCaravanTurnsUpLeavesNoHand()
     {
         using var table = new OpenTable().Hold(W_Caravan, V_Pinot);
-        OpenTable.Game.RoundDescription.ActionToComplete = new SelectTwoActionsAction { FromCard = W_Caravan };
         var turned = CardDisplays.Discard(Me.Id, [V_Pinot], [2]);
         table.Host.Until(() => turned.IsResolved);
         Assert.Equal([V_Pinot, W_Caravan], Shown);
+    }
+
+    [Fact]
+    public void ARivalsVisitorIsShownWhenHePlaysItAndNotAgainAsItLeavesHisHand()
+    {
+        using var table = new OpenTable();
+        var rival = OpenTable.Game.Players[OpenTable.Game.PlayerGuidsSorted.First(id => id != Me.Id)];
+        rival.CardHand = [S_Broker, S_Broker];
+        table.Hold();
+        var (seen, times) = (false, 0);
+        table.Host.Stepped += () =>
+        {
+            if (Screen.Card != null && !seen) times++;
+            seen = Screen.Card != null;
+        };
+        foreach (var (show, expected) in ((Func<Promise>, int)[])
+            [(() => CardDisplays.Play(rival.Id, S_Broker), 1), (() => Discard(1), 1), (() => Discard(0), 2)])
+        {
+            var shown = show();
+            table.Host.Until(() => shown.IsResolved).Run(2);
+            Assert.Equal(expected, times);
+        }
+
+        Promise Discard(int index) => CardDisplays.Discard(rival.Id, [S_Broker], [index]);
     }
 
     [Fact]

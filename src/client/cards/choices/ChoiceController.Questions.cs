@@ -105,7 +105,15 @@ public sealed partial class ChoiceController
         };
 
         Question Two(string name, string icon, string title, string first, string second) =>
-            new(name, icon, Term(title), Answer.Of(0, steps[0], Term(first)), Answer.Of(1, steps[1], Term(second)));
+            new(name, icon, Term(title), Answer.Of(0, steps[0], Term(first)), Answer.Of(1, steps[1], Term(second)) with { Price = TourBonus(steps) });
+    }
+
+    /// <summary>What the tasting room adds to a tour that may be given.</summary>
+    static Piece? TourBonus(List<QLNActionBase> steps)
+    {
+        if (steps[1] is not EarnLiraAction) return null;
+        var points = ActionController.Foresee(new SelectActionAction { ActionsToSelectFrom = steps }, Answering.Game, Answering.Player.Id, 1).Points;
+        return points > 0 ? Pieces.Beside(0, Pieces.Gains(new(0, points, 0), Term("TastingRoom_Title"))) : null;
     }
 
     static Question AskOracle(CardType deck) => new("Oracle", "view", Term("Choice/OracleTitle"),
