@@ -11,6 +11,9 @@ public sealed class WindowTests : IDisposable
 {
     const int Width = 1280, Height = 720;
 
+    /// <summary>Where the sound device writes what it would play. The native library reads the name only once.</summary>
+    static readonly string Tape = Path.Combine(Path.GetTempPath(), $"tape-{Environment.ProcessId}.raw");
+
     readonly DirectoryInfo screen = Directory.CreateTempSubdirectory("screen");
     readonly ConcurrentQueue<string> events = [];
     Process? server;
@@ -24,6 +27,7 @@ public sealed class WindowTests : IDisposable
         server?.WaitForExit();
         server?.Dispose();
         screen.Delete(recursive: true);
+        File.Delete(Tape);
     }
 
     [Fact]
@@ -65,6 +69,16 @@ public sealed class WindowTests : IDisposable
         });
         WaitFor(() => window.Way == DrawingWay.Processor, "the other way");
         WaitForThePicture(stage => stage.Content.Find("Button")!.Hidden());
+        Close();
+    }
+
+    [Fact]
+    public void AShortSoundReachesTheDevice()
+    {
+        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        Open(DrawingWay.Processor);
+        window!.Stage.MainThread.Post(() => window.Stage.Sound.Play("effects/Click"));
+        WaitFor(() => File.Exists(Tape) && File.ReadAllBytes(Tape).Any(sample => sample is > 16 and < 240), "the sound");
         Close();
     }
 
@@ -122,6 +136,8 @@ public sealed class WindowTests : IDisposable
             RedirectStandardError = true,
         })!;
         Assert.Equal(0, SetVariable("DISPLAY", ":" + server.StandardOutput.ReadLine(), 1));     // the native library reads it
+        Assert.Equal(0, SetVariable("SDL_AUDIO_DRIVER", "disk", 1));
+        Assert.Equal(0, SetVariable("SDL_AUDIO_DISK_OUTPUT_FILE", Tape, 1));
         return true;
     }
 

@@ -60,8 +60,8 @@ sealed unsafe class SoundStream : IDisposable
         bytesAhead = (int)(file.Rate * Ahead) * file.Channels * sizeof(float);
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = file.Channels, freq = file.Rate };
         stream = SDL_CreateAudioStream(&spec, null);
+        SDL_BindAudioStream(output.Device, stream);       // it takes no samples before it knows the device's format
         if (file.IsKept) Read();
-        SDL_BindAudioStream(output.Device, stream);
     }
 
     public void SetVolume(float volume) => SDL_SetAudioStreamGain(stream, volume);
@@ -110,7 +110,8 @@ sealed unsafe class SoundStream : IDisposable
                 SDL_FlushAudioStream(stream);
                 return;
             }
-            fixed (float* samples = buffer) SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+            fixed (float* samples = buffer) ended = !SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+            if (ended) Log.Failure($"A sound was refused: {SDL_GetError()}");
         }
     }
 }
