@@ -44,7 +44,7 @@ public static class CardDisplays
             if (!turnedUp) Take(playerId, card, indexes[i]);
             var known = IsOwn(playerId) || played.Value == card;
             if (!known) SelectCardController.Instance.ShowCard(playerId, card, Look * Times.D, caption);
-            await Wait(known ? 2 : Look + 2);
+            await Wait(IsOwn(playerId) ? 2 : known ? 0 : Look + 2);
         }
         played.Value = SpecificCardType.NONE;
         await End(panel);

@@ -195,6 +195,19 @@ public sealed class ChoiceTests
     }
 
     [Fact]
+    public void AWeddingTellsWhatItsGuestsCostAndBring()
+    {
+        using var table = new OpenTable("pccc");
+        var game = OpenTable.Game;
+        Me.Lira = 5;
+        game.RoundDescription.ActionToComplete = new WeddingPartyAction { MaxAmount = 2 };
+        Sitting.Messages.Pose(new Commands.InteractionSelectOpponentsCommand(Me.Id, 2, S_WeddingParty, WorkerType.Normal, null));
+        Visitor.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null);
+        var guests = Enumerable.Range(0, 4).Where(seat => game.PlayerGuidsSorted[seat] != Me.Id).Select(seat => $"Seat {seat}").ToArray();
+        Assert.EndsWith("You give 4 Coins You gain 2 Points", table.Press(guests[..2]).Said("Offer/Deal"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void RivalsAreChosenOnTheirPanelsAndAnsweredInThatOrder()
     {
         using var table = new OpenTable("pccc");

@@ -34,7 +34,10 @@ partial class Sitting
             return;
         }
         if (Person.Game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction) return;        // it is paid for when it stands
-        var difference = person.Promised?.Compare(Person.Game.Players[deal.Player], deal.Before);
+        // A harvest machine asks whether to go on before the first grapes come.
+        var underWay = Person.Game.RoundDescription.EnqueuedActions.Exists(step => step is EarnCrushedAction);
+        var promised = underWay && person.Promised != null ? person.Promised with { Tokens = null } : person.Promised;
+        var difference = promised?.Compare(Person.Game.Players[deal.Player], deal.Before);
         (person.Promised, dealing) = (null, null);
         if (difference != null) Count(FaultKind.Difference, difference);
     }

@@ -1,4 +1,6 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static korvo.Logic.QLN.SpecificCardType;
 using static Vineyard.Client.Cards.Pieces;
@@ -35,7 +37,10 @@ public sealed partial class VisitorChoiceController
         var show = OnPlates(Panel.Scene.AddRivals(rivals), complete =>
         {
             Panel.Aside(Count(picks.Count, amount, complete, upTo: amount > 1));
-            ShowChosen("Decision/YouChoose", picks.Select(seat => ChoicesLayout.PlayerThing(rivals[seat])), missing: picks.Count == 0 ? 1 : 0, amount);
+            var change = complete && MessageManager.Instance.OpenDecision is InteractionSelectOpponentsCommand
+                ? ActionController.Foresee(game.RoundDescription.ActionToComplete!, game, playerId, list: [.. picks]) : default;
+            if (change.Points > 0) Panel.Deal([change.Coins < 0 ? CoinsThing(-change.Coins) : null], Gains(change));
+            else ShowChosen("Decision/YouChoose", picks.Select(seat => ChoicesLayout.PlayerThing(rivals[seat])), missing: picks.Count == 0 ? 1 : 0, amount);
         });
         _ = Ask(new(show, Answering.Send) { Most = amount, Replaces = false }, Beside(game.RoundDescription.ActionToComplete?.FromCard ?? NONE));
     }

@@ -9,13 +9,13 @@ namespace Vineyard.Dev;
 /// <param name="Tokens">The values of the grapes and wines; none where the stage doesn't tell of them.</param>
 sealed record Deal(string Stage, Purse Purse, string? Tokens)
 {
-    /// <summary>The deal of the stage on which the player decides about his vineyard, if he does.</summary>
+    /// <summary>The deal on a stage about the player's vineyard, or that of a card that has one.</summary>
     public static Deal? Offered
     {
         get
         {
-            var view = Interactions.InstanceOrNull?.Object.AllBelow<DecisionStage>().FirstOrDefault(view => view.Shown);
-            if (view?.Object.Find("Deal") is not { } foot) return null;
+            var view = SelectCardController.InstanceOrNull?.Room.AllBelow<DecisionStage>().FirstOrDefault(view => view.Shown);
+            if (view?.Object.Find("Deal") is not { } foot || view.Object.Name is "Choice" or "Offer" && foot.Find("Gain") == null) return null;
             var (gain, give) = (foot.Find("Gain"), foot.Find("Give"));
             var income = gain?.AllBelow<Text>().Select(text => text.Content).Where(text => text.StartsWith('+')).Sum(Number) ?? 0;
             return new(view.Object.Name, new(Numbers(gain, "Coin").Sum() - Numbers(give, "Coin").Sum(), Numbers(gain, "Points").Sum(), income),
