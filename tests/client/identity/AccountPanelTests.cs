@@ -19,6 +19,10 @@ public sealed class AccountPanelTests : IDisposable
     [Fact]
     public void OnlyAMissingPrivacyConsentIsAskedForAndItNeedsItsTick()
     {
+        Push(new() { MissingEula = true, MissingPrivacy = true, MissingTerms = true });
+        Assert.Null(PrivacySignerManager.InstanceOrNull);       // there is no policy to accept
+
+        ParameterHolder.Instance.PrivacyAddresses = new Dictionary<string, string> { ["en"] = "https://example.org/privacy" };
         Push(new() { MissingEula = true, MissingTerms = true });
         Assert.Null(PrivacySignerManager.InstanceOrNull);
 

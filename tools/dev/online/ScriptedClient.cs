@@ -112,7 +112,7 @@ sealed partial class ScriptedClient : IDisposable
         Until(() => Host.FindAll("Register/Email").Count == 0, "The registration doesn't close");
         if (Host.Find("SignIn/Email").Get<InputField>()!.Content == "") Type("SignIn/Email", email);
         Type("SignIn/Password", password);
-        Click("SignIn/Login|Consent/Privacy|Consent/Agree");
+        Click("SignIn/Login");
         Finish(Net.Social.SetDisplayName(new(name, null)).AsTask());
         Click("Bar/New game");
         return korvoIdentityManager.Instance.korvoId;

@@ -58,12 +58,14 @@ public sealed class ParameterHolder
     /// <summary>A moment in UTC, such as 2030-01-31T12:00:00Z, before which nobody counts as out of time.</summary>
     public string NoKicksBefore { get; set; } = "";
 
-    /// <summary>Where the legal documents lie. Without an address there is none to read.</summary>
-    public string LicenseAddress { get; init; } = "";
+    /// <summary>Where the legal documents lie. One without an address isn't there: nobody can read it, and nobody is asked to accept it.</summary>
+    public string LicenseAddress { get; set; } = "";
     /// <summary>By language; "en" serves for those that aren't there.</summary>
-    public IReadOnlyDictionary<string, string> PrivacyAddresses { get; init; } = new Dictionary<string, string>();
+    public IReadOnlyDictionary<string, string> PrivacyAddresses { get; set; } = new Dictionary<string, string>();
+    /// <summary>The one for the player's language.</summary>
+    public string PrivacyAddress => PrivacyAddresses.GetValueOrDefault(Localization.Language) ?? PrivacyAddresses.GetValueOrDefault("en", "");
     /// <inheritdoc cref="LicenseAddress"/>
-    public string TermsAddress { get; init; } = "";
+    public string TermsAddress { get; set; } = "";
 
     /// <summary>What a platform with achievements of its own calls ours, by their names.</summary>
     public IReadOnlyDictionary<string, string> PlatformAchievementIds { get; init; } = new Dictionary<string, string>();

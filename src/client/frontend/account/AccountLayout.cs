@@ -53,15 +53,16 @@ public static class AccountLayout
     public static AccountManagementManager AddAccountMenu(this IElement parent)
     {
         var popup = parent.AddPopup("AccountMenu");
-        var sheet = popup.AddMedalSheet("settings", Term("Account/Menu"), Width, 226);
         var menu = popup.Object.Add(new AccountManagementManager { Tweener = popup });
-        (string Name, string Icon, string Term, Action Clicked)[] rows =
+        List<(string Name, string Icon, string Term, Action Clicked)> rows =
         [
             ("Merge",   "key",  "Account/MergeTitle",    menu.MergeAccountsClicked),
             ("Privacy", "view", "Account/PrivacyNotice", menu.PrivacyNoticeClicked),
             ("Logout",  "exit", "Account/LogOut",        menu.LogoutClicked),
             ("Delete",  "bin",  "Account/Delete",        menu.DeleteAccountClicked),
         ];
+        if (!Browser.IsAddress(ParameterHolder.Instance.PrivacyAddress)) rows.RemoveAll(row => row.Name == "Privacy");
+        var sheet = popup.AddMedalSheet("settings", Term("Account/Menu"), Width, 66 + 40 * rows.Count);
         foreach (var (at, row) in rows.Index())
         {
             var grave = row.Name == "Delete";

@@ -23,8 +23,10 @@ public sealed class AccountManagementManager : qvSceneSingleton<AccountManagemen
 
     public void PrivacyNoticeClicked() => Leave(() =>
     {
-        var publisher = ParameterHolder.Instance.IsBelmora;
-        PrivacySignerManager.Get().Init(publisher, showprivacy: true, publisher, saveinprefs: false, interactable: false);
+        var setUp = ParameterHolder.Instance;
+        PrivacySignerManager.Get().Init(
+            showeula: setUp.IsBelmora && Browser.IsAddress(setUp.LicenseAddress), showprivacy: true,
+            showterms: setUp.IsBelmora && Browser.IsAddress(setUp.TermsAddress), saveinprefs: false, interactable: false);
     });
 
     void Leave(Action then)

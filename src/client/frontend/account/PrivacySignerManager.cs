@@ -29,14 +29,19 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     /// <summary>It comes unasked, so it lies over whatever the sign-in was for.</summary>
     public static PrivacySignerManager Get() => InstanceOrNull ?? Layers.Of(Layer.Consent).AddConsent();
 
-    /// <summary>The server misses a consent. It says so on every connect.</summary>
+    /// <summary>The server misses a consent. It says so on every connect. A document that there isn't yet is asked for once it is there.</summary>
     public static void Missed(NotifyNotSignedPrivacyAgreement missing)
     {
-        var publisher = ParameterHolder.Instance.IsBelmora;
+        var setUp = ParameterHolder.Instance;
         if (Preferences.PrivacySigned.On)
+        {
             Net.Social.SignPrivacyPolicy(new() { AcceptPrivacyPolicy = true });
-        else if ((publisher || missing.MissingPrivacy) && InstanceOrNull is not { IsAsking: true })
-            Get().Init(publisher && missing.MissingEula, missing.MissingPrivacy, publisher && missing.MissingTerms, saveinprefs: false, interactable: true);
+            return;
+        }
+        var eula = setUp.IsBelmora && missing.MissingEula && Browser.IsAddress(setUp.LicenseAddress);
+        var privacy = missing.MissingPrivacy && Browser.IsAddress(setUp.PrivacyAddress);
+        var terms = setUp.IsBelmora && missing.MissingTerms && Browser.IsAddress(setUp.TermsAddress);
+        if ((eula || privacy || terms) && InstanceOrNull is not { IsAsking: true }) Get().Init(eula, privacy, terms, saveinprefs: false, interactable: true);
     }
 
     /// <param name="saveinprefs">The consent is kept on this device, and not sent.</param>

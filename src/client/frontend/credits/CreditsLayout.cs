@@ -19,7 +19,7 @@ static class CreditsLayout
         var text = view.Content;
         var license = text.AddColumn("License").With(column => (column.Stretches, column.FitsHeight) = (true, true)).Object;
         Heading(license, "Options/License");
-        Line(license, ParameterHolder.Instance.LicenseAddress is { Length: > 0 } address ? Literal(address) : Term("Options/NotWritten"), Lettering.Paragraph);
+        Line(license, Literal(ParameterHolder.Instance.LicenseAddress), Lettering.Paragraph);
 
         text.AddHeadline("Title", Term("App/Title"), 46).Sized(Width, 66);
         Line(text, Term("App/Motto"), Lettering.Paragraph, Palette.TextSoft);

@@ -113,11 +113,12 @@ static class OptionsLayout
 
     static void AddDocuments(SceneObject content)
     {
+        var documents = ParameterHolder.Instance;
         var row = content.AddRow("Documents", 12).CentredAt(0, SheetTop + SheetHeight + 29, 900, 30, from: 0.5f);
         row.Align = Align.Middle;
-        Add("License", 84, OptionsManager.EulaButtonClicked);
-        Add("Privacy", 84, OptionsManager.PrivacyButtonClicked);
-        Add("Terms", 74, OptionsManager.TermsOfUseButtonClicked);
+        if (Browser.IsAddress(documents.LicenseAddress)) Add("License", 84, OptionsManager.EulaButtonClicked);
+        if (Browser.IsAddress(documents.PrivacyAddress)) Add("Privacy", 84, OptionsManager.PrivacyButtonClicked);
+        if (Browser.IsAddress(documents.TermsAddress)) Add("Terms", 74, OptionsManager.TermsOfUseButtonClicked);
         Add("ReportProblem", 150, OptionsManager.SendBugReport);
 
         void Add(string name, float width, Action open) => row.AddPill(name, Term("Options/" + name)).Sized(width, 30).Clicked += open;

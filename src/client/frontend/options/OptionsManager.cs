@@ -81,22 +81,9 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         ResetResolution();
     });
 
-    public static void EulaButtonClicked() => ShowDocument(ParameterHolder.Instance.LicenseAddress);
-    public static void TermsOfUseButtonClicked() => ShowDocument(ParameterHolder.Instance.TermsAddress);
-
-    public static void PrivacyButtonClicked()
-    {
-        var addresses = ParameterHolder.Instance.PrivacyAddresses;
-        ShowDocument(addresses.GetValueOrDefault(Localization.Language) ?? addresses.GetValueOrDefault("en", ""));
-    }
-
-    /// <summary>Shows one of the documents in the browser, if somebody has written it.</summary>
-    public static void ShowDocument(string address)
-    {
-        if (Browser.IsAddress(address)) Browser.Open(address);
-        else LoadingBlockerManager.Tell(Term("Options/NotWritten"));
-    }
-
+    public static void EulaButtonClicked() => Browser.Open(ParameterHolder.Instance.LicenseAddress);
+    public static void PrivacyButtonClicked() => Browser.Open(ParameterHolder.Instance.PrivacyAddress);
+    public static void TermsOfUseButtonClicked() => Browser.Open(ParameterHolder.Instance.TermsAddress);
     public static void SendBugReport() => ReportBugManager.ShowWithoutPromise("");
 
     protected override void SetUp() => Apply();
