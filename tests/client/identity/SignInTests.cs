@@ -29,6 +29,7 @@ public sealed class SignInTests : IDisposable
     public void AStrangerRegistersSignsInAndAgreesByKeysAndLeavesNoSecretBehind()
     {
         ParameterHolder.Instance.DebugLog = true;
+        ParameterHolder.Instance.PrivacyAddresses = new Dictionary<string, string> { ["en"] = "https://example.org/privacy" };
         var signedIn = Identity.SignIn();
         visit.Click("SignIn/Register");
         Enter(Email, Email + "x", Password, Password);
@@ -172,6 +173,7 @@ public sealed class SignInTests : IDisposable
         var released = new TaskCompletionSource<bool>();
         server.Intercept = _ => released.Task;
         visit.Click("Info/Ok", "SignIn/Register");
+        Assert.Equal([Email, Email, Password, Password], RegisterPanel.Instance.Object.AllBelow<InputField>().Select(field => field.Content));
         Enter(Email, Email, Password, Password);
         visit.Until(() => server.Requests.Count == 2).Click("Register/Cancel");
         released.SetResult(false);

@@ -78,6 +78,7 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
         if (request is not { } asked) return;
         request = null;
         PasswordInputField.Content = "";
+        RegisterPanel.InstanceOrNull?.Forget();
         Calm();
         Tweener.Exit();
         asked.SetResult(result);

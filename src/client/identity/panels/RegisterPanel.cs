@@ -42,6 +42,7 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
         Wheel.Active = false;
         Settle(reply?.Account?.Email ?? "");
         await InfoPanel.Get().Show(problem == null ? Term("Account/Registered") : Literal(problem.Title));
+        if (problem == null) Forget();      // after a refusal the form comes back as it was filled in
         Close();
     }
 
@@ -50,8 +51,12 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
         if (request == null) return;
         cancelAttempt?.Invoke();
         Settle("");
+        Forget();
         Close();
     }
+
+    /// <summary>Drops the typed passwords.</summary>
+    public void Forget() => Password.First.Content = Password.Again.Content = "";
 
     bool Same((InputField First, InputField Again) pair, string term)
     {
@@ -76,7 +81,6 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
 
     void Close()
     {
-        Password.First.Content = Password.Again.Content = "";
         Tweener.Exit();
         Stage.After(0, () => CredentialsPanel.InstanceOrNull?.BeginTyping());
     }
