@@ -1,6 +1,7 @@
 using korvo.BaseLogic.korvoMessaging.MatchMaking;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
+using korvo.Logic.Base.korvoMessaging;
 
 namespace Vineyard.Server.Tests;
 
@@ -83,6 +84,29 @@ public class TournamentTests : ServerTest
 
         await owner.Call("CancelCompetition", id);
         await Refused("There is no such tournament.", Get(guest, id));
+    }
+
+    [Fact]
+    public async Task AnInvitationIsRepeatedUntilItIsAnsweredAndAllHearTheAnswer()
+    {
+        var (owner, guest) = (await Join(), await Join());
+        await Befriend(owner, guest);
+        var (first, second) = (await Create(owner, 2, PlayGroupAccessMode.Friends), await Create(owner, 2, PlayGroupAccessMode.Friends));
+        await Invite(owner, first, guest);
+        Assert.Equal((first.Guid, owner.Id), await Heard(guest));
+        guest = await Again(guest);
+        Assert.Equal((first.Guid, owner.Id), await Heard(guest));
+
+        await guest.Call("JoinCompetition", first);
+        ParticipantCompetitionInteractionMessage answer;
+        do answer = await Hear<ParticipantCompetitionInteractionMessage>(owner); while (answer.ParticipantState == ParticipantState.Invited);
+        Assert.Equal((first.Guid, guest.Id, ParticipantState.Accepted), (answer.CompetitionId, answer.ParticipantId, answer.ParticipantState));
+
+        await Invite(owner, second, guest);
+        Assert.Equal((second.Guid, owner.Id), await Heard(await Again(guest)));
+
+        async Task<(Guid, Guid)> Heard(Caller caller) =>
+            await Hear<CompetitionInvitedMessage>(caller) is var invitation ? (invitation.CompetitionId, invitation.Inviter) : default;
     }
 
     [Fact]

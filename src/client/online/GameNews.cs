@@ -36,7 +36,7 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
 
     protected override void SetUp()
     {
-        NetHelpers.News.OpenOnlineGames += count => Menu.SetOpenOnlineGames(count);
+        NetHelpers.News.OpenOnlineGames += count => Menu.SetOpenOnlineGames(count + TournamentNews.Invitations);
         korvoIdentityManager.Instance.LoggedOut += () =>
         {
             unseen = default;

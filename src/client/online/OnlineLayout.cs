@@ -13,6 +13,7 @@ static class OnlineLayout
         var server = online.Add<MenuServer>();
         online.Add<MatchmakingManager>();
         online.Add<GameNews>();
+        online.Add<TournamentNews>();
         online.AddChatServices();
         online.Add<LobbyNews>();
         if (CoreHub.HubUrl != "") MenuManager.Instance.Server = server;

@@ -106,7 +106,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         if (TournamentWith(record.Id) != null) _ = GetOnlineGames();
         var index = Entries.FindIndex(entry => entry is GameEntry { Invite: false } && entry.Id == record.Id);
         if (index >= 0) (Entries[index], Focus) = ((GameEntry)Entries[index] with { Game = record }, record.Id);
-        MenuManager.Instance.SetOpenOnlineGames(Entries.OfType<GameEntry>().Count(entry => entry.Invite || entry.WaitsFor(User)));
+        MenuManager.Instance.SetOpenOnlineGames(Entries.Count(entry => entry is GameEntry { Invite: true } || entry.WaitsFor(User)));
         Refresh();
     }
 

@@ -11,9 +11,9 @@ partial class CoreHub
 
     public SingleKoTournamentReplySignal CreateKoTournament(CreateKoTournamentSignal wish) => new(tournaments.Create(Caller, wish, outbox));
 
-    public EmptySignal JoinCompetition(GuidSignal id) => Done(() => tournaments.Join(id.Guid, Caller));
+    public EmptySignal JoinCompetition(GuidSignal id) => Done(() => tournaments.Join(id.Guid, Caller, outbox));
 
-    public EmptySignal LeaveCompetition(GuidSignal id) => Done(() => tournaments.Change(id.Guid, Caller, tournament => tournament.Leave(Caller)));
+    public EmptySignal LeaveCompetition(GuidSignal id) => Done(() => tournaments.Leave(id.Guid, Caller, outbox));
 
     public EmptySignal ReplyCompetition(ReplyCompetitionInviteSignal reply) =>
         reply.Accept ? JoinCompetition(new(reply.CompetitionId)) : LeaveCompetition(new(reply.CompetitionId));
@@ -22,13 +22,13 @@ partial class CoreHub
         Done(() => tournaments.Invite(request.CompetitionId, Caller, request.Invites ?? [], outbox));
 
     public EmptySignal RemovePlayer(RemovePlayerFromCompetitionSignal request) =>
-        Done(() => tournaments.RemovePlayer(request.CompetitionId, Caller, request.Participant));
+        Done(() => tournaments.RemovePlayer(request.CompetitionId, Caller, request.Participant, outbox));
 
     /// <summary>It speaks for other people, so being the owner isn't enough.</summary>
     public EmptySignal AcceptPendingInvites(ReplyCompetitionInviteSignal request)
     {
         Refusal.Unless(profiles.IsAdministrator(Caller), "Only an administrator can do that.");
-        return Done(() => tournaments.AnswerForAll(request.CompetitionId, Caller, request.Accept));
+        return Done(() => tournaments.AnswerForAll(request.CompetitionId, Caller, request.Accept, outbox));
     }
 
     public EmptySignal StartCompetition(GuidSignal id) => Done(() => tournaments.Start(id.Guid, Caller, outbox));

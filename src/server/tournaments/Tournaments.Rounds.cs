@@ -8,7 +8,7 @@ partial class Tournaments
     const int ComputerLevel = 1;
 
     /// <summary>Nobody is seated who hasn't agreed to play, so open invitations lapse.</summary>
-    public void Start(Guid id, Guid caller, Outbox outbox) => Change(id, caller, tournament =>
+    public void Start(Guid id, Guid caller, Outbox outbox) => Change(id, caller, outbox, tournament =>
     {
         Refusal.Unless(tournament.PlayGroup.Owner == caller, OwnerOnly);
         tournament.PlayGroup.Participants.ExceptWith(Invited(tournament));
@@ -20,11 +20,13 @@ partial class Tournaments
         if (Find(game.Competition) is not { } tournament)
             return;
 
-        var rounds = tournament.Rounds.Count;
+        var (rounds, before) = (tournament.Rounds.Count, States(tournament));
         tournament.RateMatch(game.Id, game.Positions);
         if (tournament.Rounds.Count > rounds)
             StartRound(tournament, outbox);
         Save(tournament);
+        game.People.ForEach(person => stored.Archive(person, game.Id));     // it is listed with its tournament
+        Announce(tournament, before, outbox);
     }
 
     void StartRound(KoTournament tournament, Outbox outbox)

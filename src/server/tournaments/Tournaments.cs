@@ -3,7 +3,8 @@ using korvo.BaseLogic.PlayEvents;
 namespace Vineyard.Server;
 
 /// <summary>Keeps knock-out tournaments and lets the right people change them. The rules are the tournament's own. Here: before the start.</summary>
-sealed partial class Tournaments(Store store, Accounts accounts, Friends friends, Games games, GameStore stored, Settings settings, TimeProvider time)
+sealed partial class Tournaments(
+    Store store, Accounts accounts, Friends friends, Notices notices, Games games, GameStore stored, Settings settings, TimeProvider time)
 {
     const string OwnerOnly = "Only the owner can do that.", Started = "Competition already started";
     const int MostPlayers = 1024, MostOpen = 10, LongestName = 48;
@@ -42,10 +43,12 @@ sealed partial class Tournaments(Store store, Accounts accounts, Friends friends
     });
 
     /// <summary>For one who is invited, to join is to accept.</summary>
-    public void Join(Guid id, Guid caller) =>
-        Change(id, caller, tournament => IsMember(tournament, caller) ? tournament.ReplyInvite(caller, accept: true) : tournament.Join(caller));
+    public void Join(Guid id, Guid caller, Outbox outbox) => Change(id, caller, outbox, tournament =>
+        IsMember(tournament, caller) ? tournament.ReplyInvite(caller, accept: true) : tournament.Join(caller));
 
-    public void Invite(Guid id, Guid caller, List<Guid> guests, Outbox outbox) => Change(id, caller, tournament =>
+    public void Leave(Guid id, Guid caller, Outbox outbox) => Change(id, caller, outbox, tournament => tournament.Leave(caller));
+
+    public void Invite(Guid id, Guid caller, List<Guid> guests, Outbox outbox) => Change(id, caller, outbox, tournament =>
     {
         var group = tournament.PlayGroup;
         Refusal.Unless(IsOpen(tournament), Started);
@@ -55,14 +58,14 @@ sealed partial class Tournaments(Store store, Accounts accounts, Friends friends
         var newcomers = guests.Distinct().Where(guest => !IsMember(tournament, guest)).ToList();
         Refusal.Unless(newcomers.TrueForAll(guest => friends.Are(caller, guest)), "You can only invite your friends.");
         foreach (var guest in newcomers)
-            outbox.Tell(guest, new CompetitionInvitedMessage { CompetitionId = id, CompetitionName = tournament.Name, Inviter = caller });
+            notices.Send(guest, id, new CompetitionInvitedMessage { CompetitionId = id, CompetitionName = tournament.Name, Inviter = caller }, outbox);
         return group.AddPlayers([.. newcomers.Select(guest => new Participant(guest, ParticipantState.Invited))]);
     });
 
-    public void RemovePlayer(Guid id, Guid caller, Guid player) => Change(id, caller, tournament =>
+    public void RemovePlayer(Guid id, Guid caller, Guid player, Outbox outbox) => Change(id, caller, outbox, tournament =>
         player == caller && caller == tournament.PlayGroup.Owner ? tournament.Leave(caller) : tournament.RemovePlayer(caller, player));
 
-    public void AnswerForAll(Guid id, Guid caller, bool accept) => Change(id, caller, tournament =>
+    public void AnswerForAll(Guid id, Guid caller, bool accept, Outbox outbox) => Change(id, caller, outbox, tournament =>
     {
         Refusal.Unless(tournament.PlayGroup.Owner == caller, OwnerOnly);
         return Result.Combine([.. Invited(tournament).Select(guest => tournament.ReplyInvite(guest.Id, accept))]);
@@ -75,7 +78,10 @@ sealed partial class Tournaments(Store store, Accounts accounts, Friends friends
         Refusal.Unless(IsOpen(tournament), Started);
         store.Run($"DELETE FROM tournaments WHERE id = {id}");
         foreach (var member in tournament.PlayGroup.Participants)
+        {
+            notices.Settle(member.Id, id);
             outbox.TellOthers(member.Id, new CompetitionCancelledMessage { CompetitionId = id });
+        }
     });
 
     /// <summary>In one that has started, a computer plays on for the account.</summary>
@@ -86,18 +92,40 @@ sealed partial class Tournaments(Store store, Accounts accounts, Friends friends
             if (tournament.PlayGroup.Owner == account)
                 Cancel(tournament.Id, account, outbox);
             else
-                Change(tournament.Id, account, own => own.Leave(account));
+                Leave(tournament.Id, account, outbox);
         }
     }
 
     /// <summary>The text of a rule that fails goes to the caller.</summary>
-    public void Change(Guid id, Guid caller, Func<KoTournament, Result> change) => store.Atomically(() =>
+    void Change(Guid id, Guid caller, Outbox outbox, Func<KoTournament, Result> change) => store.Atomically(() =>
     {
         var tournament = Load(id, caller);
+        var before = States(tournament);
         var result = change(tournament);
         Refusal.Unless(result.Success, result.Error);
         Save(tournament);
+        Announce(tournament, before, outbox);
     });
+
+    /// <summary>Everybody who is in it, or was, hears whose state has changed. An invitation ends with its answer.</summary>
+    void Announce(KoTournament tournament, Dictionary<Guid, ParticipantState> before, Outbox outbox)
+    {
+        var now = States(tournament);
+        List<Guid> all = [.. before.Keys.Union(now.Keys)];
+        foreach (var player in all.Where(id => !before.TryGetValue(id, out var was) || !now.TryGetValue(id, out var state) || was != state))
+        {
+            var news = new ParticipantCompetitionInteractionMessage
+            {
+                CompetitionId = tournament.Id, ParticipantId = player, ParticipantState = now.GetValueOrDefault(player, ParticipantState.Canceled),
+            };
+            if (news.ParticipantState != ParticipantState.Invited)
+                notices.Settle(player, tournament.Id);
+            all.ForEach(member => outbox.Tell(member, news));
+        }
+    }
+
+    static Dictionary<Guid, ParticipantState> States(KoTournament tournament) =>
+        tournament.PlayGroup.Participants.ToDictionary(member => member.Id, member => member.ParticipantState);
 
     /// <summary>To those who aren't in it, a private tournament is as if it didn't exist.</summary>
     KoTournament Load(Guid id, Guid caller) =>

@@ -3,6 +3,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Dev;
@@ -25,6 +26,7 @@ public sealed class TournamentTests : IDisposable
 
     static TournamentManager Page => TournamentManager.Instance;
     Headless Host => visit.Host;
+    int Badge => Host.Find("Bar/Running").Get<Tab>()!.News;
     string Buttons => string.Join(' ', "Start CallOff Join Leave SendInvites".Split().Where(name => visit.Offered("OpenTournament/" + name) != null));
 
     public void Dispose() => visit.Dispose();
@@ -139,6 +141,40 @@ public sealed class TournamentTests : IDisposable
         Host.Type(Key.Escape);
         visit.Click($"RunningTournament {secret}/Accept", $"RunningTournament {secret}/Show", "OpenTournament/Leave");
         Assert.Equal((open, false), (OnlinePlayManager.Instance.Entries.Single().Id, LoadingBlockerManager.Instance.Active));
+    }
+
+    [Fact]
+    public void AnInvitationIsAnnouncedAndLeadsToItsTournament()
+    {
+        var bob = Friend("Bob");
+        visit.Click("Bar/Credits");
+        var id = Create(bob, 2, 4, PlayGroupAccessMode.Friends);
+        visit.Await(() => bob.Call("InviteToCompetition", new InviteToCompetitionSignal { CompetitionId = id, Invites = [visit.Me.Id] }));
+        visit.Until(() => Badge == 1 && NotificationsManager.Instance.NotificationText.Content == "Bob invites you to a tournament.");
+        visit.Run().Click("Toasts/Toast");
+        visit.Until(() => visit.Offered($"RunningTournament {id}/Accept") != null);
+        Assert.Equal("It can start with 2 players.", visit.Read($"RunningTournament {id}/StateNote"));
+        visit.Click($"RunningTournament {id}/Accept").Until(() => Badge == 0);
+
+        visit.Click($"RunningTournament {id}/Show");
+        visit.Await(() => bob.Call("CancelCompetition", new GuidSignal(id)));
+        visit.Until(() => OnlinePlayManager.Instance.Entries.Count == 0 && !MenuManager.Instance.ShowsTournament);
+    }
+
+    [Fact]
+    public void ThePageFollowsWhoComesAndKeepsThePlacesThatTheHostHasGiven()
+    {
+        var (bob, cleo) = (Friend("Bob"), Friend("Cleo"));
+        var id = Create(visit.Me, 2, 4);
+        Open(id);
+        visit.Click($"Friends/Player {bob.Id}");
+        Enter(cleo, id);
+        visit.Until(() => visit.Read("Participants/Count") == "2 of 4");
+        Assert.Equal(["Marta", "Cleo", "Bob"], Names("Participants"));
+        visit.Click("SendInvites");
+        Enter(bob, id);
+        visit.Until(() => visit.Read("Participants/Count") == "3 of 4");
+        Assert.Equal("Start CallOff", Buttons);
     }
 
     [Fact]

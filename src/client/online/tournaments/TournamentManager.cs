@@ -6,13 +6,17 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Online;
 
 /// <summary>
-/// Shows one knock-out tournament: the form for a new one, who takes part in an open one, or its rounds. It listens to no push, and
-/// changes only when it is opened and when the player acts.
+/// Shows one knock-out tournament: the form for a new one, who takes part in an open one, or its rounds. <see cref="TournamentNews"/>
+/// tells it when that has changed.
 /// </summary>
 public sealed partial class TournamentManager : qvSceneSingleton<TournamentManager>
 {
+    /// <summary>Changes come in swarms. The server is asked once for all of them.</summary>
+    const double Gathering = 0.3;
+
     /// <summary>Counts the openings, so that a reply for an earlier one is dropped.</summary>
     int opening;
+    bool stale;
 
     public required (Text Name, Text State) Banner { private get; init; }
     public required TournamentForm Form { get; init; }
@@ -42,6 +46,45 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         else _ = Load(tournament);
     }
 
+    public bool Shows(Guid tournamentId) => Menu.ShowsTournament && Tournament?.Id == tournamentId;
+
+    /// <summary>Shows what has changed on the server, as soon as the player isn't in the middle of something.</summary>
+    public void Follow()
+    {
+        if (stale || !Menu.ShowsTournament || Tournament == null) return;
+        stale = true;
+        After(Gathering, CatchUp);
+    }
+
+    /// <summary>The player can't see the tournament any more.</summary>
+    public void Leave()
+    {
+        NotificationsManager.Instance.NewNotification(Term("Tournament/Gone", Tournament!.Name));
+        ShowInList();
+    }
+
+    void CatchUp()
+    {
+        stale = false;
+        if (LoadingBlocker.Shown || Notice.Object.Active || YesNoActionPanelManager.Instance.Active || Stage.Input.IsHeld(PointerButton.Left)) Follow();
+        else if (Menu.ShowsTournament && Tournament != null) _ = ShowAnew(Tournament.Id);
+    }
+
+    async Promise ShowAnew(Guid id)
+    {
+        var asked = opening;
+        try
+        {
+            var roster = await RosterOf(await Fetch(id));
+            if (asked == opening && Shows(id) && !LoadingBlocker.Shown) Show(roster, following: true);
+        }
+        catch (ServerException e)
+        {
+            Db.LogWarning("The tournament's page can't follow: " + e.Message, this);
+            if (asked == opening && Shows(id) && !LoadingBlocker.Shown && SRManager.IsOnline) Leave();
+        }
+    }
+
     async Promise Load(KoTournament tournament)
     {
         var asked = opening;
@@ -61,7 +104,9 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         }
     }
 
-    void Show(Roster? roster)
+    void Show(Roster? roster) => Show(roster, following: false);
+
+    void Show(Roster? roster, bool following)
     {
         Tournament = roster?.Tournament ?? Tournament;
         var open = Tournament?.CompetitionState == CompetitionState.Open;
@@ -70,8 +115,8 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         (Form.Object.Active, Participants.Object.Active, Rounds.Object.Active) = (Tournament == null, roster != null && open, roster != null && !open);
         Notice.Hide();
         if (roster == null) return;
-        if (open) Participants.Init(roster);
-        else Rounds.Init(roster);
+        if (open) Participants.Init(roster, following);
+        else Rounds.Init(roster, following);
     }
 
     static async Task<KoTournament> Fetch(Guid id) => (await MenuServer.Ask(Net.Tournament.GetKoTournament(new(id)))).KoTournament!;

@@ -25,10 +25,13 @@ public sealed class TournamentParticipants : Component
     static TournamentManager Manager => TournamentManager.Instance;
     KoTournament Tournament => roster.Tournament;
 
-    public void Init(Roster shown)
+    /// <param name="following">The player is looking at it: whom he has given a place keeps it, and the keys stay where they are.</param>
+    public void Init(Roster shown, bool following = false)
     {
         if (roster?.Tournament.Id != shown.Tournament.Id) Places.VerticalPosition = Friends.VerticalPosition = 1;
         roster = shown;
+        var placed = following ? inviteEntries.ConvertAll(entry => entry.Id) : [];
+        var focused = following ? FocusManager.InstanceOrNull?.GetPrioritisedSceneObject()?.Name : null;
         foreach (var list in new[] { playerSlotEntries, inviteEntries, friendEntries }) list.Clear();
         var members = Tournament.PlayGroup;
         playerSlotEntries.AddRange(
@@ -43,7 +46,14 @@ public sealed class TournamentParticipants : Component
             from friend in roster.Friends ?? []
             where friend.AcceptedSelf && friend.AcceptedOther && !playerSlotEntries.Exists(entry => entry.Id == friend.korvoAccountID)
             select PlayerSlotEntry.Of(friend, korvoIdentityManager.Instance.GamePrefix));
+        foreach (var friend in placed.Select(id => friendEntries.Find(entry => entry.Id == id)).OfType<PlayerSlotEntry>())
+        {
+            if (playerSlotEntries.Count + inviteEntries.Count >= Tournament.MaxPlayerCount) break;
+            friendEntries.Remove(friend);
+            inviteEntries.Add(friend with { PlayerState = PlayerState.PreInvite });
+        }
         Refresh();
+        if (focused != null && Object.Find(focused) is { } again) Object.GetAbove<KeyboardPanel>()!.MoveFocus(again);
     }
 
     public bool AddPlayerToSlots(PlayerSlotEntry entry)

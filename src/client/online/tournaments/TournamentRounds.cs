@@ -5,9 +5,11 @@ namespace Vineyard.Client.Online;
 /// <summary>The rounds of a tournament that has started, as a vine that grows from each winner to his next game.</summary>
 public sealed class TournamentRounds(ScrollView view) : Component
 {
-    public void Init(Roster roster)
+    /// <param name="following">The player is looking at it, and goes on where he is.</param>
+    public void Init(Roster roster, bool following = false)
     {
         var trellis = view.AddTrellis(roster, Untangled(roster.Tournament.Rounds));
+        if (following && trellis.Find("Champion") == null) return;
         view.Position = new(0, 1);
         // A large one opens at its winner, or at the player's latest game. Both have their place after the next layout.
         var wanted = trellis.Find("Champion") ?? trellis.Children.LastOrDefault(game => game.Find("Player " + TournamentManager.Me) != null);
