@@ -46,6 +46,10 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
     public LocalGame? Saved { get; init; }
     public bool InTournament { get; init; }
 
+    /// <summary>False while somebody is still to accept.</summary>
+    public bool HasStarted => Game.ReadyPlayers is not { Count: > 0 } ready
+        || Game.Players?.TrueForAll(seat => IsComputer(seat.Id) || ready.Contains(seat.Id)) != false;
+
     public override GamesFilter? ShownUnder => Game.GameType switch
     {
         GameType.Ranked                                        => GamesFilter.Ranked,

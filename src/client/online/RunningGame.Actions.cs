@@ -12,10 +12,6 @@ public sealed partial class RunningGame
     /// <summary>The game doesn't end when one person leaves it.</summary>
     bool OthersGoOn => Game.Players!.Count(seat => !entry.IsComputer(seat.Id)) > 2;
 
-    /// <summary>One that somebody hasn't accepted yet is dropped when it is given up.</summary>
-    bool HasStarted => Game.ReadyPlayers is not { Count: > 0 } ready
-        || Game.Players!.TrueForAll(seat => entry.IsComputer(seat.Id) || ready.Contains(seat.Id));
-
     public void SurrenderClicked()
     {
         if (entry.Saved is { } saved) Question.Init(Term("Running/DeleteLocal"), yes: () => Delete(saved));
@@ -72,12 +68,12 @@ public sealed partial class RunningGame
         else LoadingBlockerManager.Tell(Term("Errors/General"));
     }
 
-    // A game that goes on without him is no longer among the player's. One that has ended by it is cleared away.
+    // A game that goes on without him is no longer among the player's. One that has ended by it is cleared away, and one that hasn't begun is dropped.
     async Promise Surrender()
     {
         if (!await Sent(Server.SurrenderGame(Game.Id))) return;
         if (entry.InTournament) List.Init();
-        else if (!HasStarted) List.RemoveGame(Game.Id);
+        else if (!entry.HasStarted) List.RemoveGame(Game.Id);
         else if (OthersGoOn) LeaveTheList();
         else await Archive();
     }
@@ -85,7 +81,7 @@ public sealed partial class RunningGame
     async Promise Kick()
     {
         if (!await Sent(Server.EndGameBecauseOfDueTime(Game.Id))) return;
-        if (OthersGoOn || !HasStarted) await List.GetOnlineGames();
+        if (OthersGoOn || !entry.HasStarted) await List.GetOnlineGames();
         else await Archive();
     }
 

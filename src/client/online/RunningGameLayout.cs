@@ -51,7 +51,7 @@ static class RunningGameLayout
                 .At(PlayersLeft + index * PlayerPitch, 0, PlayerPitch, Strips.Height);
 
         RunningGame? view = null;
-        if (played) row.Pressable().OnClick(() => view!.Clicked());
+        if (played && entry.HasStarted) row.Pressable().OnClick(() => view!.Clicked());
         (Button, Button)? ways = null;
         if (entry.Invite) row.AddReplyPills(accept => _ = accept ? view!.AcceptInvite() : view!.RejectInvite());
         else if (played) ways = AddPills(row, entry, () => view!);
@@ -88,11 +88,17 @@ static class RunningGameLayout
         return pill.At(-108, 8 + line * 31, 98, Sizes.Button, from: 1);
     }
 
-    static (Button Surrender, Button Victory) AddPills(Shape row, GameEntry entry, Func<RunningGame> view)
+    static (Button Surrender, Button Victory)? AddPills(Shape row, GameEntry entry, Func<RunningGame> view)
     {
         var mine = entry.Saved != null || IsUrgent(entry);
         var open = mine ? row.AddGoldPill("Open", Term("Running/Open"), "play") : row.AddFlatPill("Open", Term("Running/Watch"), "view");
         open.InLine(0).Clicked += () => view().Clicked();
+        if (!entry.HasStarted) open.WithTooltip(Term("Running/NotBegun")).Interactable = false;
+        if (entry is { InTournament: true, Game.GameEnded: true })
+        {
+            open.InLine(0.5f);      // it stays as long as its tournament
+            return null;
+        }
         var (term, icon) = entry.Saved != null ? ("Generic/Delete", "bin") : entry.Game.GameEnded ? ("Running/Archive", "bin")
             : ("Running/Surrender", "give-up");
         var surrender = row.AddFlatPill("Surrender", Term(term), icon).InLine(1).OnClick(() => view().SurrenderClicked());

@@ -26,7 +26,7 @@ static class RunningTournamentLayout
             _ => Palette.Text,
         };
         AddLines(head, "State", 440, 190, Term("Matchmaking/" + tournament.CompetitionState), Lettering.PanelName, colour,
-            Term("Matchmaking/RoundOf", tournament.Rounds.Count, entry.Rounds));
+            entry.Rounds == 0 ? Term("Tournament/TooFew", tournament.MinPlayerCount) : Term("Matchmaking/RoundOf", tournament.Rounds.Count, entry.Rounds));
 
         head.Pressable().Clicked += Open;
         if (entry.WaitsFor(user)) head.AddReplyPills(accept => _ = Reply(tournament.Id, accept));

@@ -3,6 +3,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Look;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Dev;
@@ -64,9 +65,9 @@ public sealed class OnlineListTests
         visit.Until(() => OnlinePlayManager.InstanceOrNull?.Entries.Count == 1);
         var game = Visit.Listed.Single();
 
-        visit.Click($"RunningGame {game}/Open").Until(() => Visit.Message != null);
-        Assert.Contains("accepted", Visit.Message);
-        visit.Click("MessageBox/Button").Await(() => bob.Answer(game, accept: false));
+        var open = visit.Run().Host.Find($"RunningGame {game}/Open");
+        Assert.Equal((false, "It begins when everybody has accepted."), (open.Get<Button>()!.IsInteractable, open.Get<Tooltip>()!.Term.ToString()));
+        visit.Await(() => bob.Answer(game, accept: false));
         visit.Until(() => !Visit.Listed.Any() && Toast == "The other player does not want to play now.");
 
         _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);

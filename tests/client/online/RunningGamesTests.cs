@@ -91,7 +91,7 @@ public sealed class RunningGamesTests : IDisposable
         Assert.Equal(["5/", "1", "2/", "1"],
             [.. ((string[])["Casual", "Tournaments"]).SelectMany(sign => new[] { visit.Read(sign + "/Count"), visit.Read(sign + "/Number") })]);
         var host = visit.Click("Signpost/Tournaments").Host;
-        Assert.Equal(["Round 1 of 3", "Round 0 of 0", "Round 0 of 3"], host.FindAll("Head/StateNote").Select(note => note.Get<Text>()!.Content));
+        Assert.Equal(["Round 1 of 3", "It can start with 2 players.", "Round 0 of 3"], host.FindAll("Head/StateNote").Select(note => note.Get<Text>()!.Content));
         Assert.Equal(["6 / 6", "1 / 16", "8 / 16"], host.FindAll("Head/Players").Select(note => note.Get<Text>()!.Content));
         Assert.Single(host.FindAll("Strip/Game"));
         Assert.DoesNotContain(host.Stage.Root.AllBelow<Text>(), text => text.IsCut);
