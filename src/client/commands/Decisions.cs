@@ -53,7 +53,7 @@ static class Decisions
         var hidden = (parents || gift) && !screen.ActiveLocalPlayer.MadePapaChoice;
         if (hidden) screen.SetCurtain(enter: true, instant: false);
         if (seat == SeatKind.Computer) CallToActionController.Instance.SetCAllToAction("C2AIdleC");
-        else if (hidden) CallToActionController.Instance.SetCAllToAction(parents ? "C2ABramblingOpponent" : "C2APapaOptionOpponent");
+        else if (hidden) CallToActionController.Instance.WaitFor(decision.PlayerId, parents ? "C2ABramblingOpponent" : "C2APapaOptionOpponent");
         else CallToActionController.Instance.WaitFor(decision.PlayerId);
     }
 }

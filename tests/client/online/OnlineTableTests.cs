@@ -126,6 +126,17 @@ public sealed class OnlineTableTests
     }
 
     [Fact]
+    public void TheReplayOfARunningGameEndsWithTheScoresAndNoWinner()
+    {
+        using var visit = Visit.Online();
+        OptionsManager.Instance.ChooseSpeed(4);
+        _ = GameDownloader.ShowReplay(visit.Begin(myTurn: true, 1440, visit.Join("Bob")));
+        visit.Until(() => EndGameScreenManager.InstanceOrNull is { Shown: true }).Run();
+        Assert.Equal(Term("Board/Scores").ToString(), visit.Read("EndScreen/Title"));
+        visit.Click("EndScreen/Close");
+    }
+
+    [Fact]
     public void AFinishedGameIsPlayedPausedAndStepped()
     {
         using var visit = Visit.Online();

@@ -16,8 +16,9 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     public void SetCAllToAction(string key) => Say(Term(key));
 
     /// <summary>Says whose turn it is, of a seat that isn't played at this screen.</summary>
-    public void WaitFor(Guid playerId) =>
-        Say(GameHolder.Current.AiPlayers.Contains(playerId) ? Term("C2AIdleC") : Term("C2AIdleB", GameHolder.Game.Players[playerId].Name));
+    /// <param name="person">The term for a person, with his name.</param>
+    public void WaitFor(Guid playerId, string person = "C2AIdleB") =>
+        Say(GameHolder.Current.AiPlayers.Contains(playerId) ? Term("C2AIdleC") : Term(person, GameHolder.Game.Players[playerId].Name));
 
     public void Clear() => Say(default);
 

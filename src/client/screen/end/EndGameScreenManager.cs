@@ -22,6 +22,11 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     public Promise GameOver(IReadOnlyList<Guid> order)
     {
         var game = GameHolder.Game;
+        if (ReplayPlayer.InstanceOrNull is { StopsShort: true })
+        {
+            Show(game, game.PlayerGuidsSorted, ended: false);       // nobody has won
+            return Deferred.Resolved;
+        }
         var first = scoreorder == null;
         scoreorder = order;
         if (first) YesNoActionPanelManager.Instance.Hide();       // whatever it asked about the running game

@@ -8,10 +8,13 @@ namespace Vineyard.Client.Session;
 public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
 {
     Queue<korvoMessageBase> moves = [];
+    int seats;
     Deferred? paused;
 
     /// <summary>A replay is on the screen.</summary>
     public bool ReplayActive { get; private set; }
+    /// <summary>It has come to the end of its record, but not of the game.</summary>
+    public bool StopsShort { get; private set; }
     /// <summary>The player is shown what happened in an online game while he was away.</summary>
     public bool CatchingUp { get; private set; }
     /// <summary>It goes on by itself.</summary>
@@ -36,9 +39,10 @@ public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
     /// <summary>Resolves when the player lets the next of the missed moves be shown.</summary>
     internal Promise Released() => Playing ? Deferred.Resolved : (paused = new()).InGame();
 
-    internal void Begin(IEnumerable<korvoMessageBase> recorded)
+    /// <summary>At the end the seats are emptied, which ends a game that the record leaves open.</summary>
+    internal void Begin(IEnumerable<korvoMessageBase> recorded, List<Guid> players)
     {
-        moves = new(recorded);
+        (moves, seats) = (new([.. recorded, .. players.Select(id => new NotifyAiTakeOverMessage(id))]), players.Count);
         ReplayActive = true;
         Play();
     }
@@ -46,12 +50,13 @@ public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
     internal void Stop()
     {
         (moves, paused) = ([], null);
-        ReplayActive = CatchingUp = Playing = false;
+        ReplayActive = StopsShort = CatchingUp = Playing = false;
     }
 
     /// <summary>The next advance waits behind all that this move shows.</summary>
     internal void Advance()
     {
+        if (moves.Count == seats) StopsShort = !GameHolder.Game.MetaGameInfos.GameEnded;
         if (!moves.TryDequeue(out var move)) return;
         MessageManager.Instance.Play(move, priority: true);
         if (Playing) Step();
@@ -73,9 +78,7 @@ public sealed record DisplayReplayGameCommand(GameReplayData Data) : ICommand
         GameRoads.Begin(new() { Data = game, IsLocal = true });
         await GameRoads.Instance.Enter(reloading: false);
         new GameLogicController().StartGame(game, MessageManager.Instance);
-
-        // A record that stops short of the end is brought to it by emptying the seats.
-        ReplayPlayer.Instance.Begin([.. Data.TurnSteps!.SelectMany(step => step.Actions), .. Data.PlayerOrder.Select(id => new NotifyAiTakeOverMessage(id))]);
+        ReplayPlayer.Instance.Begin(Data.TurnSteps!.SelectMany(step => step.Actions), Data.PlayerOrder);
     });
 }
 
