@@ -4,10 +4,11 @@ namespace BelmoraDigital.CrossPromo.Plugin.Utils;
 
 public enum ScreenOrientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation }
 
-/// <summary>Sets the showcase's columns and scale by the device and how it is held. A desktop is always in landscape, with three columns.</summary>
+/// <summary>Sets the showcase's columns and scale by the device and how it is held. A desktop is always in landscape, with the columns of a tablet.</summary>
 public sealed class DeviceScaler : Component
 {
     const string Module = "devicescaler";
+    const float CloseButtonRoom = 52;
 
     ScreenOrientation seen;
     float inches;
@@ -26,8 +27,8 @@ public sealed class DeviceScaler : Component
         if (orientation is ScreenOrientation.Unknown or ScreenOrientation.AutoRotation) return;
         var landscape = orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight;
         BelmoLogger.Info(Module + ".rotation", "Set rotation to " + (landscape ? "Landscape" : "Portrait"));
-        Object.GetAbove<CrossPromoView>()?.NbColumns = landscape && IsTablet() ? 4 : 3;
-        Object.Get<CanvasScaler>()?.Set(new(landscape ? 800 : MoreGamesPopup.Width + 40, 600), match: landscape ? 1 : 0);
+        Object.GetAbove<CrossPromoView>()?.NbColumns = landscape && (IsTablet() || !IsHandheld) ? 4 : 3;
+        Object.Get<CanvasScaler>()?.Set(new(MoreGamesPopup.Width + (landscape ? 2 * CloseButtonRoom : 40), 600), match: landscape ? 1 : 0);
         DeviceOrientationChangedEvent?.Invoke();
     }
 

@@ -38,7 +38,7 @@ public sealed class ShowcaseTests : IDisposable
     [Fact]
     public void TheMenuOpensAGridOfTilesAndATabFiltersIt()
     {
-        server.Games.Insert(1, server.Games[0] with { Id = 9, Width = 4 });
+        server.Games.Insert(1, server.Games[0] with { Id = 9, Width = 5 });
         server.Games.RemoveAll(game => game.Id is 5 or 6);
         server.WriteOptions(UserData.Folder);
         visit = new();
@@ -46,11 +46,11 @@ public sealed class ShowcaseTests : IDisposable
 
         Click("Bar/More games");
         Assert.Equal("Backdrop List", Open);
-        Assert.Equal(["0 0 422 246 PLAY NOW", "0 256 422 246 PLAY NOW", "432 0 206 246 LEARN MORE", "432 256 206 502 COMING SOON"],
+        Assert.Equal(["0 0 410 240 PLAY NOW", "420 0 410 240 PLAY NOW", "0 250 200 240 LEARN MORE", "210 250 200 490 COMING SOON"],
             View.MoreGamesPopup.Content.Children.Select(tile =>
                 $"{tile.AnchoredPosition.X - tile.Width / 2} {0 - tile.AnchoredPosition.Y - tile.Height / 2} {tile.Width} {tile.Height} "
                 + tile.Find<Text>("Offer/Label").Content));
-        Assert.Equal(768, View.MoreGamesPopup.Content.Height);
+        Assert.Equal(750, View.MoreGamesPopup.Content.Height);
         Assert.All(View.Object.AllBelow<TileContainer>(), tile => Assert.StartsWith("Belmora Loaded Texture", tile.Image.Picture!.Name));
 
         var downloads = Downloads;
@@ -68,6 +68,7 @@ public sealed class ShowcaseTests : IDisposable
     [Fact]
     public void APageOpensZoomsStepsBackAndClosesAndAllIsNoted()
     {
+        server.Games.RemoveAt(1);       // so that the third game stands in the first row
         Begin().Click("Tile 1/Picture", "Shot 1");
         var details = View.GameDetailsPopup;
         Assert.Equal(("Backdrop Details", details.ZoomedImageContainer.Size), (Open, Host.Find("Shot 1").Size));

@@ -29,7 +29,7 @@ static class MoreGamesLayout
     {
         var strip = list.AddStrip(product[(product.IndexOf('/', StringComparison.Ordinal) + 1)..]).Sized(Signposts.Wide, 144);
         strip.AddText("Title", Term(product), Lettering.Heading).At(148, 14, 440, 24).OneLine(Align.Start);
-        strip.AddFlatPill("Shop", Term("MoreGames/Shop"), "sell").At(-152, 74, 136, 30, from: 1).Object.Add(new GoToStore(product));
+        strip.AddFlatPill("Shop", Term("MoreGames/Shop"), "sell").At(-152, 74, 136, 30, from: 1).IconBesideWords().Object.Add(new GoToStore(product));
         var icon = strip.AddPicture("Icon", Pictures.Get("menus/tile"), Strips.Round).At(12, 12, 120, 120).Find<Image>("Image");
         return strip.Object.Add(new GameButton(icon, [.. Enumerable.Range(0, Screenshots).Select(AddSlot)]));
 

@@ -5,8 +5,8 @@ namespace Vineyard.Client.Frontend;
 /// <summary>One game's page.</summary>
 static partial class ShowcaseLayout
 {
-    const float ShotWidth = 290, ShotHeight = 190, IconSize = 112, ShopWidth = 190, TextLeft = IconSize + 18,
-        TextWidth = GridWidth - TextLeft - ShopWidth - 18;
+    const float ShotWidth = 300, ShotHeight = 196, IconSize = 120, ShopWidth = 230, TextLeft = IconSize + 22,
+        TextWidth = GridWidth - TextLeft - ShopWidth - 30;
 
     static GameDetailsPopup AddDetails(this SceneObject canvas)
     {
@@ -25,7 +25,11 @@ static partial class ShowcaseLayout
             .With(text => text.Align = text.AlignDown = Align.Start);
         var digital = below.AddLargePill("Digital", Term("MoreGames/PlayNow"), "play", ShopWidth, 44).At(-ShopWidth, 2, ShopWidth, 44, from: 1);
         var boxed = below.AddFlatPill("Boxed", Term("MoreGames/BoardGame"), "sell");
-        foreach (var button in (Button[])[back, boxed]) button.Object.Find<Text>("Label").In(Pill);
+        foreach (var button in (Button[])[back, boxed])
+        {
+            button.Object.Find<Text>("Label").In(Pill);
+            button.IconBesideWords();
+        }
 
         var zoom = sheet.Object.Add("Zoom").Fill();
         var popup = root.Add(new GameDetailsPopup

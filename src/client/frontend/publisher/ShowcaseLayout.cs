@@ -7,7 +7,7 @@ namespace Vineyard.Client.Frontend;
 /// <summary>The publisher's stall. Its canvas has units of its own: it is 600 high.</summary>
 static partial class ShowcaseLayout
 {
-    const float StallWidth = 688, GridWidth = 640, Edge = 18, BelowAwning = 40, ButtonRow = 40, RingRoom = 5;
+    const float StallWidth = 878, GridWidth = 830, Edge = 18, BelowAwning = 40, ButtonRow = 40, RingRoom = 5;
 
     static readonly Letters Pill = Lettering.PanelName;
 
@@ -37,10 +37,10 @@ static partial class ShowcaseLayout
     static MoreGamesPopup AddList(this SceneObject canvas)
     {
         var (root, sheet) = canvas.AddStall("List");
-        var track = sheet.AddShape("Filters", Palette.Sand.Mix(Palette.Paper, 0.25f)).At(-260, BelowAwning, 520, 30, from: 0.5f);
+        var track = sheet.AddShape("Filters", Palette.Sand.Mix(Palette.Paper, 0.25f)).At(-270, BelowAwning, 540, 30, from: 0.5f);
         track.Radius = Radius.Pill;
         var group = new ToggleGroup();
-        var tabs = ((string[])["Featured", "Gamer", "Family", "Board"]).Select((name, i) => track.AddFilter(name, group, on: i == 0).At(i * 130, 0, 130, 30))
+        var tabs = ((string[])["Featured", "Gamer", "Family", "Board"]).Select((name, i) => track.AddFilter(name, group, on: i == 0).At(i * 135, 0, 135, 30))
             .ToList();
         var popup = root.Add(new MoreGamesPopup
         {
