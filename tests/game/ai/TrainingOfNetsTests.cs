@@ -81,11 +81,12 @@ public sealed class TrainingOfNetsTests : IDisposable
     [Fact]
     public void ATrainingGoesOnWhereItStoppedAndTheThreadsChangeNothing()
     {
-        var stopped = Train("one", threads: 1, games: 1);
+        Checkpoint stopped = null!, threaded = null!;
+        Parallel.Invoke(() => stopped = Train("one", threads: 1, games: 1), () => threaded = Train("three", threads: 3, games: 1));
         var lines = new List<string>();
         var resumed = Train("one", threads: 1, games: 2, lines.Add);
 
-        Assert.Equal(stopped.Finished, Train("three", threads: 3, games: 1).Finished);
+        Assert.Equal(stopped.Finished, threaded.Finished);
         Assert.EndsWith("going on from game 1", lines[0]);
         Assert.Equal(2, resumed.Games);
         Assert.True(resumed.Learning.Steps > stopped.Learning.Steps);

@@ -14,10 +14,12 @@ public class OnlineGameTests
 
     /// <summary>All rules, 2 to 6 seats; computers side by side; people who leave, at every kind of question that begins a turn.</summary>
     [Fact]
-    public void WholeGamesAreRebuiltFromTheirTurnSteps()
+    public void WholeGamesAreRebuiltFromTheirTurnSteps() => Parallel.For(0, 4, PlayAndRebuild);
+
+    void PlayAndRebuild(int firstSeed)
     {
         var takenOverAt = new HashSet<ActionType>();
-        for (var seed = 0; seed < 32; seed++)
+        for (var seed = firstSeed; seed < 32; seed += 4)
         {
             var (game, random) = (Start(seed), new SubtractiveRandom(seed));
             while (OnlineGame.Awaited(game) is { } awaited)

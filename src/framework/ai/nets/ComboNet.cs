@@ -30,6 +30,13 @@ public sealed class ComboNet
         gameNet = new([numOtherIn + numPlayOut * numP + 1, gameHidLayerSize, numOut], Types(gameOutType), lRate, rand, false, skipZeroes);
     }
 
+    /// <summary>Runs beside another net with the same weights, as long as nobody trains one of them.</summary>
+    public ComboNet(ComboNet sharing)
+    {
+        (numPlayers, numPlayOut, trailingSqError) = (sharing.numPlayers, sharing.numPlayOut, sharing.trailingSqError);
+        (playerNet, gameNet) = (new(sharing.playerNet), new(sharing.gameNet));
+    }
+
     static SQUASHING[] Types(SQUASHING outType) => [SQUASHING.LINEAR, SQUASHING.LEAKY_LIN_RECT, outType];
 
     /// <summary>The values of the seats are then the outputs of <see cref="gameNet"/>.</summary>

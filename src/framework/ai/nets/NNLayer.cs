@@ -22,6 +22,11 @@ public sealed class NNLayer
         output[0] = 1;
     }
 
+    /// <summary>Cells of the same kind, which have computed nothing yet.</summary>
+    internal NNLayer(NNLayer like) : this(like.Length, like.squash, withBias: like.firstCell == 1)
+    {
+    }
+
     public int Length => output.Length;
 
     /// <summary>Recomputes the layer from the cells below that have something to say. Most inputs are 0, so this is quick.</summary>

@@ -35,6 +35,14 @@ public sealed partial class NeuralNet
         skipZeroes = skipZ;
     }
 
+    /// <summary>Runs beside another net with the same weights, as long as nobody trains one of them.</summary>
+    public NeuralNet(NeuralNet sharing)
+    {
+        (inputs, outputs) = (new(sharing.inputs), new(sharing.outputs));
+        hidden = Array.ConvertAll(sharing.hidden, layer => new NNLayer(layer));
+        (weights, lRate, makeParallel, skipZeroes) = (sharing.weights, sharing.lRate, sharing.makeParallel, sharing.skipZeroes);
+    }
+
     static NNWeights[] DrawWeights(int fathers, int sons, SubtractiveRandom rand)
     {
         var stdDev = (float)Math.Sqrt(2.0 / fathers);

@@ -24,7 +24,7 @@ public sealed partial class LeafEvaluation
         var shape = new ValueNetShape(game.PlayerGuidsSorted.Count, game.LorvaneOptions);
         difficultyLevel = diff;
         this.random = random;
-        comboNet = shape.CopyNet((weights ?? WeightFiles.Shipped.Read)(shape), random);
+        comboNet = new((weights ?? WeightFiles.Shipped.Read)(shape));
         playerInputs = [.. Enumerable.Range(0, shape.Seats).Select(_ => new float[shape.PlayerInputs])];
         otherInputs = new float[shape.OtherInputs];
     }

@@ -65,15 +65,6 @@ public sealed class ValueNetShape
         Seats, PlayerInputs, PlayerHidden, PlayerOutputs, SQUASHING.LINEAR,
         OtherInputs, GameHidden, Seats, SQUASHING.LINEAR, tse: 0, random, LearningRate, skipZeroes: true);
 
-    /// <summary>A net for one search at a time, with the weights of one that many may share.</summary>
-    public ComboNet CopyNet(ComboNet original, SubtractiveRandom random)
-    {
-        var net = CreateNet(random);
-        foreach (var (from, to) in Rows(original).Zip(Rows(net)))
-            from.CopyTo(to, 0);
-        return net;
-    }
-
     /// <summary>All weights of a net in the order of its files, by the cell they come from.</summary>
     public static IEnumerable<float[]> Rows(ComboNet net) =>
         net.playerNet.weights.Concat(net.gameNet.weights).SelectMany(layer => layer).Select(row => row.value);

@@ -12,7 +12,7 @@ public sealed class WeightFiles(string? folder)
 
     public static WeightFiles Shipped { get; } = new(null);
 
-    /// <summary>All who ask share the net: copy it before running it.</summary>
+    /// <summary>All who ask share the weights: run a net of your own with them.</summary>
     public ComboNet Read(ValueNetShape shape) => nets.GetOrAdd(shape.GamePath, _ => new(() => Parse(shape))).Value;
 
     public static void Write(string folder, ValueNetShape shape, ComboNet net) =>

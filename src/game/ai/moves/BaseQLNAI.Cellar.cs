@@ -98,19 +98,11 @@ partial class BaseQLNAI
     {
         var player = game.Players[playerId];
         var moves = new List<AIActionHolder>();
-        if (HasRoom(player.RedGrapes))
+        if (ActionController.HighestRoomForGrape(player, CrushedType.Red, value) > 0)
             moves.Add(Boolean(false));
-        if (HasRoom(player.WhiteGrapes))
+        if (ActionController.HighestRoomForGrape(player, CrushedType.White, value) > 0)
             moves.Add(Boolean(true));
         return moves.Count > 0 ? moves : [Boolean(false)];
-
-        bool HasRoom(bool[] grapes)
-        {
-            for (var v = 1; v <= Math.Min(value, 9); v++)
-                if (!grapes[v])
-                    return true;
-            return false;
-        }
     }
 
     public static List<AIActionHolder> GetAllSelectWineToDiscardActions(Guid playerId, WineType wineType, int minVal, Game game) =>

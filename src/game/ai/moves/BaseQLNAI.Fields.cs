@@ -2,7 +2,7 @@ using korvo.BaseLogic.AI;
 
 namespace korvo.Logic.QLN.AI;
 
-// Vines and fields. Field i carries vines worth i + 5, and costs as much.
+// Vines and fields.
 partial class BaseQLNAI
 {
     public static List<AIActionHolder> GetAllPlantActions(
@@ -19,7 +19,7 @@ partial class BaseQLNAI
             var needed = vine.SpecificCardType == SpecificCardType.V_Unknown ? 1 : vine.GetTotalValue();
             for (var field = 0; field < 3; field++)
                 if (player.FieldsAvailable[field] && player.StructureCards[field + 2] == null
-                    && (ignoreFieldValue || field + 5 - player.TotalFieldValue(game, field, false) >= needed))
+                    && (ignoreFieldValue || ActionController.FieldValue(field) - player.TotalFieldValue(game, field, false) >= needed))
                     moves.Add(Integers([i, field]));
         }
         return moves.Count > 0 ? moves : [Resign()];
@@ -63,7 +63,7 @@ partial class BaseQLNAI
                     }
         return OrNoLegalMoves(moves);
 
-        int Room(int field) => field + 5 - player.TotalFieldValue(game, field, false);
+        int Room(int field) => ActionController.FieldValue(field) - player.TotalFieldValue(game, field, false);
         int Value(int field, int i)
         {
             var vine = (VineCard)game.AllCards[(int)player.FieldsVine[field][i]];
@@ -77,7 +77,7 @@ partial class BaseQLNAI
         var moves = new List<AIActionHolder>();
         for (var field = 0; field < 3; field++)
             if (player.StructureCards[field + 2] == null
-                && (player.FieldsAvailable[field] ? player.FieldsVine[field].Count == 0 : player.Lira >= field + 5))
+                && (player.FieldsAvailable[field] ? player.FieldsVine[field].Count == 0 : player.Lira >= ActionController.FieldValue(field)))
                 moves.Add(Integer(field));
         return OrNoLegalMoves(moves);
     }

@@ -51,10 +51,11 @@ public sealed partial class UctAI : ComputerPlayer
         aiMessageManager = new() { Ai = this, game = gameCopy };
     }
 
-    /// <summary>A free star is always placed.</summary>
+    /// <summary>A free star is always placed. Live games hand over the whole offer, simulated ones the step in it.</summary>
     public override void DoOptional(Game game, IQLNMessageManager messageManager, Guid playerId, QLNActionBase? action)
     {
-        if (action is null || action.Type == ActionType.PlaceOrMoveStar && game.Players[playerId].Stars > 0)
+        var step = action is OptionalAction offer ? offer.Action : action;
+        if (step is null || step is PlaceOrMoveStarAction && game.Players[playerId].Stars > 0)
             messageManager.RequestCompleteBoolean(playerId, true);
         else
             base.DoOptional(game, messageManager, playerId, action);

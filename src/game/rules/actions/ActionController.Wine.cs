@@ -87,14 +87,8 @@ static partial class ActionController
     }
 
     /// <summary>No wine is worth more than 9, more than 6 without a large cellar, more than 3 without a medium one.</summary>
-    public static int CellarValue(int value, bool ignoreCellar, Player player)
-    {
-        if (!ignoreCellar && value > 3 && !player.Buildings[(int)StructureType.MediumCellar])
-            return 3;
-        if (!ignoreCellar && value > 6 && !player.Buildings[(int)StructureType.LargeCellar])
-            return 6;
-        return Math.Min(value, 9);
-    }
+    public static int CellarValue(int value, bool ignoreCellar, Player player) =>
+        Math.Min(value, ignoreCellar ? 9 : PreconditionController.CellarLimit(player));
 
     /// <summary>The kind of wine that grapes make, or Any when they make none.</summary>
     public static WineType WineFrom(int grapes, int whites, int value, bool charmat) =>

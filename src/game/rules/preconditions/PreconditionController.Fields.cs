@@ -1,6 +1,6 @@
 namespace korvo.Logic.QLN;
 
-// Fields: planting, harvesting, uprooting, switching, selling and buying back. Field i carries vines worth i + 5.
+// Fields: planting, harvesting, uprooting, switching, selling and buying back.
 partial class PreconditionController
 {
     public static bool EvaluateCanHarvestPrecondition(CanHarvestPrecondition precondition, Game game, Player activePlayer) =>
@@ -40,7 +40,7 @@ partial class PreconditionController
         for (var field = 0; field < 3; field++)
             if (player.FieldsAvailable[field]
                 ? player.FieldsVine[field].Count == 0 && (underCards || player.StructureCards[field + 2] == null)
-                : lira >= field + 5)
+                : lira >= ActionController.FieldValue(field))
                 return true;
         return false;
     }
@@ -77,7 +77,7 @@ partial class PreconditionController
             if (!player.FieldsAvailable[field] || player.StructureCards[field + 2] != null)
                 continue;
 
-            var room = (ignoreValue ? 99 : field + 5) - player.TotalFieldValue(game, field, false);
+            var room = (ignoreValue ? 99 : ActionController.FieldValue(field)) - player.TotalFieldValue(game, field, false);
             if (hidden ? room > 0 : room >= vine.GetTotalValue())
                 return true;
         }
@@ -103,8 +103,8 @@ partial class PreconditionController
 
     static bool CanSwitch(Game game, Player player, int first, int second)
     {
-        var room1 = first + 5 - player.TotalFieldValue(game, first, false);
-        var room2 = second + 5 - player.TotalFieldValue(game, second, false);
+        var room1 = ActionController.FieldValue(first) - player.TotalFieldValue(game, first, false);
+        var room2 = ActionController.FieldValue(second) - player.TotalFieldValue(game, second, false);
         foreach (var id1 in player.FieldsVine[first])
             foreach (var id2 in player.FieldsVine[second])
             {
