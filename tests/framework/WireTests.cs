@@ -13,6 +13,7 @@ namespace Vineyard.Framework.Tests;
 public class WireTests
 {
     static readonly Guid Id = Guid.NewGuid();
+    static readonly Type[] Known = [.. JsonHelper.KnownRecords];
 
     [Theory]
     [InlineData("", "0000000000000000")]
@@ -135,7 +136,7 @@ public class WireTests
         if (type.IsArray) return Array.CreateInstanceFromArrayType(type, 2);
         if (depth > 5) return null;
 
-        var concrete = type.IsAbstract ? JsonHelper.KnownRecords.FirstOrDefault(type.IsAssignableFrom) : type;
+        var concrete = type.IsAbstract ? Known.FirstOrDefault(type.IsAssignableFrom) : type;
         var value = concrete is null ? null : Activator.CreateInstance(concrete);
         if (value is IDictionary map)
             map.Add(Filled(type.GenericTypeArguments[0], depth)!, Filled(type.GenericTypeArguments[1], depth + 1));

@@ -1,6 +1,9 @@
 using System.Reflection;
 using korvo.BaseLogic;
 
+// Games share nothing, so neither do their tests.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.All)]
+
 namespace korvo.Logic.QLN.Tests;
 
 /// <summary>

@@ -35,13 +35,13 @@ public class SavedRecordsTests
     /// <summary>Every class and enumeration that travels, alone or inside another.</summary>
     static IEnumerable<Type> Records()
     {
-        var found = new HashSet<Type>();
-        var open = new Queue<Type>(JsonHelper.KnownRecords.Concat(Replies).Concat(Api).Concat(Indexes));
+        var (known, found) = (JsonHelper.KnownRecords.ToList(), new HashSet<Type>());
+        var open = new Queue<Type>(known.Concat(Replies).Concat(Api).Concat(Indexes));
         while (open.TryDequeue(out var type))
         {
             var parts = type.GenericTypeArguments.Append(type.GetElementType()).OfType<Type>();
             if (!type.IsArray && type.Namespace!.StartsWith("korvo.", StringComparison.Ordinal) && found.Add(type))
-                parts = JsonHelper.KnownRecords.Where(type.IsAssignableFrom)
+                parts = known.Where(type.IsAssignableFrom)
                     .Concat(type.GetFields().Select(field => field.FieldType))
                     .Concat(type.GetProperties().Select(property => property.PropertyType));
             foreach (var part in parts)

@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using System.Runtime;
-using System.Runtime.InteropServices;
 using SkiaSharp;
 using Vineyard.Scene;
 
@@ -27,14 +25,8 @@ sealed class FrameTimer : IDisposable
     /// <summary>Without it the frames pass unseen, and quickly.</summary>
     public bool Draws { get; set; } = true;
 
-    /// <summary>
-    /// This thread's own time in milliseconds where the system tells it, so that other programs don't count. Compiling is left out: the
-    /// game is compiled ahead, and this program isn't.
-    /// </summary>
-    public static double Now =>
-        (OperatingSystem.IsLinux() && ReadClock(3, out var time) == 0
-            ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : Stopwatch.GetElapsedTime(0).TotalMilliseconds)
-        - JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+    /// <summary>This thread's own time in milliseconds. Compiling is left out: the game is compiled ahead, and this program isn't.</summary>
+    public static double Now => (ThreadClock.Now - JitInfo.GetCompilationTime(currentThread: true)).TotalMilliseconds;
 
     /// <summary>The frames that are drawn while something is done, the cheapest first.</summary>
     public List<double> Measure(Action work)
@@ -64,9 +56,4 @@ sealed class FrameTimer : IDisposable
         Framed?.Invoke(Math.Max(0, Now - last), drawn);
         last = Now;
     }
-
-    [DllImport("libc", EntryPoint = "clock_gettime")]
-    static extern int ReadClock(int clock, out Moment time);
-
-    readonly record struct Moment(long Seconds, long Nanoseconds);
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
@@ -49,30 +48,16 @@ sealed class MatchGame
             return new RandomAI(new SubtractiveRandom(seed));
 
         var player = new UctAI(Game, Enum.Parse<DifficultyLevel>(side.Level, ignoreCase: true), side.Settings) { verbose = verbose };
-        player.Searched += report => Searches.Add(new(side.Name, report, ThreadTime() - asked));
+        player.Searched += report => Searches.Add(new(side.Name, report, ThreadClock.Now - asked));
         return player;
     }
 
     /// <summary>Plays until the game ends, or for 30 years at most.</summary>
     public void Play()
     {
-        var port = new AIMessageManager { game = Game, Ai = Seats.Of(players, () => asked = ThreadTime()), verbose = verbose };
+        var port = new AIMessageManager { game = Game, Ai = Seats.Of(players, () => asked = ThreadClock.Now), verbose = verbose };
         new GameLogicController().StartGame(Game, port);
         while (!Game.MetaGameInfos.GameEnded && Game.CurrentRoundIndex < LastYear)
             port.DoNextAction();
     }
-
-    /// <summary>The time that this thread has worked, so that other programs on the machine don't count.</summary>
-    static TimeSpan ThreadTime()
-    {
-        const int ThreadClock = 3;
-        return OperatingSystem.IsLinux() && GetTime(ThreadClock, out var time) == 0
-            ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000)
-            : TimeSpan.FromMilliseconds(Environment.TickCount64);
-    }
-
-    readonly record struct TimeSpec(nint Seconds, nint Nanoseconds);
-
-    [DllImport("libc", EntryPoint = "clock_gettime")]
-    static extern int GetTime(int clock, out TimeSpec time);
 }
