@@ -103,7 +103,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
             var way = other.Object.Centre - from;
             var along = Vector2.Dot(way, direction);
             if (along <= straightness * way.Length()) continue;        // what lies beside isn't on the way
-            var score = along / way.LengthSquared();
+            var score = along * along * along / (way.LengthSquared() * way.LengthSquared());      // near, and rather straight ahead than aslant
             if (score > best) (best, found) = (score, other);
         }
         return found;

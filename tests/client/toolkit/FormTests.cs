@@ -66,6 +66,19 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void TheArrowsKeepToTheirRowOverAGap()
+    {
+        host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();
+        host.Stage.Content.Add<KeyboardPanel>();
+        foreach (var (name, x, y) in new[] { ("Trellis", 0, 0), ("Cottage", 200, 0), ("Windmill", 0, 75), ("Cellar", 100, 75) })
+            host.Stage.Content.AddPill(name, default).At(x, y, 95, 70);
+        host.Step().Type(Key.Down).Step(2);
+        Assert.Equal("Trellis", Selected);
+        host.Type(Key.Right).Step();
+        Assert.Equal("Cottage", Selected);
+    }
+
+    [Fact]
     public void SubmitAndCancelPressOtherButtons()
     {
         var calls = new List<string>();
