@@ -40,4 +40,18 @@ public sealed class TableKeysTests
         host.Run(1).Type(Key.F3).Run(1);
         Assert.Equal(Season.Fall, BackgroundManager.Instance.Shown);
     }
+
+    /// <summary>Or the next Return would pass.</summary>
+    [Fact]
+    public void TheKeysComeBackToThePlaceWhoseLargeViewIsClosed()
+    {
+        using var sitting = new Sitting().Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var host = sitting.Host.Run(2).Type(Key.Down).Run(0.3).Type(Key.Down).Run(0.3);
+        var place = host.Stage.Events.Selected!.GetAbove<BoardAction>();
+        host.Type(Key.Right).Run(0.3).Type(Key.Return).Run(1);
+        Assert.True(ActionDetailsManager.Instance.Shown);
+        host.Type(Key.Escape).Run(1);
+        Assert.False(ActionDetailsManager.Instance.Shown);
+        Assert.Equal(place, host.Stage.Events.Selected!.GetAbove<BoardAction>());
+    }
 }

@@ -45,6 +45,7 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
         if (!Shown) return;
         Shown = false;
         BoardAction!.DisableInput();
+        if (source.Exists()) BoardActionController.Instance.WalkTo(source);
         Move(source.Exists() ? source.Object.Centre : Object.Centre, Small);
     }
 

@@ -35,9 +35,15 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
             : game.HasOption(LorvaneOptions.ExtendedBoard) ? "Board/PassInfoBonus" : "Board/PassInfo"));
         PlayerInfoController.Instance.SetInteractable(interactable, planner, traveler);
         PlantController.Instance.SetInteractable(interactable, planner, traveler);
-        if (Actions.FirstOrDefault(action => action.GrandeArea.Interactable && !action.Place.InYard && action.Object.ActiveInTree) is not { } first) return;
-        Keys.MoveFocus(first.GrandeArea.Object);
-        FocusManager.InstanceOrNull?.Follow(first.GrandeArea.Object);
+        if (Actions.FirstOrDefault(action => action.GrandeArea.Interactable && !action.Place.InYard && action.Object.ActiveInTree) is { } first) WalkTo(first);
+    }
+
+    /// <summary>Brings the keys to a place, if a worker can be sent there.</summary>
+    public void WalkTo(BoardAction place)
+    {
+        if (!place.GrandeArea.IsInteractable) return;
+        Keys.MoveFocus(place.GrandeArea.Object);
+        FocusManager.InstanceOrNull?.Follow(place.GrandeArea.Object);
     }
 
     public void DisableInput()
