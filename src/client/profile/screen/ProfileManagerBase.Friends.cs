@@ -30,9 +30,10 @@ public sealed partial class ProfileManagerBase
     void UpdateFriends(IEnumerable<FriendInfo> all)
     {
         var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, StringComparer.CurrentCulture).ToList();
-        var asked = IsOwn && sorted.Exists(friend => !friend.AcceptedSelf);
-        RequestsNotice.Object.Active = asked && !OlderLayout.InUse;
-        if (IsOwn && !asked) MenuManager.Instance.ShowProfileNotification(false);
+        var requests = IsOwn ? sorted.Count(friend => !friend.AcceptedSelf) : 0;
+        RequestsNotice.Object.Active = requests > 0 && !OlderLayout.InUse;
+        foreach (var page in Pages.Where(page => page.Tab == Tab.Friends)) page.Sign.ShowCount(0, requests);
+        if (IsOwn && requests == 0) MenuManager.Instance.ShowProfileNotification(false);
         Friends.Show(sorted, (list, friend) => list.AddFriendRow(friend, IsOwn), Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
     }
 
