@@ -2,12 +2,18 @@ using korvo.BaseLogic;
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Online;
 
-/// <summary>Toasts about friends: a game of theirs has started or ended, or one has a new rank.</summary>
+/// <summary>
+/// Toasts about friends: a game of theirs has started or ended, or one has a new rank. Those who have just played with the player keep
+/// theirs until he leaves the table: it comes before the last moves are shown, and would tell who has won.
+/// </summary>
 public sealed class korvoFriendNotificationManager : qvSceneSingleton<korvoFriendNotificationManager>
 {
+    readonly List<Words> afterTheGame = [];
+
     /// <summary>"Bruno and Nadia"; null when no friend is among the players.</summary>
     public static string? CreateFriendsDescription(IReadOnlyDictionary<Guid, FriendInfo> friends, List<Guid>? playerIds) =>
         friends.Values.Where(friend => playerIds?.Contains(friend.korvoAccountID) == true).Select(friend => friend.DisplayName).ToList() is [_, ..] names
@@ -19,12 +25,22 @@ public sealed class korvoFriendNotificationManager : qvSceneSingleton<korvoFrien
         Announce<NotifyFriendEloRankChanged>(NewRank);
         Announce<NotifyGameWithFriendsStarted>(Started);
         Announce<NotifyGameWithFriendsEnded>(Ended);
+        GameRoads.Instance.GameLeft += () =>
+        {
+            foreach (var words in afterTheGame) NotificationsManager.Instance.NewNotification(words);
+            afterTheGame.Clear();
+        };
     }
 
-    static void Announce<T>(Func<T, Dictionary<Guid, FriendInfo>, Words?> news) =>
+    static bool SitsHere(Guid account) =>
+        GameHolder.Instance.GetCurrentGameData() is { IsLocal: false } game && game.Data.Players.ContainsKey(account);
+
+    void Announce<T>(Func<T, Dictionary<Guid, FriendInfo>, Words?> news) =>
         LPManager.Instance.AddListener<T>(push => ProfileRepo.Instance.MyFriends.Done(friends =>
         {
-            if (news(push, friends) is { } words) NotificationsManager.Instance.NewNotification(words);
+            if (news(push, friends) is not { } words) return;
+            if (push is NotifyFriendEloRankChanged { MatchResult.AccountId: var friend } && SitsHere(friend)) afterTheGame.Add(words);
+            else NotificationsManager.Instance.NewNotification(words);
         }));
 
     static Words? NewRank(NotifyFriendEloRankChanged push, Dictionary<Guid, FriendInfo> friends) =>
