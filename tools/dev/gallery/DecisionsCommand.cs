@@ -83,7 +83,7 @@ static class DecisionsCommand
     static void Stock(Player player)
     {
         player.Lira = 5;
-        player.CardHand = [V_Pinot, V_Merlot, S_Surveyor, S_Broker, O_4Re_2W_3S_1R, W_Judge, T_Academy];
+        player.CardHand = [V_Pinot, V_Merlot, S_Surveyor, S_UncertifiedArchitect, O_4Re_2W_3S_1R, W_Judge, T_Academy];
         (player.FieldsVine[0], player.FieldsVine[1]) = ([V_Syrah, V_Pinot], [V_Trebbiano]);
         (player.StructureCards[0], player.StructureCards[4]) = (ShownGame.Find<StructureCard>(T_Cafe), ShownGame.Find<StructureCard>(T_Fountain));
         Array.Clear(player.Buildings);
