@@ -130,11 +130,7 @@ public sealed class Voice : IDisposable
             Stop();
             return;
         }
-        if (stream == null && device != null)
-        {
-            stream = new(device, file, heard % file.Length, Loops);
-            stream.SetVolume(volume);
-        }
+        if (stream == null && device != null) stream = new(device, file, heard % file.Length, Loops, volume);
         stream?.Feed();
         heard += delta;
         if (fade is { } f)

@@ -52,7 +52,7 @@ sealed unsafe class SoundStream : IDisposable
     SDL_AudioStream* stream;
     volatile bool reading, ended;
 
-    public SoundStream(SoundOutput output, SoundFile file, double from, bool loops)
+    public SoundStream(SoundOutput output, SoundFile file, double from, bool loops, float volume)
     {
         this.loops = loops;
         source = file.Open(from);
@@ -60,6 +60,7 @@ sealed unsafe class SoundStream : IDisposable
         bytesAhead = (int)(file.Rate * Ahead) * file.Channels * sizeof(float);
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = file.Channels, freq = file.Rate };
         stream = SDL_CreateAudioStream(&spec, null);
+        SetVolume(volume);
         SDL_BindAudioStream(output.Device, stream);       // it takes no samples before it knows the device's format
         if (file.IsKept) Read();
     }

@@ -69,6 +69,21 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void ARowOfOneSoundGrowsSofter()
+    {
+        Assert.Equal([1, 0.8f, 0.64f], Enumerable.Range(0, 3).Select(_ => Volume()));
+        host.Run(1);
+        Assert.Equal(1, Volume());
+
+        float Volume()
+        {
+            host.Run(0.35);
+            sounds.Play("Click");
+            return MathF.Round(host.Stage.Sound.Voices[^1].Volume, 2);
+        }
+    }
+
+    [Fact]
     public void EffectsThatLastComeBackAndShortOnesDont()
     {
         sounds.TogglePlaySoundFX(false);

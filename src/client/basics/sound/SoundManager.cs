@@ -8,6 +8,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
 {
     /// <summary>What is heard again within less would only be louder: ten coins at the highest speed.</summary>
     const double Burst = 0.1;
+    /// <summary>Coins that are counted one by one come sooner than this after each other.</summary>
+    const double Row = 0.6;
     const double FadeTime = 0.5;
     const string Theme = "Theme", Credits = "Credits", GamePiece = "Game";
 
@@ -42,9 +44,10 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
             lastEffect = Stage.Clock.Frame;
             EffectAsked?.Invoke(name);
         }
-        if (!IsOn(sound) || checkifplaying && sound.IsAudible || !sound.Lasts && Stage.Clock.Time < sound.BegunAt + Burst) return;
+        var pause = Stage.Clock.Time - sound.BegunAt;
+        if (!IsOn(sound) || checkifplaying && sound.IsAudible || !sound.Lasts && pause < Burst) return;
         sound.BegunAt = Stage.Clock.Time;
-        sound.Start(Stage.Sound);
+        sound.Start(Stage.Sound, followsItself: pause < Row);
     }
 
     /// <summary>Plays an effect unless one has been asked for in this frame: what happens has one sound, its own before a general one.</summary>
@@ -184,7 +187,7 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
             else if (sound.IsPlaying && !sound.IsAudible)
             {
                 if (onlyOne && resumed) sound.IsPlaying = false;
-                else sound.Start(Stage.Sound);
+                else sound.Start(Stage.Sound, followsItself: false);
                 resumed = true;
             }
         }

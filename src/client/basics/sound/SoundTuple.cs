@@ -6,7 +6,10 @@ public enum SountType { FX, Music, NoMusic_FX }
 /// <summary>A sound that is known by its name.</summary>
 public sealed class SoundTuple(string name, string file, SountType type, bool loops = false, float volume = 1)
 {
+    const float Softer = 0.8f, Softest = 0.4f;
+
     Voice? voice;
+    float share = 1;
 
     public string Name => name;
     public SountType Type => type;
@@ -25,10 +28,12 @@ public sealed class SoundTuple(string name, string file, SountType type, bool lo
     public bool Lasts => loops || type == SountType.Music;
 
     /// <summary>Begins to sound, or comes back when it is fading out.</summary>
-    public void Start(Sound sound)
+    /// <param name="followsItself">One of a row. A short sound grows softer with each, down to a limit.</param>
+    public void Start(Sound sound, bool followsItself)
     {
+        share = followsItself && !Lasts ? Math.Max(Softest, share * Softer) : 1;
         if (Lasts && IsAudible) FadeToShare(1, 0.5);
-        else voice = sound.Play(file, volume, loops);
+        else voice = sound.Play(file, volume * share, loops);
     }
 
     public void Stop() => voice?.Stop();
