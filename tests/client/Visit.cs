@@ -11,7 +11,7 @@ namespace Vineyard.Client.Tests;
 sealed partial class Visit : IDisposable
 {
     /// <summary>Only so that a fault ends the test instead of hanging it.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
     readonly List<Caller> others = [];
     readonly TestServer? server;

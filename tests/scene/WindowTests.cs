@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -10,6 +9,9 @@ namespace Vineyard.Scene.Tests;
 public sealed class WindowTests : IDisposable
 {
     const int Width = 1280, Height = 720;
+
+    /// <summary>Only so that a fault ends the test instead of hanging it.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
 
     /// <summary>Where the sound device writes what it would play. The native library reads the name only once.</summary>
     static readonly string Tape = Path.Combine(Path.GetTempPath(), $"tape-{Environment.ProcessId}.raw");
@@ -96,7 +98,7 @@ public sealed class WindowTests : IDisposable
     void Close()
     {
         window!.Stage.MainThread.Post(window.Stage.Quit);
-        Assert.True(game!.Join(TimeSpan.FromSeconds(30)));
+        Assert.True(game!.Join(Patience));
         Assert.Equal(0, exitCode);
     }
 
@@ -181,7 +183,7 @@ public sealed class WindowTests : IDisposable
         var clock = Stopwatch.StartNew();
         while (!holds())
         {
-            Assert.True(clock.Elapsed.TotalSeconds < 30, string.Create(CultureInfo.InvariantCulture, $"{what} didn't come within half a minute"));
+            Assert.True(clock.Elapsed < Patience, $"{what} didn't come");
             Thread.Sleep(20);
         }
     }

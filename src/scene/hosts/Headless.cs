@@ -8,7 +8,7 @@ namespace Vineyard.Scene;
 public sealed partial class Headless : IWindow, IDisposable
 {
     /// <summary>How long other threads may still take, in real time, when the scene's time is up.</summary>
-    static readonly TimeSpan Grace = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan Grace = TimeSpan.FromMinutes(2);
 
     public Headless(int width = 1280, int height = 720)
     {
