@@ -135,7 +135,7 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         [
             bonus.Count > (lowered ? 0 : 1) ? wine.Bead : wine.Thing,
             .. bonus,
-            !lowered ? null : Below(2,
+            !lowered || bonus.Count > 1 ? null : Below(2,       // there is no more room, and the cellar shows it too
                 preview.Allowed < preview.Worth ? Tag(Term("Cellar/Limit", preview.Allowed), Tone.Say) : null,
                 preview.Value < preview.Allowed ? Tag(Term("Cellar/Taken", preview.Allowed, preview.Value), Tone.Say) : null,
                 preview.Value < preview.Allowed && preview.Allowed < preview.Worth ? row => row.Add("Lift").Sized(1, 10) : null),

@@ -93,7 +93,8 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
         Pad.Show(Player, look: new() { Coming = landing });
         foreach (var (worth, lands) in grapes.Where(grape => grape.Lands.Value != grape.Worth)) ShowLoss(worth, lands);
         Piece?[] give = [fieldIndex < 0 ? null : Thing(Icon("field"), FieldStrip.NameOf(fieldIndex))];
-        var gains = Token.Things(landing).Concat(fieldIndex < 0 ? [] : Gains(ForeseeNumber(new HarvestAction(), fieldIndex))).ToList();
+        List<Piece> bonus = fieldIndex < 0 ? [] : [.. Gains(ForeseeNumber(new HarvestAction(), fieldIndex))];
+        List<Piece> gains = [.. landing.Select(grape => landing.Count + bonus.Count < 3 ? grape.Thing : grape.Bead), .. bonus];
         if (fieldIndex >= 0 && gains.Count == 0) View.NoDeal(give, Tag(Term("Cellar/NoRoom"), Tone.Bad), Term("Decision/YouHarvest"));
         else View.Deal(give, gains, Term("Decision/YouHarvest"));
         Arm(fieldIndex >= 0, "Decision/DoHarvest", DoHarvest);
