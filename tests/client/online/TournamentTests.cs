@@ -143,8 +143,10 @@ public sealed class TournamentTests : IDisposable
         Assert.Equal((open, false), (OnlinePlayManager.Instance.Entries.Single().Id, LoadingBlockerManager.Instance.Active));
     }
 
-    [Fact]
-    public void AnInvitationIsAnnouncedAndLeadsToItsTournament()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnInvitationIsAnnouncedAndLeadsToItsTournamentUntilTheHostEndsThat(bool callsItOff)
     {
         var bob = Friend("Bob");
         visit.Click("Bar/Credits");
@@ -157,7 +159,8 @@ public sealed class TournamentTests : IDisposable
         visit.Click($"RunningTournament {id}/Accept").Until(() => Badge == 0);
 
         visit.Click($"RunningTournament {id}/Show");
-        visit.Await(() => bob.Call("CancelCompetition", new GuidSignal(id)));
+        visit.Await(() => callsItOff ? bob.Call("CancelCompetition", new GuidSignal(id))
+            : bob.Call("RemovePlayer", new RemovePlayerFromCompetitionSignal { CompetitionId = id, Participant = visit.Me.Id }));
         visit.Until(() => OnlinePlayManager.Instance.Entries.Count == 0 && !MenuManager.Instance.ShowsTournament);
     }
 

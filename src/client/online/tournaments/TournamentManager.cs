@@ -81,7 +81,6 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         catch (ServerException e)
         {
             Db.LogWarning("The tournament's page can't follow: " + e.Message, this);
-            if (asked == opening && Shows(id) && !LoadingBlocker.Shown && SRManager.IsOnline) Leave();
         }
     }
 

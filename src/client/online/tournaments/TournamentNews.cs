@@ -55,8 +55,14 @@ sealed class TournamentNews : qvSceneSingleton<TournamentNews>
 
     void Changed(ParticipantCompetitionInteractionMessage news)
     {
-        if (news.ParticipantId == MenuServer.Instance.AccountId && news.ParticipantState != ParticipantState.Invited) Settle(news.CompetitionId);
-        if (TournamentManager.InstanceOrNull is { } page && page.Shows(news.CompetitionId)) page.Follow();
+        var own = news.ParticipantId == MenuServer.Instance.AccountId;
+        if (own && news.ParticipantState != ParticipantState.Invited) Settle(news.CompetitionId);
+        if (TournamentManager.InstanceOrNull is not { } page || !page.Shows(news.CompetitionId)) return;
+
+        // Who leaves by himself is on his way already.
+        var sentAway = own && news.ParticipantState == ParticipantState.Canceled && !page.LoadingBlocker.Shown;
+        if (sentAway && page.Tournament!.PlayGroup.AccessMode != PlayGroupAccessMode.Public) page.Leave();
+        else page.Follow();
     }
 
     void Settle(Guid tournamentId)
