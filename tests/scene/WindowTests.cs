@@ -84,6 +84,30 @@ public sealed class WindowTests : IDisposable
         Close();
     }
 
+    [Fact]
+    public void AHiddenWindowIsDrawnWhenItComesBack()
+    {
+        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        Open(DrawingWay.Processor);
+        WaitForThePicture();
+
+        Use("search --name Scene windowunmap --sync");
+        Pass(frames: 5);
+        var drawn = window!.FramesDrawn;
+        window.Stage.MainThread.Post(() => window.Stage.Content.Find("Button")!.Hidden());
+        Pass(frames: 5);
+        Assert.Equal(drawn, window.FramesDrawn);
+        Use("search --name Scene windowmap");
+        WaitForThePicture(stage => stage.Content.Find("Button")!.Hidden());
+        Close();
+
+        void Pass(int frames)
+        {
+            var end = window!.Stage.Clock.Frame + frames;
+            WaitFor(() => window.Stage.Clock.Frame >= end, "the next frames");
+        }
+    }
+
     void Open(DrawingWay way)
     {
         game = new(() => exitCode = Window.Run(new("Scene") { Size = (Width, Height), Way = way }, opened =>

@@ -162,7 +162,7 @@ public sealed unsafe class Window : IWindow, IDisposable
             Stage.Step((float)Math.Min(now - last, LongestStep));
             last = now;
             FollowStage();
-            if (Stage.Changed || exposed)
+            if ((Stage.Changed || exposed) && !Unseen)
             {
                 Present();
                 exposed = false;
@@ -174,6 +174,10 @@ public sealed unsafe class Window : IWindow, IDisposable
             else if (due - clock.Elapsed.TotalSeconds is > 0 and var time) SDL_DelayNS((ulong)(time * 1e9));
         }
     }
+
+    /// <summary>What changes meanwhile is drawn when the window comes back.</summary>
+    bool Unseen => (SDL_GetWindowFlags(window)
+        & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
     void Present()
     {
