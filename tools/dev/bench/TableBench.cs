@@ -22,11 +22,12 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
 
     public static int Run(string[] args)
     {
-        // Memory and pauses are those of the game only with the game's garbage collector.
+        // Memory and pauses are those of the game only with the game's settings of the runtime.
         if (GCSettings.IsServerGC)
         {
             var start = ThisProgram.With(Environment.GetCommandLineArgs().Skip(1));
-            (start.Environment["DOTNET_gcServer"], start.Environment["DOTNET_gcConcurrent"]) = ("0", "1");
+            foreach (var (setting, value) in (ReadOnlySpan<(string, string)>)[("gcServer", "0"), ("gcConcurrent", "1"), ("TieredPGO", "0")])
+                start.Environment["DOTNET_" + setting] = value;
             using var again = Process.Start(start)!;
             again.WaitForExit();
             return again.ExitCode;
@@ -38,6 +39,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         if (args.Contains("--start")) return 0;
         bench.Moments();
         for (var game = 1; game <= args.Number("--games", 2); game++) bench.Play(game, measured: game == 1 && !args.Contains("--memory"));
+        using var self = Process.GetCurrentProcess();
+        Row("most memory at any time", $"{self.PeakWorkingSet64 >> 20} MB", "350");
         return 0;
     }
 
@@ -97,7 +100,7 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
     {
         var (flying, slow) = (new List<double>(), new List<(double Time, string What)>());
         (host.FrameTime, timer.Draws) = (measured ? 1 / 20f : 0.25f, true);
-        if (game > 1) table.Start(6, extended: true, structureCards: true, seed: game, atRandom: false);
+        if (game > 1) table.Start(6, extended: true, structureCards: true, atRandom: false);      // the same one: memory can be compared
         timer.Framed += Note;
         var all = timer.Measure(() => table.PlayUntil(() => InGame && GameHolder.Game.MetaGameInfos.GameEnded && PlayedTable.Messages.Idle, looks: 0.6));
         timer.Framed -= Note;
@@ -113,7 +116,7 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
             $"{Environment.WorkingSet >> 20} MB: {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} managed, {Rasters.Bytes >> 20} of kept pictures", "350");
         PlayedTable.Messages.RequestBackToMenu(false);
         host.Until(() => !InGame && PlayedTable.Messages.Idle, 60).Run(2);
-        Row("    and back in the menu", $"{Environment.WorkingSet >> 20} MB: {GC.GetTotalMemory(forceFullCollection: false) >> 20} in use", "");
+        Row("    and back in the menu", $"{Environment.WorkingSet >> 20} MB: {GC.GetTotalMemory(forceFullCollection: false) >> 20} in use", "no more after the tenth than after the second");
 
         void Note(double time, bool drawn)
         {

@@ -15,7 +15,7 @@ sealed class PlayedTable : IDisposable
     static readonly string[] Names = ["Marta", "Bruno", "Cosima", "Teodoro", "Nilde", "Pinuccio della Valle Lunga"];
 
     readonly PlayersFolder folder = new();
-    readonly RandomAI person = new(new SubtractiveRandom(5));
+    RandomAI person = NewPerson();
 
     public PlayedTable(int width, int height, bool compact = false)
     {
@@ -34,6 +34,7 @@ sealed class PlayedTable : IDisposable
     /// <param name="atRandom">Else the computers are the easy ones, and think on the pool.</param>
     public void Start(int seats, bool extended, bool structureCards, int seed = 1, bool atRandom = true)
     {
+        person = NewPerson();
         if (atRandom) PastTheViews.LetComputersPlayAtRandom();
         var players = Names[..seats].Select((name, seat) =>
             new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name, ImageUrl = $"qln_{seat}" }).ToList();
@@ -57,6 +58,8 @@ sealed class PlayedTable : IDisposable
 
     public void PlayUntilAsked<T>(int year = 1, Season season = Season.Spring) where T : IInteraction => PlayUntil(() =>
         Asked && Messages.OpenDecision is T && GameHolder.Game.CurrentRoundIndex + 1 >= year && GameHolder.Game.CurrentSeason() >= season);
+
+    static RandomAI NewPerson() => new(new SubtractiveRandom(5));
 
     public void Dispose()
     {
