@@ -123,13 +123,14 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
             YesNoActionPanelManager.InstanceOrNull?.Hide();
             await ToLoadingScreen();
             TakeDown();
-            if (DrawsAhead) Allocator.GiveBackWhatIsFree();
+            if (DrawsAhead) GiveBackItsMemory();
         }
         finally
         {
             Leaving = false;
         }
         Menu?.PreLoaded();
+        if (DrawsAhead) await Task.WhenAny(Stage.Content.DrawAhead()).AsPromise();       // what fails there is drawn, and told, in the window
         await Play("ExitSideBars");
         Menu?.FullyLoaded(gotoplay: !toRunning);
         if (toRunning) Menu?.RunningClicked();
@@ -189,6 +190,13 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         if (left != null) holder.Remove(left.Data.Id);
         MessageManager.Instance.Forget();
         GameLeft?.Invoke();
+    }
+
+    /// <summary>The next game begins as the first one did, whatever has been played before.</summary>
+    static void GiveBackItsMemory()
+    {
+        Rasters.Forget();
+        Allocator.GiveBackWhatIsFree();
     }
 
     static Promise Play(string queue) => qvTransitionQueueManager.InstanceOrNull is { } queues && queues.Has(queue) ? queues.Played(queue) : Deferred.Resolved;

@@ -6,6 +6,8 @@ namespace Vineyard.Scene;
 public static unsafe class Allocator
 {
     const int MapThreshold = -3, MostArenas = -8;
+    /// <summary>In bytes. Smaller pictures lie among things that come and go, and each that is dropped leaves a hole there.</summary>
+    const int LargeBlock = 32 << 10;
 
     /// <summary>Stops all threads for some frames: for a moment in which nothing moves.</summary>
     public static void GiveBackWhatIsFree()
@@ -21,7 +23,7 @@ public static unsafe class Allocator
     {
         if (OfTheLibrary("mallopt") is not { } address) return;
         var set = (delegate* unmanaged<int, int, int>)address;
-        set(MapThreshold, 128 << 10);
+        set(MapThreshold, LargeBlock);
         set(MostArenas, 2);
     }
 

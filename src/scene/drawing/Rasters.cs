@@ -68,6 +68,19 @@ public static class Rasters
             if (item.What is DrawnOnce { Destroyed: false, Enabled: true } once && once.MakeAhead(item.Matrix)) await Task.Yield();
     }
 
+    /// <summary>Keeps nothing more of what has been drawn. Each picture goes when nobody uses it: another thread may be drawing it now.</summary>
+    public static void Forget()
+    {
+        lock (Gate)
+        {
+            Kept.Clear();
+            Sizes.Clear();
+            Small.Clear();
+            Large.Clear();
+            Bytes = bytesOfLarge = 0;
+        }
+    }
+
     internal static bool Has(RasterOrder order)
     {
         lock (Gate) return Use(order) != null;
