@@ -10,6 +10,8 @@ static partial class Displays
 {
     static BoardActionController Board => BoardActionController.Instance;
     static bool Extended => Game.HasOption(LorvaneOptions.ExtendedBoard);
+    /// <summary>Neither the developers' panel nor its switch for computers answers in their place.</summary>
+    static bool PersonsPlay => MessageManager.Instance.PlaysSeason(Game) && !AIHolder.Instance.AlwaysAI;
     static Season OpeningSeason => Extended ? Season.Spring : Season.Summer;
 
     static Promise ShowParents(ParentCardType mama, ParentCardType papa)
@@ -57,12 +59,16 @@ static partial class Displays
         await Screen.SetCurtain(enter: false, instant: false).InGame();
     }
 
-    /// <summary>The screen isn't handed to somebody who will be asked nothing, as when only his wines age at the end of a year.</summary>
+    /// <summary>
+    /// The screen isn't handed to somebody who will be asked nothing, as when only his wines age at the end of a year, or when his turn ends by
+    /// itself after the others' answers.
+    /// </summary>
     static Promise? ChangePlayer(Guid playerId)
     {
         if (!GameHolder.Current.LocalPlayers.Contains(playerId)) return WatchRival(playerId);
         // The rules have already run on to their next question.
-        if (IsShown(playerId) || Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase) return HandOver(playerId);
+        var asked = Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase && !PersonQuestions.OnlyEndsByItself(Game);
+        if (IsShown(playerId) || asked) return HandOver(playerId);
         PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
         return null;
     }
@@ -72,10 +78,16 @@ static partial class Displays
     {
         HandCardController.Instance.ClearHidden();
         CallToActionController.Instance.Clear();
+        // His first turn in a new game: so far anybody may be sitting at the screen.
+        if (Game.GamePhase == GamePhase.StartPhase && IsShown(playerId) && GameHolder.Current.LocalPlayers.Count > 1 && PersonsPlay)
+        {
+            await PlayerSwitchController.Instance.CallToTheScreen(Game);
+            return;
+        }
         PlayerSwitchController.Instance.ShowPlayerInfo(Game, playerId);
         await Screen.SetFullCurtain(enter: true, instant: false).InGame();
         var taken = Screen.SetActiveLocalPlayer(playerId);
-        if (!MessageManager.Instance.PlaysSeason(Game) || AIHolder.Instance.AlwaysAI) PlayerSwitchController.Instance.PressNextButton();
+        if (!PersonsPlay) PlayerSwitchController.Instance.PressNextButton();
         await taken.InGame();
         await Screen.SetFullCurtain(enter: false, instant: false).InGame();
     }

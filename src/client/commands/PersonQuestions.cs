@@ -167,10 +167,15 @@ public static partial class PersonQuestions
         board.UpdateData(game, interactable: true, planner, traveler: false);
     }
 
+    /// <summary>The player has nothing more to do in his turn, and no sun to press either.</summary>
+    internal static bool OnlyEndsByItself(Game game) => game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: false } && !WaitsForTheSun(game);
+
+    static bool WaitsForTheSun(Game game) =>
+        !Preferences.AutoConfirm.On && game.GamePhase != GamePhase.StartPhase && MessageManager.Instance.PlaysSeason(game);
+
     static void EndTurn(Guid playerId)
     {
-        var game = GameHolder.Game;
-        if (!Preferences.AutoConfirm.On && game.GamePhase != GamePhase.StartPhase && MessageManager.Instance.PlaysSeason(game))
+        if (WaitsForTheSun(GameHolder.Game))
         {
             EndTurnButton.Instance.Activate(playerId, null);
             return;

@@ -370,6 +370,31 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
+    public void ANewGameOfSeveralPeopleShowsNothingUntilTheFirstOneHasTakenOver()
+    {
+        sitting.Start("cpp").Host.Until(() => PlayerSwitchController.InstanceOrNull?.NextButton is { Live: true, Interactable: true }).Run(5);
+        Assert.Equal((GamePhase.StartPhase, Id(1)), (Live.GamePhase, Root.ActiveLocalPlayer.Id));
+        Assert.True(!Asked && sitting.Host.Stage.Root.Find("HandOver/Wall")!.ActiveInTree && !ParentController.Instance.Shown);
+        sitting.Host.Click("HandOver/Next").Until(() => Asked);
+        Assert.Equal(("Exit", Id(1)), (Root.FullCurtain.CurrentTransition, Messages.OpenDecision!.PlayerId));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AfterTheOthersAnswersTheScreenGoesBackOnlyToSomebodyWhoHasSomethingToPress(bool endsByItself)
+    {
+        Preferences.AutoConfirm.On = endsByItself;
+        sitting.Start("pp").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var (game, other) = (Live, Live.PlayerGuidsSorted.Find(id => id != Root.ActiveLocalPlayer.Id));
+        (game.CurrentPlayer, game.RoundDescription.ActionToComplete) = (other, new EndTurnAction());
+        Messages.DisplayChangeCurrentPlayer(other);
+        sitting.Host.Run(3);
+        Assert.Equal(endsByItself, Messages.Idle);
+        Assert.Equal(endsByItself, Root.ActiveLocalPlayer.Id != other);
+    }
+
+    [Fact]
     public void AContinuedGameOfSeveralPeopleShowsNoCardUntilTheOneWhoIsAskedHasTakenOver()
     {
         sitting.Start("pcp").PlayUntilAsked<InteractionPlaceWorkerCommand>();
