@@ -7,6 +7,9 @@ public static class Awnings
 {
     const float Corner = 6, EmblemSize = 12;
 
+    static readonly (FontWidth Width, float Smallest, float LineHeight)[] Cuts =
+        [(FontWidth.Normal, 0.85f, 1.3f), (FontWidth.SemiCondensed, 0.8f, 1.3f), (FontWidth.Condensed, 0, 1.3f), (FontWidth.Condensed, 0, 0.95f)];
+
     /// <summary>A plate for the name, with scallops that hang below its rectangle. Give it its place and size.</summary>
     public static SceneObject AddAwning(this IElement parent, string name, PlayerColour colour, int scallops = 9, float hang = 8.5f)
     {
@@ -17,9 +20,24 @@ public static class Awnings
         return awning;
     }
 
-    /// <summary>The name on an awning, cut to fit.</summary>
+    /// <summary>The name on an awning, which has its size already.</summary>
     public static Text AddName(this SceneObject awning, Words name, PlayerColour colour, float size, float left = 8, Align align = Align.Start) =>
-        awning.AddText("Name", name, Lettering.Name(size), colour.TextOn).Fill(left, 0, 8, 0).OneLine(align);
+        awning.AddText("Name", name, Lettering.Name(size), colour.TextOn).Fill(left, 0, 8, 0).OneLine(align).Whole();
+
+    /// <summary>
+    /// Finds room for all of a name: with smaller letters, then with narrower ones, and at last in two lines. One that is cut even so is told by
+    /// its tooltip. Call it again when its room has changed.
+    /// </summary>
+    public static Text Whole(this Text name)
+    {
+        foreach (var (width, smallest, lineHeight) in Cuts)
+        {
+            (name.Face, name.SmallestSize) = (name.Face with { Width = width }, Math.Max(Lettering.Smallest, name.FontSize * smallest));
+            (name.Wraps, name.LineHeight) = (lineHeight < 1, lineHeight);
+            if (!name.IsShortened) return name;
+        }
+        return name.WithTooltip(name.Words);
+    }
 
     /// <summary>What tells a player from the others where colours don't.</summary>
     public static Image AddEmblem(this IElement parent, PlayerColour colour) => parent.AddImage("Emblem", "players/emblem-" + colour.Emblem, colour.Slots);

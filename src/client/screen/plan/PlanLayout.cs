@@ -75,8 +75,7 @@ public static partial class PlanLayout
         var player = GameHolder.Game.Players[owner.Player];
         var colour = ShownGame.ColourOf(owner.Player);
         var title = MainGameScreenManager.Instance.InTutorial ? Term("Tutorial/YourVineyard") : Term("Mat/Title", player.ShortName());
-        area.AddAwning("Awning", colour, scallops: 11, hang: 10).At(14, -14, 230, 26).AddName(title, colour, 13.5f, left: 54)
-            .Fitted(11);
+        area.AddAwning("Awning", colour, scallops: 11, hang: 10).At(14, -14, 230, 26).AddName(title, colour, 13.5f, left: 54);
         area.AddFace("Face", player.ImageUrl, colour, 47).CentredAt(38, 4, 47, 47);
 
         var pill = area.AddPanel("Numbers").At(258, 6, 212, 25);

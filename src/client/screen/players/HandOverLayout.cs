@@ -24,7 +24,7 @@ public static class HandOverLayout
     {
         card.Scale = onWall ? 1 : 0.7f;
         card.AddFace("Face", player.ImageUrl, colour, 156).CentredAt(0, -98, 156, 156);
-        card.AddAwning("Awning", colour, hang: 15).At(-130, -27, 260, 37).AddName(Literal(player.Name), colour, 23, align: Align.Middle).Fitted(14);
+        card.AddAwning("Awning", colour, hang: 15).At(-130, -27, 260, 37).AddName(Literal(player.Name), colour, 23, align: Align.Middle);
         if (onWall)
         {
             card.AddText("Text", Term("HandOver/Text"), Lettering.Heading with { Weight = FontWeight.SemiBold }).CentredAt(0, 52, 500, 24);

@@ -123,7 +123,7 @@ static class PlayerInfoLayout
 
         var (height, face) = large ? (21, 38) : (17, 31);
         var awning = card.AddAwning("Awning", colour, hang: large ? 9 : 7.5f).At(0, 0, Width, height);
-        var name = awning.AddName(Literal(player.Name), colour, large ? 12 : 10.4f).Fitted(large ? 10 : 9);
+        var name = awning.AddName(Literal(player.Name), colour, large ? 12 : 10.4f);
         card.AddFace("Face", player.ImageUrl, colour, face).CentredAt(face / 2f + 0.5f, face * 0.42f, face, face).WithTooltip(Literal(player.Name))
             .Object.Add(new ClickArea(() => MainGameScreenManager.Instance.ShowSmallProfile(Session.GameHolder.Game.PlayerGuidsSorted.IndexOf(player.Id))));
         var clock = awning.AddShape("Clock", Palette.Ink).CentredAt(-33, 0, 60, 15, from: 1, fromDown: 0.5f).WithTooltip(Term("Panel/Clock"));
@@ -139,7 +139,7 @@ static class PlayerInfoLayout
             Marks = new(awning.Add("Marks").Fill(), (area, marks) =>
             {
                 clock.Hidden(!marks.Clock);
-                name.Fill(face + 4, 0, area.DrawMarks(marks), 0);
+                name.Fill(face + 4, 0, area.DrawMarks(marks), 0).Whole();
             }),
         };
     }

@@ -38,7 +38,7 @@ sealed class Wing : Component
         var width = structures.Cards.Count > 0 ? Wide : Narrow;
         var sheet = Object.AddSheet("Sheet");
         var awning = sheet.AddAwning("Awning", panel.Colour, scallops: width == Wide ? 21 : 9, hang: 8).At(0, 0, width, 21);
-        awning.AddName(Term("Mat/Title", player.ShortName()), panel.Colour, 12, left: 12).Fitted();
+        awning.AddName(Term("Mat/Title", player.ShortName()), panel.Colour, 12, left: 12);
         sheet.Object.Add("Estate").At(4, Head, PlayerInfoLayout.Width, EstateLayout.Height(dense: false)).DrawEstate(estate, dense: false);
 
         var y = Head + 14;

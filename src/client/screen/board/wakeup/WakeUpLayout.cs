@@ -69,7 +69,7 @@ static class WakeUpLayout
         var left = locked ? 19 : 8;
         var text = tag.AddText("Name", Literal(name), Lettering.PlateTag, Palette.Paper).Fill(left, 0, 5, 0);
         tag.Centred(Math.Min(holder.Width, left + text.PreferredSize.X + 8), 18);
-        text.OneLine(Align.Start).Fitted();
+        text.OneLine(Align.Start).Whole();
         if (locked) tag.AddIcon("Lock", "lock", Palette.Paper).CentredAt(11, 9, 10.5f, 10.5f);
     }
 
