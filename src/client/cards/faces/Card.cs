@@ -12,6 +12,7 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     readonly Image back;
     bool canBePressed, pressed;
     string? language;
+    Vector2? restsAt;
 
     protected Card(SpecificCardType id)
     {
@@ -85,9 +86,20 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     }
 
     public void PointerDown(PointerEvent e) => Press();
-    public void PointerEnter(PointerEvent e) => Press();
     public void PointerUp(PointerEvent e) => Release();
-    public void PointerExit(PointerEvent e) => Release();
+
+    public void PointerEnter(PointerEvent e)
+    {
+        // A card that comes under a resting pointer wasn't pointed at. It waits for the pointer to move.
+        if (CardZoom.InstanceOrNull is { PointerRests: true }) restsAt = Stage.Input.Pointer;
+        else Press();
+    }
+
+    public void PointerExit(PointerEvent e)
+    {
+        restsAt = null;
+        Release();
+    }
 
     /// <summary>Draws the card's face, which is empty and as large as the card.</summary>
     protected abstract void Draw(SceneObject face);
@@ -97,12 +109,21 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     // The face is drawn when it is first seen, and again in another language.
     protected override void Tick()
     {
+        if (restsAt is { } rested && rested != Stage.Input.Pointer)
+        {
+            restsAt = null;
+            Press();
+        }
         if (Hidden || language == Localization.Language) return;
         language = Localization.Language;
         Redraw();
     }
 
-    protected override void OnDisable() => Release();
+    protected override void OnDisable()
+    {
+        restsAt = null;
+        Release();
+    }
 
     protected void Redraw()
     {

@@ -8,6 +8,10 @@ public sealed class CardZoom : qvSceneSingleton<CardZoom>
     const float Gap = 6;
 
     Card? shown;
+    Vector2 lastPointer;
+
+    /// <summary>The pointer is where it was in the last frame.</summary>
+    public bool PointerRests => Stage.Input.Pointer == lastPointer;
 
     /// <param name="card">What is shown.</param>
     /// <param name="trigger">The element that asks for it. The large card stands above it.</param>
@@ -38,6 +42,8 @@ public sealed class CardZoom : qvSceneSingleton<CardZoom>
         if (shown.Exists()) shown.Object.Destroy();
         shown = null;
     }
+
+    protected override void Tick() => lastPointer = Stage.Input.Pointer;
 
     // The large card may lie under the pointer, which is still on the small one.
     protected override void SetUp() => Object.Add(new CanvasGroup { BlocksPointer = false });
