@@ -10,10 +10,12 @@ public static class GameOverlaysLayout
     public static GameOverlaysManager AddGameOverlays(this IElement parent) => parent.Object.Add("Overlays").Fill().Add<GameOverlaysManager>();
 
     /// <summary>The table blurred, and on it a band of the valley that opens from its middle.</summary>
-    internal static (SceneObject Banner, SceneObject Band, SceneObject Content) AddBanner(this SceneObject parent)
+    /// <param name="indoors">The parlour hides the table, so the valley lies behind the band.</param>
+    internal static (SceneObject Banner, SceneObject Band, SceneObject Content) AddBanner(this SceneObject parent, bool indoors)
     {
         var banner = parent.Add("Banner").Fill();
-        banner.AddBackdrop("Veil").CatchesPointer = true;
+        if (indoors) banner.AddOutdoors();
+        else banner.AddBackdrop("Veil").CatchesPointer = true;
         var band = banner.Add("Band");
         (band.AnchorMin, band.AnchorMax, band.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
         band.Add<Clip>();
@@ -30,6 +32,15 @@ public static class GameOverlaysLayout
         return (banner, band, band.Add("Content").Centred(width, Height));
     }
 
+    static void AddOutdoors(this SceneObject banner)
+    {
+        var (width, outdoors) = (banner.Width, banner.Add("Outdoors").Fill());
+        outdoors.Add<DrawnOnce>();
+        Valley.Cut(outdoors.AddImage("Sky", "scenes/valley-extended-sky").At(0, 0, width, banner.Height * Valley.SkyShare), width, 1);
+        Valley.Cut(outdoors.AddImage("Land", "scenes/valley-extended-land").Fill(), width, 1);
+        outdoors.AddShape("Veil", Palette.Veil).Fill().CatchesPointer = true;
+    }
+
     /// <summary>Each player behind a post of the fence.</summary>
     internal static SceneObject[] AddFence(this SceneObject content, (Player Player, PlayerColour Colour)[] players)
     {
@@ -42,7 +53,7 @@ public static class GameOverlaysLayout
             stand.Add<DrawnOnce>();
             stand.AddFace("Face", seat.Player.ImageUrl, seat.Colour, 116).CentredAt(68, 97, 116, 116);
             stand.AddAwning("Awning", seat.Colour, hang: 11).At(0, 151, 136, 30)
-                .AddName(Literal(seat.Player.Name), seat.Colour, 17, align: Align.Middle).Fitted(11);
+                .AddName(Literal(seat.Player.Name), seat.Colour, 17, align: Align.Middle);
             return stand;
         })];
     }

@@ -29,7 +29,7 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
 
     async Promise Unfold(Func<SceneObject, SceneObject[]> fill)
     {
-        var (banner, band, content) = Object.AddBanner();
+        var (banner, band, content) = Object.AddBanner(indoors: MainGameScreenManager.Instance.Curtain.CurrentTransition == "Enter");
         var things = fill(content).Select(thing => (Thing: thing, Place: thing.AnchoredPosition)).ToArray();
         var (opening, all) = (Times.D, 2 * Times.D + things.Length * DropDelay);
         try
