@@ -33,6 +33,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         PlayerInfoController.Instance.UpdateData(game, init: false);
         ParentController.Instance.Clear();
         MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);        // the board is to be seen behind
+        BoardActionController.Instance.SetSeason(game.CurrentSeason(), instant: true);  // in the light in which the game has ended
         var rows = Show(game, order, ended: true);
         var winner = game.Players[order[0]];
         Parts.Title.Words = GameHolder.Current.LocalPlayers is [var only] && only == winner.Id ? Term("End/YouWin") : Term("End/Wins", winner.Name);

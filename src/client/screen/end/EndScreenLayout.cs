@@ -99,18 +99,22 @@ public static class EndScreenLayout
 
         var (centre, size) = (place == null ? 35f : won ? 56 : 53, Math.Min(height - 4, won ? 64 : 50));
         var awning = sheet.AddAwning("Awning", colour, hang: 8).At(centre, middle - (won ? 19 : 16), 212 - centre, won ? 26 : 21);
-        awning.AddName(Literal(player.Name), colour, won ? 16 : 13.5f, left: size / 2 + 5).Fitted(11);
-        sheet.AddFace("Picture", player.ImageUrl, colour, size).CentredAt(centre, middle, size, size);
+        awning.AddName(Literal(player.Name), colour, won ? 16 : 13.5f, left: size / 2 + 5);
+        sheet.AddFace("Picture", FaceOf(player, game), colour, size).CentredAt(centre, middle, size, size);
         if (won) sheet.AddIcon("Winner", "trophy").CentredAt(9, 10, 42, 42);
         else if (place is { } rank) sheet.AddText("Place", rank + 1, Lettering.Rank, Palette.TextSoft).At(3, 0, 24, height);
 
+        // Structures stand under the buildings.
+        var structures = StructureRow.Of(player);
+        var (line, large, small) = structures.Cards.Count == 0 ? (middle, 24, 19) : (middle - 10.5f, 20, 16);
         foreach (var (i, type) in Estate.AllBuildings.Index())
         {
             var built = player.Buildings[(int)type];
             var picture = sheet.AddIcon(built ? $"{type}" : $"No {type}", Icons.NameOf(type))
-                .CentredAt(236 + i * 27.5f, middle, built ? 24 : 19, built ? 24 : 19);
+                .CentredAt(236 + i * 27.5f, line, built ? large : small, built ? large : small);
             picture.WithTooltip(Term(type + "_Title")).Color = Color.White.WithAlpha(built ? 1 : 0.14f);
         }
+        sheet.Object.Add("Structures").At(225, middle + 2, 5 * 30, 19).DrawThumbs(structures);
         foreach (var (i, (name, icon, count)) in Columns[..columns].Index())
         {
             var number = count(player, game);
@@ -125,4 +129,10 @@ public static class EndScreenLayout
         sheet.Object.Add(new ClickArea(() => MainGameScreenManager.Instance.ShowSmallProfile(seat)));
         return row.Add(new VictoryPlayerInfo { Face = face, Points = points.Object.Find<Text>("Number"), Score = player.Score });
     }
+
+    /// <summary>Who has left an online game looks like the computer that stands in for him. In the end it is his row all the same.</summary>
+    static string? FaceOf(Player player, Game game) =>
+        player.DroppedOut && game.MetaGameInfos.GameEnded
+        && game.NetworkGameInfos?.AdditionalGameData?.SortedPlayerNamePairs?.Find(seat => seat.Id == player.Id) is { ImageUrl: { Length: > 0 } own }
+            ? own : player.ImageUrl;
 }

@@ -15,10 +15,13 @@ sealed record StructureRow(IReadOnlyList<SpecificCardType> Cards)
 /// <summary>Structures in small: a picture, a place on the own panel, or picture and text side by side.</summary>
 static class StructureLayout
 {
-    public static void DrawThumbs(SceneObject area, StructureRow row)
+    const float ThumbGap = 1.6f;
+
+    public static void DrawThumbs(this SceneObject area, StructureRow row)
     {
-        var pitch = Math.Min(24, (area.Width - 22) / Math.Max(1, row.Cards.Count - 1));
-        foreach (var (i, card) in row.Cards.Index()) area.AddThumb(card).At(i * pitch, 0, 22, area.Height).WithTooltip(Term(card + "_Title"));
+        var pitch = Math.Min(24, (area.Width + ThumbGap) / Math.Max(1, row.Cards.Count));
+        foreach (var (i, card) in row.Cards.Index())
+            area.AddThumb(card).At(i * pitch, 0, pitch - ThumbGap, area.Height).WithTooltip(Term(card + "_Title"));
     }
 
     public static StructureInfoController AddStructureEntry(this IElement parent, int place)

@@ -55,7 +55,7 @@ public sealed class MapView(float scale, bool large) : Component
         Signs.AddPieces(region.Name, at.X, at.Y, Align.Middle, large ? -0.5f : -2,
             row => row.AddGift("Gift", region.Gift, large ? 19 : 16, region.Amount),
             own == 0 ? null : row => row.AddStar("Own", ShownGame.ColourOf(me), large ? 25 : 22, own),
-            rival == 0 || !large ? null : row => row.AddRivalCount(rival),
+            rival == 0 || !large && region.Leader(game) != null ? null : row => row.AddRivalCount(rival),      // the small map's flag says who is ahead
             region.Leader(game) is not { } leader ? null : row => row.AddFlag(ShownGame.ColourOf(leader), large ? 1.1f : 1));
     }
 }
