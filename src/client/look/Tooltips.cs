@@ -69,6 +69,8 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
 
     public required TooltipBox Box { private get; init; }
     public bool Shown => Box.Object.Active;
+    /// <summary>A bar whose parts can always be read: no box lies over them.</summary>
+    public SceneObject? KeptFree { private get; set; }
     internal Tooltip? Source { get; private set; }
 
     public void Init(Words text, float delayShow, float delayHide, Tooltip? source = null) =>
@@ -91,8 +93,14 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
     {
         var size = Box.Object.Size;
         var corner = lastPointer + Offset;
-        var (x, y) = (Math.Min(corner.X, Object.Width - size.X - Space.S), Object.Height - corner.Y);
-        if (y + size.Y > Object.Height - Space.S) y = Object.Height - lastPointer.Y - size.Y - Space.M;       // above the pointer, not under it
-        Box.At(Math.Max(x, Space.S), Math.Max(y, Space.S), size.X, size.Y);
+        var (x, y) = (Math.Max(Space.S, Math.Min(corner.X, Object.Width - size.X - Space.S)), Object.Height - corner.Y);
+        if (y + size.Y > Object.Height - Space.S || HidesTheBar(x, y, size)) y = Object.Height - lastPointer.Y - size.Y - Space.M;      // above the pointer
+        Box.At(x, Math.Max(y, Space.S), size.X, size.Y);
     }
+
+    bool HidesTheBar(float x, float y, Vector2 size) => KeptFree is { ActiveInTree: true } bar && bar.Children.Any(part =>
+    {
+        var (low, high) = (part.Corner(0, 0), part.Corner(1, 1));
+        return part.Active && low.X < x + size.X && high.X > x && Object.Height - high.Y < y + size.Y && Object.Height - low.Y > y;
+    });
 }

@@ -29,6 +29,7 @@ public static class GameScreenLayout
         var hand = shelf.Add("Hand").Fill();
         hand.AddHand();
         var bar = shelf.Add("Bar").Centred(Sizes.Canvas.X, Sizes.Canvas.Y).AddActionBar();
+        TooltipManager.InstanceOrNull?.KeptFree = bar.Object;
         rivals.AddPlayerPanels(column);
         board.AddBoard(column, bar);
 

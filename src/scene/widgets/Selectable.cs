@@ -62,7 +62,10 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public Graphic? Target { get; set; }
     public Navigation Navigation { get; set; } = NoNeighbours;
 
-    /// <summary>The widget in whose corner it sits. While that can be used, the keys come here only from there, and go on as from there.</summary>
+    /// <summary>
+    /// The widget on which it sits. While that can be used, the keys come here only from there, up or down, or from others that sit there too, and
+    /// leave as from there: walking over a row of such widgets, they stop once at each.
+    /// </summary>
     public Selectable? CornerOf { get => field is { IsInteractable: true } ? field : null; init; }
 
     public WidgetState State => !IsInteractable ? WidgetState.Disabled
@@ -95,15 +98,18 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null, float straightness = 0.2f)
     {
         direction = Vector2.Normalize(direction);
-        var (from, best, found) = ((CornerOf ?? this).Object.Centre, 0f, default(Selectable));
+        var (home, best, found) = (CornerOf, 0f, default(Selectable));
         foreach (var other in within.AllBelow<Selectable>())
         {
             if (other == this || !other.Live || !other.IsInteractable || !CanvasGroup.IsReachable(other.Object)) continue;
-            if (counts?.Invoke(other) == false || (other.CornerOf ?? this) != this || Stage.Events.IsCovered(other.Object)) continue;
-            var way = other.Object.Centre - from;
+            if (counts?.Invoke(other) == false || Stage.Events.IsCovered(other.Object)) continue;
+            var (under, staysOn) = (other.CornerOf, home != null && (other == home || other.CornerOf == home));
+            var enters = under == this;
+            if (under != null && !enters && !staysOn || enters && Math.Abs(direction.Y) < 0.5f) continue;
+            var way = other.Object.Centre - (staysOn ? this : home ?? this).Object.Centre;
             var along = Vector2.Dot(way, direction);
-            if (along <= straightness * way.Length()) continue;        // what lies beside isn't on the way
-            var score = along * along * along / (way.LengthSquared() * way.LengthSquared());      // near, and rather straight ahead than aslant
+            if (along <= (enters ? 0 : straightness) * way.Length()) continue;        // what lies beside isn't on the way
+            var score = enters ? 1 / along : along * along * along / (way.LengthSquared() * way.LengthSquared());     // near, and rather straight ahead than aslant
             if (score > best) (best, found) = (score, other);
         }
         return found;

@@ -100,6 +100,68 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void TheArrowsStopOnceAtEachPlaceOfARowAndGoDownToItsSpots()
+    {
+        using var table = new OpenTable();
+        Array.Clear(Place.Of(S_GiveATour).In(Game)!.WorkerFields);
+        Game.Players[Me.Id].Lira = 20;
+        Board.UpdateData(Game, interactable: true, planner: false, traveler: false);
+        table.Host.Run(1);
+        var (tour, build) = (Board.GetAction(S_GiveATour)!, Board.GetAction(S_BuildStructure)!);
+        Assert.Same(build.GrandeArea, tour.GrandeArea.Neighbour(Vector2.UnitX));
+        Assert.Same(tour.GrandeArea, build.GrandeArea.Neighbour(-Vector2.UnitX));
+        var spot = tour.GrandeArea.Neighbour(-Vector2.UnitY);
+        Assert.Contains(spot, tour.Slots.Select(pad => pad.Button));
+        Assert.Same(tour.GrandeArea, spot!.Neighbour(Vector2.UnitY));
+        Assert.Same(tour.Details, tour.GrandeArea.Neighbour(Vector2.UnitY));
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    [InlineData(true,  true)]
+    [InlineData(true,  false)]
+    public void NoPlaceTellsItsRuleOverThePromptOrTheButtonsBesideIt(bool expansion, bool wide)
+    {
+        using var table = new OpenTable(expansion: expansion);
+        DesktopViewManagerX.Instance.ToggleDesktopView(wide);
+        table.Host.Run(1);
+        List<SceneObject> bar = [table.Host.Find("Bar/Prompt"), table.Host.Find("Bar/Pass"), table.Host.Find("Bar/Sun")];
+        foreach (var place in Board.Actions.Where(action => CanvasGroup.IsReachable(action.Object)))
+        {
+            table.Host.Point(place.Object.Corner(0.5f, 0.04f)).Run(0.7);
+            Assert.True(Client.Look.TooltipManager.Instance.Shown, place.Place.Name);
+            var box = table.Host.Find("Tooltips/Box");
+            Assert.All(bar, part => Assert.False(
+                box.Corner(0, 0).X < part.Corner(1, 1).X && box.Corner(1, 1).X > part.Corner(0, 0).X
+                && box.Corner(0, 0).Y < part.Corner(1, 1).Y && box.Corner(1, 1).Y > part.Corner(0, 0).Y, $"{place.Place.Name} hides {part}"));
+        }
+    }
+
+    [Theory]
+    [InlineData(S_PlantVines,      "",                           "NoVine")]
+    [InlineData(S_PlantVines,      "V_Merlot",                   "Irrigation")]
+    [InlineData(S_PlayVisitorCard, "W_Judge",                    "NoSummerVisitor")]
+    [InlineData(S_BuildStructure,  "",                           "Coins")]
+    [InlineData(W_WineOrder,       "",                           "NoOrder")]
+    [InlineData(W_HarvestField,    "",                           "NoVines")]
+    [InlineData(W_MakeWineTokens,  "",                           "NoGrapes")]
+    [InlineData(W_TrainAWorker,    "",                           "Coins")]
+    [InlineData(Yoke,              "",                           "NoYoke")]
+    public void AClosedPlaceTellsWhatThePlayerLacks(ActionSpaceType type, string hand, string why)
+    {
+        using var table = new OpenTable();
+        var place = Place.Of(type);
+        Game.GamePhase = place.Season == Season.Winter ? GamePhase.WinterPhase : GamePhase.SummerPhase;
+        Me.Lira = 0;
+        foreach (var vines in Me.FieldsVine) vines.Clear();
+        foreach (var things in new[] { Me.Buildings, Me.RedGrapes, Me.WhiteGrapes }) Array.Clear(things);
+        table.Hold([.. hand.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<SpecificCardType>)]);
+        Board.UpdateData(Game, interactable: true, planner: false, traveler: false);
+        Assert.Equal("Blocked/" + why, Board.GetAction(type)!.WhyShut.TermName);
+    }
+
+    [Fact]
     public void PassingWithWorkersLeftAsksFirstInWinterOnly()
     {
         using var table = new OpenTable();

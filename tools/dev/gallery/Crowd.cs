@@ -9,7 +9,7 @@ namespace Vineyard.Dev;
 static class Crowd
 {
     static readonly string[] Names =
-        ["Maria Maddalena Buonvino", "WWWWWWWWWWWWWWWW", "Cosima dei Colli Alti", "Teodoro (Medium)", "Nilde", "Pinuccio della Valle Lunga"];
+        ["Maria Maddalena Buonvino", "WWWWWWWWWWWWWWWW", "Cosima dei Colli Alti", "Teodoro (Medium)", "Winzergenossenschaftlich", "Pinuccio da Valle Grande"];
     static readonly SpecificCardType[] Cards = [V_Pinot, S_Surveyor, O_4Re_2W_3S_1R, W_Judge];
     static readonly SpecificCardType[] Structures = [T_Cafe, T_Fountain, T_Dock, T_Academy, T_WinePress];
 

@@ -27,6 +27,7 @@ public sealed partial class BoardAction
         }
         ShowWorkers(before, comingTo: slot);
         var spot = slot == Offer.Beside ? Beside(Place.In(before)!.ExtraWorkers.Count) : Slots[slot].Standing;
+        if (slot == Offer.Beside) Parts.ArrangeBeside(beside, Place.In(before)!.ExtraWorkers.Count + 1);
         if (early != null) spot.Show(null);
         await spot.Fly(worker, panel.AnimationSource.Centre);
 

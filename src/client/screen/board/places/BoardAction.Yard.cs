@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
 
@@ -18,6 +19,17 @@ public sealed partial class BoardAction
         Parts.Badges.DestroyAllChildren();
         for (var i = 0; i < badges.Length; i++) Parts.AddBadge(badges[i].Colour, badges[i].Count, i, badges.Length);
     }
+
+    /// <summary>Whose badges these are. The odd job is one place for all; a yoke and structures everybody has for himself.</summary>
+    Words OthersHere => badgesShown.Length == 0 ? default
+        : Term(Place.In(GameHolder.Game) != null ? "Board/OthersHere" : "Board/OthersAtTheirs",
+            string.Join(", ", badgesShown.Select(badge => GameHolder.Game.Players[badge.Player].ShortName())));
+
+    Words WhyYardIsShut =>
+        Place.WorkersOf(Me, GameHolder.Game).Any() ? Term("Board/PlaceTaken")
+        : Type == ActionSpaceType.DestroyStructure ? Term("Blocked/NoStructure")
+        : Type == ActionSpaceType.Yoke ? Term(Me.Buildings[(int)StructureType.Yoke] ? "Blocked/Uproot" : "Blocked/NoYoke")
+        : default;
 
     void ShowYard(Game game)
     {

@@ -32,7 +32,9 @@ public sealed partial class BoardAction : Component
 
     /// <summary>Why a player who is to place a worker can't send one here. Empty when he can, or when the season says it all.</summary>
     public Words WhyShut =>
-        offer is not { Any: false } || Place.Season != GameHolder.Game.CurrentSeason() || Place.In(GameHolder.Game) is not { } space ? default
+        offer is not { Any: false } ? default
+        : Place.InYard ? WhyYardIsShut
+        : Place.Season != GameHolder.Game.CurrentSeason() || Place.In(GameHolder.Game) is not { } space ? default
         : Obstacles.Of(space.ExtraWorkerFieldAction) is { IsEmpty: false } obstacle ? obstacle
         : space.AllFull(GameHolder.Game) ? Term("Board/PlaceTaken") : default;
 
@@ -137,6 +139,7 @@ public sealed partial class BoardAction : Component
         }
         Parts.Arrange(Slots);
         for (var i = 0; i < Math.Max(beside.Count, space.ExtraWorkers.Count); i++) Beside(i).Show(space.ExtraWorkers.ElementAtOrDefault(i));
+        Parts.ArrangeBeside(beside, space.ExtraWorkers.Count);
     }
 
     Standing Beside(int index)
@@ -152,6 +155,7 @@ public sealed partial class BoardAction : Component
         for (var slot = 0; slot < Slots.Count; slot++) Slots[slot].Open(offer?.Opens(slot) == true, LightsUpAfter * (Order + slot));
         Parts.ShowOpen(Details, open, onlyBeside: open && !Slots.Any(pad => pad.Button.Interactable));
         if (dusk is not { Running: true } || dark) SetDusk(dark, dusk is { Running: true } ? Times.Hover : 0);
+        Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut, OthersHere));
         if (open) ShowTooltips();
         ShowPointing();
     }
@@ -164,8 +168,8 @@ public sealed partial class BoardAction : Component
         {
             var spot = offer!.Meant(slot)?.Slot ?? Offer.Beside;
             var bonus = spot != Offer.Beside && Place.BonusIn(GameHolder.Game, spot) != null ? Term("Board/BonusIs", Place.BonusRule(spot)) : default;
-            Words[] lines = [Place.ShortRule, bonus, WhyOutOfSeason(offer.Meant(slot)), fee > 0 ? Term("Board/SoldatoFee", fee) : default, hint];
-            button.WithTooltip(Words.Join("\n", lines.Where(line => !line.IsEmpty)));
+            button.WithTooltip(Words.Join("\n",
+                Place.ShortRule, bonus, WhyOutOfSeason(offer.Meant(slot)), fee > 0 ? Term("Board/SoldatoFee", fee) : default, OthersHere, hint));
         }
     }
 
@@ -184,6 +188,6 @@ public sealed partial class BoardAction : Component
         var worker = move == null ? null : new Worker { Owner = Me.Id, WorkerType = move.Value.Worker };
         for (var slot = 0; slot < Slots.Count; slot++) Slots[slot].Float(move?.Slot == slot ? worker : null);
         var comesBeside = move?.Slot == Offer.Beside ? worker : null;
-        Parts.ShowPointed(move != null, Details.State != WidgetState.Normal, comesBeside, beside.Count(spot => spot.Figure != null));
+        Parts.ShowPointed(move != null, Details.State != WidgetState.Normal, comesBeside, beside);
     }
 }

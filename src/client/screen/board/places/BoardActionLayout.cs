@@ -33,7 +33,7 @@ static class BoardActionLayout
         var sign = root.AddBox("DetailsSign", Palette.Paper, line: Palette.Line).At(-16, 3, 13, 13, from: 1).Hidden();
         sign.AddIcon("Sign", "info").Fill(1);
         var crowd = root.Add("Crowd").Fill();
-        var pads = Enumerable.Range(0, light == null ? 1 : 3).Select(slot => root.AddPad($"Slot{slot}", shape, light)).ToArray();
+        var pads = Enumerable.Range(0, light == null ? 1 : 3).Select(slot => root.AddPad($"Slot{slot}", shape, light, area)).ToArray();
         if (light == null) pads[0].At(shape.Size.X > 60 ? shape.Size.X - (shape.Size.X > 70 ? 20 : 15) : shape.Size.X / 2, shape.Foot, 0, 0);
         var count = pads[0].AddBox("Count", Palette.Paper, line: Palette.Ink).CentredAt(8, -4, 12, 12).Hidden();
         count.AddText("Number", default, Lettering.PlaceBadge).Fill().Wraps = false;
@@ -107,15 +107,15 @@ static class BoardActionLayout
         return info.Get<CanvasGroup>()!;
     }
 
-    static WorkerButton AddWorkerButton(this SceneObject parent, string name, float radius)
+    static WorkerButton AddWorkerButton(this SceneObject parent, string name, float radius, Selectable? on = null)
     {
         var area = parent.AddBox(name, Color.Clear, 0).Object;
         area.Add(new FocusRing { Radius = radius });
-        return area.Add(new WorkerButton { Interactable = false });
+        return area.Add(new WorkerButton { Interactable = false, CornerOf = on });
     }
 
     /// <summary>The pad's object is the point in its middle.</summary>
-    static Pad AddPad(this SceneObject place, string name, PlaceShape shape, SeasonLight? light)
+    static Pad AddPad(this SceneObject place, string name, PlaceShape shape, SeasonLight? light, WorkerButton area)
     {
         var root = place.Add(name).Sized(0, 0);
         var (width, height) = light != null ? (28, 12.8f) : (shape.Size.X > 70 ? 28 : 22, 9.2f);
@@ -129,7 +129,7 @@ static class BoardActionLayout
             Lit = lit.Object.Get<CanvasGroup>()!,
             Standing = root.Add("Worker").At(0, 2, 0, 0).Add(new Standing(shape.WorkerScale)),
             Ghost = root.Add("Ghost").At(0, -BoardLook.Floats, 0, 0).Faded(BoardLook.GhostOpacity).Add(new Standing(shape.WorkerScale)),
-            Button = root.AddWorkerButton("Spot", 8),
+            Button = root.AddWorkerButton("Spot", 8, area),
             BonusHeight = shape.BonusHeight,
         });
 

@@ -7,7 +7,7 @@ namespace Vineyard.Client.Table;
 sealed class PlaceParts
 {
     const int InARow = 3;
-    const float CornerButton = 19;
+    const float BesideRoom = 49, WorkerWidth = 44, SecondRow = 11, CornerButton = 19;
 
     public required PlaceShape Shape { get; init; }
     public required SeasonLight? Light { get; init; }
@@ -35,13 +35,17 @@ sealed class PlaceParts
         for (var i = 0; i < pads.Count; i++) pads[i].At(first + pitch * i, Shape.Foot, 0, 0);
     }
 
-    /// <summary>Beside the spots three stand in front, from the right; further ones in rows behind them.</summary>
     public Standing AddBeside(int index)
     {
         var spot = Crowd.Add($"Beside{index}").Add(new Standing(Shape.BesideScale));
-        PutBeside(spot, index, 0);
         spot.Object.SendToBack();
         return spot;
+    }
+
+    /// <summary>Has those beside the spots stand closer, and at last in two rows, so that they hide neither the last spot nor the place's icon.</summary>
+    public void ArrangeBeside(IReadOnlyList<Standing> spots, int count)
+    {
+        for (var i = 0; i < spots.Count; i++) PutBeside(spots[i], i, Math.Max(count, i + 1), 0);
     }
 
     public void AddBadge(PlayerColour colour, int count, int index, int of)
@@ -71,28 +75,35 @@ sealed class PlaceParts
         else details.Fill();
     }
 
-    public void ShowPointed(bool pointed, bool atDetails, Worker? comesBeside, int besideAlready)
+    public void ShowPointed(bool pointed, bool atDetails, Worker? comesBeside, IReadOnlyList<Standing> beside)
     {
         Frame.Active = pointed || framed;
         DetailsSign.Active = pointed || atDetails;
         GhostBeside.Show(comesBeside);
-        if (comesBeside != null) PutBeside(GhostBeside, besideAlready, BoardLook.Floats);
+        var there = beside.Count(spot => spot.Figure != null);
+        ArrangeBeside(beside, comesBeside == null ? there : there + 1);
+        if (comesBeside != null) PutBeside(GhostBeside, there, there + 1, BoardLook.Floats);
     }
 
-    void PutBeside(Standing spot, int index, float lift)
+    void PutBeside(Standing spot, int index, int of, float lift)
     {
-        var (row, column) = Math.DivRem(index, InARow);
-        spot.At(Shape.Size.X - Shape.BesideEdge - 14.5f * column - 7 * (row % 2), Shape.Foot + 5 - 8 * row - lift, 0, 0);
+        var (rows, size) = of < InARow ? (1, 1) : of == InARow ? (1, 0.88f) : (2, 0.74f);
+        var inFront = (of + rows - 1) / rows;
+        var (row, column) = Math.DivRem(index, inFront);
+        var width = WorkerWidth * Shape.BesideScale * size;
+        var pitch = rows == 1 ? 14.5f : (BesideRoom - width) / (inFront - 0.5f);       // who stands behind looks out between those in front
+        var foot = Shape.Foot + (rows == 1 ? 5 : 8);
+        spot.At(Shape.Size.X - 2 - width / 2 - pitch * (column + row / 2f), foot - SecondRow * row - lift, 0, 0).Scaled(size);
     }
 }
 
 /// <summary>The measures of a kind of place.</summary>
 /// <param name="Foot">The height at which the pads lie.</param>
-sealed record PlaceShape(Vector2 Size, float Foot, float WorkerScale, float BesideScale = 0, float BesideEdge = 0, float BonusHeight = 0)
+sealed record PlaceShape(Vector2 Size, float Foot, float WorkerScale, float BesideScale = 0, float BonusHeight = 0)
 {
     public static readonly PlaceShape
-        Base     = new(new(147.3f, 100), Foot: 85, WorkerScale: 0.56f, BesideScale: 0.54f, BesideEdge: 16, BonusHeight: 16),
-        Extended = new(new(147.3f, 75),  Foot: 64, WorkerScale: 0.54f, BesideScale: 0.46f, BesideEdge: 13, BonusHeight: 14);
+        Base     = new(new(147.3f, 100), Foot: 85, WorkerScale: 0.56f, BesideScale: 0.54f, BonusHeight: 16),
+        Extended = new(new(147.3f, 75),  Foot: 64, WorkerScale: 0.54f, BesideScale: 0.46f, BonusHeight: 14);
 
     public static PlaceShape InYard(float width) => new(new(width, 46), Foot: 26.5f, WorkerScale: 0.4f);
 }
