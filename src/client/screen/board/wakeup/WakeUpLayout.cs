@@ -70,7 +70,8 @@ static class WakeUpLayout
         var text = tag.AddText("Name", Literal(name), Lettering.PlateTag, Palette.Paper).Fill(left, 0, 5, 0);
         tag.Centred(Math.Min(holder.Width, left + text.PreferredSize.X + 8), 18);
         text.OneLine(Align.Start).Whole();
-        if (locked) tag.AddIcon("Lock", "lock", Palette.Paper).CentredAt(11, 9, 10.5f, 10.5f);
+        if (text.Wraps) tag.Centred(holder.Width + 2, 23);
+        if (locked) tag.AddIcon("Lock", "lock", Palette.Paper).CentredAt(11, 0, 10.5f, 10.5f, fromDown: 0.5f);
     }
 
     static void AddMorning(SceneObject ground)
