@@ -27,6 +27,18 @@ public sealed class HandTests
     }
 
     [Fact]
+    public void ACardIsShownLargeWhenThePointerComesToItButNotWhenItComesToThePointer()
+    {
+        using var table = new OpenTable().Hold(V_Merlot);
+        var place = Hand.Cards[0].Object.Centre;
+        table.Hold().Host.Point(place).Run(0.5);
+        table.Hold(V_Merlot).Host.Run(1);
+        Assert.Empty(CardZoom.Instance.Object.Children);
+        table.Host.Point(place + Vector2.One).Run(0.2);
+        Assert.NotEmpty(CardZoom.Instance.Object.Children);
+    }
+
+    [Fact]
     public void CardsAreSortedAndKnowTheirPlacesThroughDrawsAndDiscards()
     {
         using var table = new OpenTable(expansion: true).Hold(T_Dock, W_Judge, V_Merlot, O_6B_3S_1R, V_Pinot, S_Broker, V_Merlot);

@@ -1,3 +1,4 @@
+using korvo.Logic.QLN;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -36,13 +37,16 @@ public sealed class EndScreenTests : IDisposable
     public void TheEndFollowsTheGivenRankingComesBackFromTheBoardAndLeavesNoFile()
     {
         var game = Sitting.Live;
-        (game.Players[Sitting.Id(0)].Score, game.MetaGameInfos.GameEnded) = (21, true);
+        (game.Players[Sitting.Id(0)].Score, game.MetaGameInfos.GameEnded, game.GamePhase) = (21, true, GamePhase.EndPhase);
+        DesktopViewManagerX.Instance.ToggleDesktopView(false);
+        _ = BoardActionController.Instance.SetSeason(Season.Summer, instant: true);      // where the year's end leaves it
         SaveFiles.Settle();
         Assert.True(File.Exists(SaveFiles.GamePath($"{game.Id}")));
 
         EndGameScreenManager.Instance.GameOver([Sitting.Id(2), Sitting.Id(0), Sitting.Id(1)]);
         Host.Run(4);
         Assert.Equal("21", Number(Rows[1], "Points"));
+        Assert.Equal(Season.Winter, BackgroundManager.Instance.Shown);
         Host.Click("EndScreen/SeeBoard").Run(1).Click("ScoresButton").Run(1);
         Assert.Equal([("Seat2", true), ("Seat0", false), ("Seat1", false)], Rows.Select(row => (row.Object.Name, row.Object.Find("Winner") != null)));
         Assert.DoesNotContain(Host.Stage.Root.AllBelow<Text>(), text => text.IsCut);

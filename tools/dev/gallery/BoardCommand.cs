@@ -36,6 +36,7 @@ static class BoardCommand
         Save("board", () => host.Point(open.Object.Centre));
         Look("choose-worker", () => open.SelectSlotWithSelector());
         Look("details", open.ShowActionDetails);
+        if (board.Actions.FirstOrDefault(action => !action.WhyShut.IsEmpty) is { } shut) Look("shut-details", shut.ShowActionDetails);
         Look("yard-details", board.Actions.First(action => action.Place.InYard).ShowActionDetails);
         Look("fence", WakeUpController.Instance.OnSmallBoardClicked);
         Look("history", () => HistoryController.Instance.With(history => history.ToggleHistory()).HistorySlider.Value = 1);

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
 
@@ -35,9 +36,10 @@ public static class GameOverlaysLayout
     static void AddOutdoors(this SceneObject banner)
     {
         var (width, outdoors) = (banner.Width, banner.Add("Outdoors").Fill());
+        var valley = GameHolder.Game.HasOption(LorvaneOptions.ExtendedBoard) ? "scenes/valley-extended" : "scenes/valley-standard";
         outdoors.Add<DrawnOnce>();
-        Valley.Cut(outdoors.AddImage("Sky", "scenes/valley-extended-sky").At(0, 0, width, banner.Height * Valley.SkyShare), width, 1);
-        Valley.Cut(outdoors.AddImage("Land", "scenes/valley-extended-land").Fill(), width, 1);
+        Valley.Cut(outdoors.AddImage("Sky", valley + "-sky").At(0, 0, width, banner.Height * Valley.SkyShare), width, Valley.SkyShare);
+        Valley.Cut(outdoors.AddImage("Land", valley + "-land").Fill(), width, 1);
         outdoors.AddShape("Veil", Palette.Veil).Fill().CatchesPointer = true;
     }
 
