@@ -32,9 +32,14 @@ sealed partial class Visit
         return this;
     }
 
+    /// <summary>Waits until a game has opened. Where several people play, the first one takes over the screen.</summary>
     public Game AwaitGame()
     {
-        Host.Until(() => GameHolder.Instance.GetCurrentGameData() != null && MessageManager.Instance.Idle, seconds: 120);
+        Host.Until(() =>
+        {
+            if (Offered("HandOver/Next") is { } next) Host.Click(next);
+            return GameHolder.Instance.GetCurrentGameData() != null && MessageManager.Instance.Idle;
+        }, seconds: 120);
         return GameHolder.Game;
     }
 

@@ -237,7 +237,7 @@ public sealed class OnlineTests : IDisposable
     [InlineData("ppc", false)]
     public void OnlyTheGameOfOnePersonAgainstComputersIsReported(string seats, bool reported)
     {
-        sitting.Start(seats).Host.Until(() => Asked, 60);
+        sitting.Start(seats).PlayUntil(() => Asked);
         (Live.Players[Me].Score, Live.Players[Id(2)].Score) = (17.9f, 17.9f);
         GameLogicController.EndPhase(Live, Messages);
         sitting.Host.Run(1);
