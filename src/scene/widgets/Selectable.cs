@@ -104,12 +104,13 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
             if (other == this || !other.Live || !other.IsInteractable || !CanvasGroup.IsReachable(other.Object)) continue;
             if (counts?.Invoke(other) == false || Stage.Events.IsCovered(other.Object)) continue;
             var (under, staysOn) = (other.CornerOf, home != null && (other == home || other.CornerOf == home));
-            var enters = under == this;
+            var enters = under == this || other == home;        // or goes back
             if (under != null && !enters && !staysOn || enters && Math.Abs(direction.Y) < 0.5f) continue;
             var way = other.Object.Centre - (staysOn ? this : home ?? this).Object.Centre;
             var along = Vector2.Dot(way, direction);
             if (along <= (enters ? 0 : straightness) * way.Length()) continue;        // what lies beside isn't on the way
-            var score = enters ? 1 / along : along * along * along / (way.LengthSquared() * way.LengthSquared());     // near, and rather straight ahead than aslant
+            // Near, and rather straight ahead than aslant.
+            var score = enters ? 1 / along : along * along * along / (way.LengthSquared() * way.LengthSquared());
             if (score > best) (best, found) = (score, other);
         }
         return found;
