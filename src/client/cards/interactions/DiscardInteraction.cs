@@ -29,6 +29,7 @@ public sealed class DiscardInteraction : Interaction<DiscardInteraction>
     {
         Toggle(selectedCards, handIndex);
         UpdateCards();
+        Answering.LeadToTheSun();
     }
 
     protected override void Listen() => Row.Pressed += SelectCardToDiscard;

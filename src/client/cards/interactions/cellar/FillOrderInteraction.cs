@@ -35,6 +35,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
     {
         Toggle(selectedWines, wine);
         UpdateButtons();
+        Answering.LeadToTheSun();
     }
 
     protected override void Listen() => Cellar.Pressed += SelectWine;

@@ -19,6 +19,7 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
     {
         Toggle(selectedGrapes, grape);
         UpdateButtons();
+        if (!selling) Answering.LeadToTheSun();
     }
 
     public Promise AnimateAgeGrapes(Guid playerId, bool[] newReds, bool[] newWhites) => Pad.Places.Any(grape => grape.IsWith(Stored(playerId)))

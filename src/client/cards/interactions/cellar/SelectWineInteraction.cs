@@ -29,6 +29,7 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
         if (maxCount == 1 && !selectedWines.Contains(wine)) selectedWines.Clear();
         Toggle(selectedWines, wine);
         UpdateButtons();
+        if (minCount == maxCount) Answering.LeadToTheSun();
     }
 
     public Promise AnimateAgeWines(Guid playerId, bool[] newReds, bool[] newWhites, bool[] newBlush, bool[] newSparkling) => Stored(playerId).HasAnyWine()

@@ -41,6 +41,7 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
         Toggle(picks, vine);
         if (switchVines) Letter(vine);
         UpdateCards();
+        Answering.LeadToTheSun();
     }
 
     /// <summary>A third pick takes the place of B.</summary>
