@@ -43,7 +43,7 @@ public sealed class TableKeysTests
 
     /// <summary>Or the next Return would pass.</summary>
     [Fact]
-    public void TheKeysComeBackToThePlaceWhoseLargeViewIsClosed()
+    public void WhoClosesAPanelByKeysIsBackAtHisPlace()
     {
         using var sitting = new Sitting().Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>();
         var host = sitting.Host.Run(2).Type(Key.Down).Run(0.3).Type(Key.Down).Run(0.3);
@@ -53,6 +53,9 @@ public sealed class TableKeysTests
         Assert.True(ActionDetailsManager.Instance.Shown);
         host.Type(Key.Escape).Run(1);
         Assert.False(ActionDetailsManager.Instance.Shown);
+        Assert.Equal(place, host.Stage.Events.Selected!.GetAbove<BoardAction>());
+
+        host.Type(Key.Escape).Run(1).Type(Key.Escape).Run(1);       // the question whether to leave
         Assert.Equal(place, host.Stage.Events.Selected!.GetAbove<BoardAction>());
     }
 }

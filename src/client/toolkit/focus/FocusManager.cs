@@ -10,7 +10,8 @@ sealed record FocusRequest(SceneObject SceneObject, int Priority);
 public sealed class FocusManager : qvSceneSingleton<FocusManager>
 {
     readonly List<FocusRequest> requests = [];      // the last one is on top
-    SceneObject? walkedTo;
+    /// <summary>Where the player has walked to, and where he stood when a panel opened over it.</summary>
+    SceneObject? walkedTo, left;
 
     /// <summary>Logs every change of the requests.</summary>
     public bool LogFocus { get; init; }
@@ -19,13 +20,14 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     {
         if (!o.Exists()) return;
         RemoveArtifacts();
-        if (walkedTo != o && priority >= 0) walkedTo = null;
+        if (priority < 0 && o != left) left = null;
+        if (walkedTo != o && priority >= 0) (left, walkedTo) = (walkedTo ?? left, null);
         AddFocusRequest(o, priority);
         Report();
     }
 
     /// <summary>The player has walked to an element himself. It keeps the focus until something that isn't of low priority asks for it.</summary>
-    public void Follow(SceneObject o) => walkedTo = o;
+    public void Follow(SceneObject o) => (walkedTo, left) = (o, null);
 
     public void RevokeFocus(SceneObject? o, int priority = 0) => Revoke(o, request => request.SceneObject == o && request.Priority == priority);
 
@@ -51,10 +53,15 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         o.Stage!.Events.Selected = o;
     }
 
-    /// <summary>The topmost one that is shown, and not behind a modal panel. A hidden or covered panel gets its focus back when that is over.</summary>
+    /// <summary>
+    /// The topmost one that is shown, and not behind a modal panel. A hidden or covered panel gets its focus back when that is over; among
+    /// what is always there, the player is back where he stood.
+    /// </summary>
     public SceneObject? GetPrioritisedSceneObject() =>
-        requests.Find(request => request.SceneObject == walkedTo && IsAtHand(request.SceneObject))?.SceneObject
-            ?? requests.FindLast(request => IsAtHand(request.SceneObject))?.SceneObject;
+        (requests.Find(request => request.SceneObject == walkedTo && IsAtHand(request.SceneObject))
+            ?? requests.FindLast(request => request.Priority >= 0 && IsAtHand(request.SceneObject))
+            ?? requests.Find(request => request.SceneObject == left && IsAtHand(request.SceneObject))
+            ?? requests.FindLast(request => IsAtHand(request.SceneObject)))?.SceneObject;
 
     protected override void Tick()
     {
