@@ -24,19 +24,21 @@ partial class Sitting
             tally.Seen.Add(command.GetType().Name);
     }
 
+    /// <summary>A harvest machine asks whether to go on before the first field's grapes come, so they come with those of the next.</summary>
+    static bool GrapesAreUnderWay => Person.Game.RoundDescription.EnqueuedActions.Exists(step => step is EarnCrushedAction);
+
     /// <summary>What the stage has promised is there when the rules ask again.</summary>
     void CompareDeal(ICommand next)
     {
         if (dealing is not { } deal)
         {
             if (next is not AnswerDisplay { PlayerId: var id } || person.Promised == null) return;
+            if (GrapesAreUnderWay) person.Promised = person.Promised with { Tokens = null };
             dealing = (id, (Purse.Of(Person.Game.Players[id]), Deal.TokensOf(Person.Game.Players[id])));
             return;
         }
         if (Person.Game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction) return;        // it is paid for when it stands
-        // A harvest machine asks whether to go on before the first grapes come.
-        var underWay = Person.Game.RoundDescription.EnqueuedActions.Exists(step => step is EarnCrushedAction);
-        var promised = underWay && person.Promised != null ? person.Promised with { Tokens = null } : person.Promised;
+        var promised = GrapesAreUnderWay && person.Promised != null ? person.Promised with { Tokens = null } : person.Promised;
         var difference = promised?.Compare(Person.Game.Players[deal.Player], deal.Before);
         (person.Promised, dealing) = (null, null);
         if (difference != null) Count(FaultKind.Difference, difference);
