@@ -71,7 +71,8 @@ public static class Obstacles
         bool Helps(bool trellis = false, bool irrigation = false, bool anyNeeds = false, bool anyValue = false) =>
             PreconditionController.EvaluateCanPlantAnyVinePrecondition(new()
             {
-                WillHaveTrellis = trellis, WillHaveIrrigation = irrigation, IgnorePrerequisites = anyNeeds, IgnoreFieldValue = anyValue || plant.IgnoreFieldValue,
+                WillHaveTrellis = trellis, WillHaveIrrigation = irrigation, IgnorePrerequisites = anyNeeds,
+                IgnoreFieldValue = anyValue || plant.IgnoreFieldValue,
             }, game, player);
     }
 
