@@ -128,7 +128,9 @@ public sealed class OnlineGameTests : IDisposable
         var number = Live.MetaGameInfos.CurrentMessageSequence + 1;
         visit.Server.Calls.Clear();
         visit.Server.Push(visit.Me.Id, new NotifyEndTurnMessage { GameId = game, GameMessageNumber = number, MessageType = "korvo.Later.Message" });
-        visit.Until(() => visit.Calls("GameAsTurnSteps").Any()).Run(5);
+        visit.Until(() => visit.Calls("GameAsTurnSteps").Any());
+        visit.Server.Calls.Clear();     // while the push was on its way, any number of scene seconds may have passed in silence
+        visit.Run(5);
         Assert.InRange(visit.Calls("RequestGameMessages").Count(), 0, 1);
         PlayUntil(() => Asked);
         AssertInStep();
