@@ -60,15 +60,15 @@ static partial class Displays
     }
 
     /// <summary>
-    /// The screen isn't handed to somebody who will be asked nothing, as when only his wines age at the end of a year, or when his turn ends by
-    /// itself after the others' answers.
+    /// Nobody is called to the screen to be asked nothing, as when only his wines age at the end of a year, or when his turn ends by itself
+    /// after the others' answers.
     /// </summary>
     static Promise? ChangePlayer(Guid playerId)
     {
         if (!GameHolder.Current.LocalPlayers.Contains(playerId)) return WatchRival(playerId);
         // The rules have already run on to their next question.
-        var asked = Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase && !PersonQuestions.OnlyEndsByItself(Game);
-        if (IsShown(playerId) || asked) return HandOver(playerId);
+        var acts = Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase;
+        if (acts && (IsShown(playerId) || !PersonQuestions.OnlyEndsByItself(Game))) return HandOver(playerId);
         PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
         return null;
     }
