@@ -176,6 +176,13 @@ public class LobbyTests : ServerTest
         var (host, guest) = (await Join(), await Join());
         await Look(guest, await Host(host));
         await Look(guest, await Host(host, choose: wish => wish.FastMode = true));
+
+        // A lobby that can't be read stops one round, not the server.
+        Service<Store>().Run($"INSERT INTO lobbies VALUES ('damaged', '?')");
+        Time.Advance(TimeSpan.FromMinutes(1));
+        await ExpectError("Old lobbies could not be closed");
+        Service<Store>().Run($"DELETE FROM lobbies WHERE id = 'damaged'");
+
         await host.DisposeAsync();
         while (Service<Presence>().Away(host.Id) is null)
             await Task.Delay(10, Patience);

@@ -108,6 +108,15 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
 
     protected static async Task Refused(string sentence, Task call) => Assert.EndsWith(sentence, (await Assert.ThrowsAsync<HubException>(() => call)).Message);
 
+    /// <summary>Waits for an error in the log that is meant.</summary>
+    protected async Task ExpectError(string words)
+    {
+        string? error;
+        while (!errors.TryDequeue(out error))
+            await Task.Delay(10, Patience);
+        Assert.Contains(words, error);
+    }
+
     /// <summary>Every row of the store.</summary>
     protected string Dump()
     {

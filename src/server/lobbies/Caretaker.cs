@@ -1,6 +1,5 @@
 using korvo.BaseLogic.korvoMessaging.Messages;
 using Microsoft.AspNetCore.SignalR;
-using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
@@ -29,7 +28,7 @@ sealed partial class Caretaker(Store store, Lobbies lobbies, Presence presence, 
             {
                 store.Atomically(() => lobbies.All().ForEach(lobby => Visit(lobby, outbox)));
             }
-            catch (SqliteException exception)
+            catch (Exception exception)      // one that got out would end the server
             {
                 outbox.Discard();
                 Failed(exception);
