@@ -62,7 +62,7 @@ public class FriendTests : ServerTest
         (string Wanted, string? Error, string Name, bool Changed)[] tries =
         [
             ("bob", "taken", "Ada", false), (" A ", "short", "Ada", false), ("ADA", null, "ADA", false),
-            ("Lady\n100% " + new string('a', 30), null, "Lady100% aaaaaaaaaaaaaaa", true),
+            ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),
         ];
         foreach (var (wanted, error, name, changed) in tries)
         {
@@ -77,7 +77,7 @@ public class FriendTests : ServerTest
             Assert.Equal(done, (await ada.Call<IsSuccessSignal>("SetProfileImage", new SetProfileNameAndImageSignal("Bob", picture))).Done);
         Assert.Equal("qln_8", (await bob.Call<AccountInfoSignal>("Profile", new GuidSignal(ada.Id))).AccountInfo!.ProfilePicUrl);
 
-        foreach (var (text, found) in new[] { ("DY100%", 1), ("%%%", 0), ("   ", 0), ("Bob", 0) })
+        foreach (var (text, found) in new[] { ("ÄDY100%", 1), ("%%%", 0), ("   ", 0), ("Bob", 0) })
             Assert.Equal(found,
                 (await bob.Call<SearchForUsersWithDisplayNameAnswerSignal>("SearchForUsersWithDisplayName", new StringSignal(text))).Users!.Count);
     }
