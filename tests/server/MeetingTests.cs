@@ -118,8 +118,10 @@ public class MeetingTests : ServerTest
         var (gone, ada, bob) = (await Join(), await Join(), await Join());
         await gone.Call("FastQueue", new BoolSignal(true));
         await gone.DisposeAsync();
-        while (Service<Queues>().RequestsOf(gone.Id).FastQueueMatchMakingRequest!.RequestedGamesCount > 0)
+        while (HasAPlace())
             await Task.Delay(10, Patience);
+        Service<Queues>().JoinFast(gone.Id, new(null!));        // a call that outlasts its connection
+        Assert.False(HasAPlace());
 
         await ada.Call("FastQueue", new BoolSignal(true));
         await ada.Call("FastQueue", new BoolSignal(true));
@@ -134,6 +136,8 @@ public class MeetingTests : ServerTest
         var record = await ada.Download(found.GameId);
         Assert.Equal((10, 1), (record.AdditionalGameData!.TurnTimeInMinutes, record.AdditionalTimePerTurnInMinutes));
         Assert.All(record.PlayerTurnTimeQuotas!.Values, quota => Assert.InRange(quota.TotalMinutes, 1, 10));
+
+        bool HasAPlace() => Service<Queues>().RequestsOf(gone.Id).FastQueueMatchMakingRequest!.RequestedGamesCount > 0;
     }
 
     [Theory]

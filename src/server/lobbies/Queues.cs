@@ -4,7 +4,8 @@ namespace Vineyard.Server;
 /// The two queues for ranked games of two, by the base rules. A place in the ranked one lasts until its games are found;
 /// a place in the fast one, only as long as its player is connected.
 /// </summary>
-sealed class Queues(Store store, Accounts accounts, Games games, GameStore stored, CustomGames customGames, Settings settings, TimeProvider time)
+sealed class Queues(
+    Store store, Accounts accounts, Presence presence, Games games, GameStore stored, CustomGames customGames, Settings settings, TimeProvider time)
 {
     const int MostGamesWanted = 5;
 
@@ -34,7 +35,8 @@ sealed class Queues(Store store, Accounts accounts, Games games, GameStore store
 
     public void JoinFast(Guid account, Outbox outbox) => store.Atomically(() =>
     {
-        if (fast?.Account == account || !customGames.HasRoom(account, outbox))
+        // His connection may have ended while the call was under way, and then nobody would take him out again.
+        if (presence.Away(account) is not null || fast?.Account == account || !customGames.HasRoom(account, outbox))
             return;
 
         if (fast is var (rival, _) && accounts.Exists(rival))
