@@ -45,7 +45,7 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
                 return;
             }
 
-            Refusal.Unless(stored.OpenGames(caller) < korvoConstants.MaxOpenGames, "You have too many open games.");
+            Refusal.Unless(stored.HasRoom(caller), "You have too many open games.");
             game.Record.ReadyPlayers!.Add(caller);
             stored.Seat(caller, id, SeatState.Playing);
             notices.Settle(caller, id);
@@ -78,10 +78,14 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
     /// <summary>Whether the account may begin one more game. If not, it is told.</summary>
     public bool HasRoom(Guid account, Outbox outbox)
     {
-        var open = stored.OpenGames(account);
-        if (open >= korvoConstants.MaxOpenGames)
-            outbox.Tell(account, new NotifyLimitReachedMessage { ErrorCode = LimitCodes.Games, CurrentCount = open, Limit = korvoConstants.MaxOpenGames });
-        return open < korvoConstants.MaxOpenGames;
+        if (stored.HasRoom(account))
+            return true;
+
+        outbox.Tell(account, new NotifyLimitReachedMessage
+        {
+            ErrorCode = LimitCodes.Games, CurrentCount = stored.OpenGames(account), Limit = korvoConstants.MaxOpenGames,
+        });
+        return false;
     }
 
     StoredGame Plan(Guid creator, CustomGameDescription wish)

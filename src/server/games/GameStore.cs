@@ -65,6 +65,8 @@ sealed class GameStore(Store store) : IDisposable
     public int OpenGames(Guid account) => store.Count(
         $"SELECT count(*) FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
 
+    public bool HasRoom(Guid account) => OpenGames(account) < korvoConstants.MaxOpenGames;
+
     public List<CompactGame> Running(Guid account) => store.Records<CompactGame>(
         $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
 

@@ -23,7 +23,7 @@ sealed class Queues(
         store.Run($"INSERT INTO queue VALUES ({account}, {wanted}, {Now.Ticks}) ON CONFLICT DO UPDATE SET wanted = excluded.wanted");
         outbox.Tell(account, new MatchMakingQueueJoinedStreamMessage { Prefix = GameServer.Prefix, ServerTime = Now });
 
-        for (; wanted > 0 && HasRoom(account) && NearestRival(account) is { } rival; wanted--)
+        for (; wanted > 0 && stored.HasRoom(account) && NearestRival(account) is { } rival; wanted--)
         {
             store.Run($"UPDATE queue SET wanted = wanted - 1 WHERE account IN ({account}, {rival})");
             store.Run($"DELETE FROM queue WHERE wanted = 0");
@@ -70,12 +70,10 @@ sealed class Queues(
         };
     });
 
-    bool HasRoom(Guid account) => stored.OpenGames(account) < korvoConstants.MaxOpenGames;
-
     Guid? NearestRival(Guid account) => store.Ids($"""
         SELECT account FROM queue JOIN accounts ON id = account WHERE account <> {account}
         ORDER BY abs(coalesce(rating, 0) - {accounts.Get(account).Rank.PublicRating}), since
-        """).Where(HasRoom).Cast<Guid?>().FirstOrDefault();
+        """).Where(stored.HasRoom).Cast<Guid?>().FirstOrDefault();
 
     void Pair(List<Guid> ids, bool isFast, Outbox outbox)
     {
