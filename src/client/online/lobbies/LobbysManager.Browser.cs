@@ -25,7 +25,11 @@ public sealed partial class LobbysManager
     }
 
     public void OnCreateLobbyClicked() =>
-        _ = WaitFor(Net.Lobby.CreateLobby(Form.Setup(yourRanking, Settings.GetSettings())), reply => ShowLobby(reply.Lobby!, reply.Players));
+        _ = WaitFor(Net.Lobby.CreateLobby(Form.Setup(yourRanking, Settings.GetSettings())), reply =>
+        {
+            ShowLobby(reply.Lobby!, reply.Players);
+            Table.RestWayOut();
+        });
 
     public void DeclineInvite(MiniLobbyController row)
     {

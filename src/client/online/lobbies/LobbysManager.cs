@@ -15,6 +15,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
     enum Panels { None = 0, GlobalChat = 1, LobbyList = 2, Lobby = 4, Create = 8, PlayerList = 16, Settings = 32 }
 
     const int HostingLimit = 3;
+    const float InfoInterval = 10;
 
     bool initialized, globalChatLoading, globalChatLoaded;
     int remainingLobbysToHost;
@@ -103,6 +104,21 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         ProfileRepo.Instance.Changed += InitLobby;
         Players.Loaded += () => LookingForGame.SetWithoutEvent(Players.Find(Me)?.LookingForGame == true);
         Net.CoreHub.Connected += CatchUp;
+    }
+
+    /// <summary>Other players' lobbies come and go without a push.</summary>
+    protected override void OnEnable()
+    {
+        Run(KeepInfoFresh());
+
+        IEnumerator<Wait> KeepInfoFresh()
+        {
+            while (true)
+            {
+                yield return Wait.Seconds(InfoInterval);
+                if (initialized && SRManager.IsOnline) _ = UpdateLobbysInfo();
+            }
+        }
     }
 
     void Init()

@@ -35,6 +35,15 @@ public sealed class LobbyBrowserTests : IDisposable
     }
 
     [Fact]
+    public void TheSignsFollowOtherPlayersLobbiesWithoutAClick()
+    {
+        var bob = visit.Join("Bob");
+        Assert.Equal("0 lobbies", visit.OpenLobbies("Chat").Read("Browse/Note"));
+        visit.LobbyOf(bob);
+        Assert.Equal("1 lobby", visit.Run(12).Read("Browse/Note"));
+    }
+
+    [Fact]
     public void EachOrderIsAskedForByItsKindAndDirection()
     {
         visit.OpenLobbies("Browse");

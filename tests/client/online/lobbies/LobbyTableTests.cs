@@ -100,6 +100,18 @@ public sealed class LobbyTableTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnOpenDoesNotAskWhetherToClose()
+    {
+        visit.OpenLobbies("Create").Until(() => visit.Offered("NewLobby/Open") != null);
+        var place = visit.Host.Place("NewLobby/Open");
+        visit.Host.Click(place);
+        visit.Until(() => Lobbys.CurrentLobby != null).Host.Step().Click(place).Run(0.2);
+        Assert.Equal("", Question);
+        visit.Run().Host.Click(place).Run(0.2);
+        Assert.Equal(Term("Lobby/CloseLobbyConfirmation").ToString(), Question);
+    }
+
+    [Fact]
     public void AHostWhoClosesIsNotToldWhy()
     {
         visit.HostLobby(seats: 2);
