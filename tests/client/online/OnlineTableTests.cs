@@ -48,6 +48,17 @@ public sealed class OnlineTableTests
     }
 
     [Fact]
+    public void WhoGivesUpIsNotToldSoByHisOwnName()
+    {
+        using var visit = Visit.Online();
+        var game = visit.Begin(myTurn: true, 1440, visit.Join("Bob"));
+        visit.Open(game);
+        MessageManager.Instance.RequestSurrenderAction(visit.Me.Id, game);
+        visit.Until(() => EndGameScreenManager.Instance.Shown).Run(3);
+        Assert.Equal("You have left the game.", visit.Read("Remark"));
+    }
+
+    [Fact]
     public void TheLightsFollowTheConnectionAndALateRivalIsSentAway()
     {
         using var visit = Visit.Online();

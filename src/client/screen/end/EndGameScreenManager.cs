@@ -36,7 +36,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         BoardActionController.Instance.SetSeason(game.CurrentSeason(), instant: true);  // in the light in which the game has ended
         var rows = Show(game, order, ended: true);
         var winner = game.Players[order[0]];
-        Parts.Title.Words = GameHolder.Current.LocalPlayers is [var only] && only == winner.Id ? Term("End/YouWin") : Term("End/Wins", winner.Name);
+        Parts.Title.Words = IsTheReader(winner.Id) ? Term("End/YouWin") : Term("End/Wins", winner.Name);
         Parts.Remark.Words = Remark([.. order.Select(id => game.Players[id])]);
         Parts.Replay.Object.Parent!.Active = game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual or GameType.League or GameType.Competition;
         Audio.PlaySound("Victory");
@@ -88,11 +88,15 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         if (dropsReplay) _ = Tidy(server?.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, game.Id)));
     }
 
+    /// <summary>Several people at one screen are called by their names.</summary>
+    static bool IsTheReader(Guid player) => GameHolder.Current.LocalPlayers is [var only] && only == player;
+
     /// <summary>Explains an order that the points alone don't.</summary>
     static Words Remark(Player[] ranked)
     {
-        var gone = ranked.Where(player => player.DroppedOut).Select(player => player.Name).ToList();
-        if (gone.Count > 0) return Term(gone.Count == 1 ? "End/OneLeft" : "End/SeveralLeft", string.Join(", ", gone));
+        var gone = ranked.Where(player => player.DroppedOut).ToList();
+        if (gone is [var one]) return IsTheReader(one.Id) ? Term("End/YouLeft") : Term("End/OneLeft", one.Name);
+        if (gone.Count > 0) return Term("End/SeveralLeft", string.Join(", ", gone.Select(player => player.Name)));
         return ranked.Zip(ranked.Skip(1)).Any(pair => pair.First.Score == pair.Second.Score) ? Term("End/TieInfo") : default;
     }
 
