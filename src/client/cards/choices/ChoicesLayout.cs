@@ -31,6 +31,7 @@ public static class ChoicesLayout
         var pill = area.AddBox("Heading", Palette.Prompt).CentredAt(0, 66, 220, Sizes.Button, from: 0.5f);
         var column = area.AddOptions(StepWords.Options(card, steps), alternatives).At(0, OptionsTop, OptionPlates.Width, OptionPlates.Height);
         var plates = column.Children.Select(child => child.Get<LargePlate>()).OfType<LargePlate>().ToList();
+        var tagMiddle = plates.Count > 2 ? 5 : 0;       // the word between three plates is close to them
         foreach (var (plate, step) in plates.Zip(steps))
         {
             var obstacle = Obstacles.Of(step);
@@ -39,7 +40,7 @@ public static class ChoicesLayout
                 : ActionController.CountedGain(step, Answering.Game, Answering.Player) is { } gain
                     ? Tag(Term("Choice/Now", gain), gain > 0 ? Tone.Good : Tone.Say)
                 : null;
-            plate.AddPieces("Why", 8, 0, Align.Start, 0, tag);
+            plate.AddPieces("Why", 8, tagMiddle, Align.Start, 0, tag);
         }
         return (pill.AddText("Label", default, Lettering.Prompt, Palette.TextOnDark).Fill(), plates);
     }

@@ -102,7 +102,7 @@ public sealed class FieldStrip
     float HeightOfTag(FieldLook look, bool barren) => foot == 0 ? height - 15
         : look.WhyAtFoot ? height - foot / 2
         : barren || look.Adding != null ? Head + SoilHeight - 3
-        : look.Mark == Mark.Shut ? Head + SoilHeight / 2 : Head + 2;
+        : Head + SoilHeight / 2;
 
     void AddVines(Choosable plate, List<SpecificCardType> vines, korvo.Logic.QLN.VineCard? coming)
     {
