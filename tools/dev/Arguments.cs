@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vineyard.Dev;
 
 /// <summary>The named values of a command line.</summary>
@@ -6,6 +8,14 @@ static class Arguments
     public static string? Text(this string[] args, string name) => args.SkipWhile(word => word != name).Skip(1).FirstOrDefault();
 
     public static int Number(this string[] args, string name, int otherwise) => args.Text(name) is { } text ? int.Parse(text) : otherwise;
+
+    /// <summary>That of the window to draw.</summary>
+    public static (int Width, int Height) Size(this string[] args) =>
+        args.Text("--size") is { } text ? SizeOf(text) ?? throw new FormatException($"{text} is no size such as 1920x1080") : (1280, 720);
+
+    public static (int Width, int Height)? SizeOf(string text) =>
+        text.Split('x') is [var across, var down] && int.TryParse(across, CultureInfo.InvariantCulture, out var width)
+            && int.TryParse(down, CultureInfo.InvariantCulture, out var height) ? (width, height) : null;
 
     /// <summary>All cores, unless --threads asks for fewer.</summary>
     public static ParallelOptions Threads(this string[] args) => new() { MaxDegreeOfParallelism = args.Number("--threads", Environment.ProcessorCount) };

@@ -14,10 +14,10 @@ static class BoardCommand
     public static int Run(string[] args)
     {
         if (args is not [var folder, ..]) return 2;
-        var size = (args.Text("--size") ?? "1280x720").Split('x').Select(int.Parse).ToArray();
+        var (width, height) = args.Size();
         var rules = args.Text("--rules") ?? "all";
         var extended = rules is "extended" or "all";
-        using var table = new PlayedTable(size[0], size[1], args.Contains("--compact"));
+        using var table = new PlayedTable(width, height, args.Contains("--compact"));
         var host = table.Host;
         host.FrameTime = 0.1f;
         if (args.Contains("--side-columns")) host.Stage.Root.Add<WideScreenScaleController>().With(_ => host.Step()).IsWideScreen = true;

@@ -58,8 +58,8 @@ static class DecisionsCommand
     public static int Run(string[] args)
     {
         if (args is not [var folder, ..]) return 2;
-        var size = (args.Text("--size") ?? "1280x720").Split('x').Select(int.Parse).ToArray();
-        using var table = new PlayedTable(size[0], size[1], args.Contains("--compact"));
+        var (width, height) = args.Size();
+        using var table = new PlayedTable(width, height, args.Contains("--compact"));
         var host = table.Host;
         host.FrameTime = 0.1f;
         table.Start(args.Number("--seats", 4), extended: true, structureCards: true);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -16,12 +15,12 @@ static class GalleryCommand
             Console.Error.WriteLine($"There is no page \"{name}\", only {string.Join(", ", Gallery.Pages.Select(p => p.Name))}");
             return 2;
         }
-        if (Value(args, "--png") is not { } folder) return Window.Run(new("Gallery") { Icon = "app" }, window => Gallery.AddTo(window.Stage, pages[0]));
+        if (args.Text("--png") is not { } folder) return Window.Run(new("Gallery") { Icon = "app" }, window => Gallery.AddTo(window.Stage, pages[0]));
 
-        var size = (Value(args, "--size") ?? "1280x720").Split('x').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        var (width, height) = args.Size();
         foreach (var page in pages)
         {
-            using var host = new Headless(size[0], size[1]);
+            using var host = new Headless(width, height);
             Gallery.AddTo(host.Stage, page);
             var (file, sheet) = (Path.Combine(folder, Gallery.Pages[page].Name.ToLowerInvariant()), 1);
             Save(file + ".png");
@@ -39,6 +38,4 @@ static class GalleryCommand
         }
         return 0;
     }
-
-    static string? Value(string[] args, string name) => Array.IndexOf(args, name) is var at and >= 0 && at + 1 < args.Length ? args[at + 1] : null;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vineyard.Client;
 using Vineyard.Scene;
 
@@ -18,7 +17,7 @@ static class ScreenCommand
             return 2;
         }
         if (args.Contains(Online)) return RunOnline([.. args.Where(word => word != Online)]).Result;
-        var size = args.Length > 1 ? SizeOf(args[1]) : null;
+        var size = args.Length > 1 ? Arguments.SizeOf(args[1]) : null;
 
         using (Environment.GetEnvironmentVariable(PlayersFolder.Variable) == null ? new PlayersFolder() : null)
         using (var host = new Headless(size?.Width ?? 1280, size?.Height ?? 720))
@@ -41,7 +40,7 @@ static class ScreenCommand
     /// <summary>The same for a new player who has signed in at a server of his own.</summary>
     static async Task<int> RunOnline(string[] args)
     {
-        var (file, sized) = (Path.GetFullPath(args[0]), args.Length > 1 && SizeOf(args[1]) != null);
+        var (file, sized) = (Path.GetFullPath(args[0]), args.Length > 1 && Arguments.SizeOf(args[1]) != null);
         using var server = new ServerProcess(["--PasswordRounds", "1000"]);
         await server.Start();
         using var player = new RemoteClient("Marta", server.Address, "--png", Path.GetDirectoryName(file)!, "--size", sized ? args[1] : "");
@@ -58,8 +57,4 @@ static class ScreenCommand
             return 1;
         }
     }
-
-    public static (int Width, int Height)? SizeOf(string text) =>
-        text.Split('x') is [var across, var down] && int.TryParse(across, CultureInfo.InvariantCulture, out var width)
-            && int.TryParse(down, CultureInfo.InvariantCulture, out var height) ? (width, height) : null;
 }

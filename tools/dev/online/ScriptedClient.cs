@@ -33,7 +33,7 @@ sealed partial class ScriptedClient : IDisposable
         var options = new PlayOptions(0, seed, null, null, null, false, false, false, ofPlay, false, 1) { Sounds = args.Contains("--sounds") };
         sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: options.Watched), tally, args.Text(Flag));
         rough = args.Contains("--rough") ? new(new(args.Text("--server")!), seed + Environment.ProcessId) : null;
-        if (ScreenCommand.SizeOf(args.Text("--size") ?? "") is { } size) Host.Size = size;
+        if (Arguments.SizeOf(args.Text("--size") ?? "") is { } size) Host.Size = size;
         sitting.OpenOnline(rough?.Address ?? args.Text("--server")!, rough);
     }
 
@@ -85,10 +85,6 @@ sealed partial class ScriptedClient : IDisposable
     /// <summary>Waits until a text with these words is in sight.</summary>
     public void AwaitText(string words) =>
         Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Content.Contains(words, StringComparison.Ordinal)), $"Nothing says \"{words}\"");
-
-    public string Read(string name) => Host.Find(name).Get<Text>()!.Content;
-
-    public string Tree() => Host.Tree();
 
     /// <summary>Lets the screen come to rest, looks for cut texts, and keeps its picture if pictures are wanted.</summary>
     public void Picture(string name)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BelmoraDigital.CrossPromo.Plugin.View;
 using BelmoraNet;
 using BelmoraNet.Samples;
@@ -44,7 +43,7 @@ static class ShowcaseCommand
         using var server = new StandIn();
         server.WriteOptions(data.Path);
         if (args.Text("--png") is not { } folder) return Window.Run(new("Showcase") { Icon = "app" }, window => Build(window.Stage, server));
-        Draw(folder, [.. (args.Text("--size") ?? "1280x720").Split('x').Select(side => int.Parse(side, CultureInfo.InvariantCulture))], server);
+        Draw(folder, args.Size(), server);
         return 0;
     }
 
@@ -78,9 +77,9 @@ static class ShowcaseCommand
         }
     }
 
-    static void Draw(string folder, int[] size, StandIn server)
+    static void Draw(string folder, (int Width, int Height) size, StandIn server)
     {
-        using var host = new Headless(size[0], size[1]);
+        using var host = new Headless(size.Width, size.Height);
         Build(host.Stage, server);
         host.Expect("No response").Run(1);
         foreach (var (picture, steps) in Walk)

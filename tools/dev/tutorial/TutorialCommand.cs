@@ -5,8 +5,8 @@ static class TutorialCommand
 {
     public static int Run(string[] args)
     {
-        var size = Array.ConvertAll((args.Text("--size") ?? "1280x720").Split('x'), int.Parse);
-        using var pupil = new Pupil(size[0], size[1], compact: args.Contains("--compact"), pictures: args.Text("--png"));
+        var (width, height) = args.Size();
+        using var pupil = new Pupil(width, height, compact: args.Contains("--compact"), pictures: args.Text("--png"));
         var heard = new Heard();
         if (args.Contains("--sounds")) pupil.Listen(heard);
         pupil.TakeAllLessons();
