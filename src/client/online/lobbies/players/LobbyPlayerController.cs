@@ -8,8 +8,9 @@ public sealed class LobbyPlayerController(LobbyPlayer player) : Component
 {
     public required Shape Tag { private get; init; }
     public required Button Button { private get; init; }
-    /// <summary>What shows that the row is pointed at or pressed.</summary>
+    /// <summary>These show that the row is pointed at or pressed. One that can't be pressed isn't paler for it: only who is offline is.</summary>
     public required SceneObject Light { private get; init; }
+    public required SceneObject Shade { private get; init; }
     public required Text Title { private get; init; }
     public required Text Note { private get; init; }
     public required SceneObject Heart { private get; init; }
@@ -28,7 +29,7 @@ public sealed class LobbyPlayerController(LobbyPlayer player) : Component
 
         // As the server allows it: a kept seat is the host's to free, other invitations are the table's, and one's own is one's own.
         var manager = LobbysManager.Instance;
-        Light.Active = Button.Interactable = invited
+        Light.Active = Shade.Active = Button.Interactable = invited
             ? player.Id == ProfileRepo.MyId || (seated ? manager.IsHost : manager.IsMember)
             : manager.IsMember && !seated;
         (Heart.Active, Cross.Active) = (!invited && ProfileRepo.Instance.IsFriend(player.Id), invited && Button.Interactable);

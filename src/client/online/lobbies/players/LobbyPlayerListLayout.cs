@@ -37,7 +37,8 @@ static class LobbyPlayerListLayout
         var button = tag.Pressable();
         return tag.Object.Add(new LobbyPlayerController(player)
         {
-            Tag = tag, Button = button, Light = tag.Object.Find("Light")!, Title = title, Note = tag.Object.Find<Text>("Note"),
+            Tag = tag, Button = button, Light = tag.Object.Find("Light")!, Shade = tag.Object.Find("Shade")!,
+            Title = title, Note = tag.Object.Find<Text>("Note"),
             Heart = tag.AddIcon("Heart", "heart").CentredAt(-19, 0, 15, 15, 1, 0.5f).Object,
             Cross = tag.AddIcon("Cross", "close", Palette.TextFaint).CentredAt(-19, 0, 12, 12, 1, 0.5f).Object,
         }).With(row => button.Clicked += row.OnClick);
