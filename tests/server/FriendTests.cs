@@ -61,7 +61,7 @@ public class FriendTests : ServerTest
 
         (string Wanted, string? Error, string Name, bool Changed)[] tries =
         [
-            ("bob", "taken", "Ada", false), (" A ", "short", "Ada", false), ("ADA", null, "ADA", false),
+            ("bob", "taken", "Ada", false), ("Bo\u200Bb", "taken", "Ada", false), (" A ", "short", "Ada", false), ("ADA", null, "ADA", false),
             ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),
         ];
         foreach (var (wanted, error, name, changed) in tries)

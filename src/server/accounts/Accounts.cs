@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net.Mail;
 using System.Text;
 using Microsoft.AspNetCore.Identity;
@@ -76,9 +77,13 @@ sealed class Accounts
 
     /// <summary>A name as others may be shown it: one short line.</summary>
     public static string CleanName(string? name, string otherwise, int longest = LongestName) =>
-        string.Concat((name ?? "").Trim().EnumerateRunes().Where(letter => !Rune.IsControl(letter)).Take(longest)).Trim() is { Length: > 0 } clean
+        string.Concat((name ?? "").Trim().EnumerateRunes().Where(IsSeen).Take(longest)).Trim() is { Length: > 0 } clean
             ? clean
             : otherwise;
+
+    // One that isn't seen would let two players have the same name.
+    static bool IsSeen(Rune letter) => Rune.GetUnicodeCategory(letter)
+        is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 
     string FreeName(string? wanted)
     {
