@@ -25,7 +25,7 @@ sealed record PlayOptions(
         return new(games, args.Number("--seed", 1), Number("--seats"), Number("--people"),
             args.Text("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
             args.Contains("--compact"), args.Contains("--keys") || args.Contains("--pad"), args.Contains("--restless"), args.Text("--png"),
-            args.Contains("--window"), args.Number("--jobs", Math.Clamp(games / 4, 1, Environment.ProcessorCount))) 
+            args.Contains("--window"), args.Number("--jobs", Math.Clamp(games / 4, 1, Environment.ProcessorCount)))
         {
             Pad = args.Contains("--pad"),
             Sounds = args.Contains("--sounds"),
