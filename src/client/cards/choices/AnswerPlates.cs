@@ -28,9 +28,10 @@ static class AnswerPlates
 
     public static void AddStepArt(this SceneObject area, QLNActionBase step)
     {
-        var size = Math.Min(76, area.Height * 0.72f);
-        area.AddDisc();
-        area.AddOptionSigns(new(default, step), area.Width, area.Height / 2, size, edge: 2);
+        var (size, disc, option) = (Math.Min(76, area.Height * 0.72f), area.AddDisc().Object.Width, new CardOption(default, step));
+        // Several things keep to the disc. A deal with its arrow would grow too small there.
+        var edge = new OptionSigns(option) is { Costs.Count: > 0, Gains.Count: > 0 } ? 2 : (area.Width - disc * 0.86f) / 2;
+        area.AddOptionSigns(option, area.Width, area.Height / 2, size, edge);
     }
 
     public static void AddIconArt(this SceneObject area, string icon) =>
