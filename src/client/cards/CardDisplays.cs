@@ -6,8 +6,8 @@ namespace Vineyard.Client.Cards;
 /// <summary>Shows cards that change hands. Those of the player at the screen come into his hand and leave it; those of others are counted.</summary>
 public static class CardDisplays
 {
-    /// <summary>For so many movement times a card that others give up is shown.</summary>
-    const int Look = 4;
+    /// <summary>For so many movement times a card that others give up is shown: alone or in a pair, and as one of many.</summary>
+    const int Look = 4, Glance = 1;
 
     /// <summary>The visitor that was shown being played. That he leaves the hand is no news.</summary>
     static readonly PerClient<SpecificCardType> played = new(() => SpecificCardType.NONE);
@@ -37,14 +37,15 @@ public static class CardDisplays
         // A card that is only turned up passes through the hand unseen: its place lies behind those that were counted.
         var turnedUp = indexes.Count > 0 && indexes[0] >= panel.Shown.Hand.All;
         var caption = Term(turnedUp ? "CardScreen/TurnsUp" : "CardScreen/GivesUp", NameOf(playerId));
+        var look = indexes.Count(index => index >= 0) > 2 ? Glance : Look;
         await Wait(1);
         foreach (var (i, card) in cards.Index())
         {
             if (indexes[i] < 0) continue;
             if (!turnedUp) Take(playerId, card, indexes[i]);
             var known = IsOwn(playerId) || played.Value == card;
-            if (!known) SelectCardController.Instance.ShowCard(playerId, card, Look * Times.D, caption);
-            await Wait(IsOwn(playerId) ? 2 : known ? 0 : Look + 2);
+            if (!known) SelectCardController.Instance.ShowCard(playerId, card, look * Times.D, caption);
+            await Wait(IsOwn(playerId) ? 2 : known ? 0 : look + 2);
         }
         played.Value = SpecificCardType.NONE;
         await End(panel);
