@@ -7,7 +7,7 @@ public static unsafe class Allocator
 {
     const int MapThreshold = -3, MostArenas = -8;
     /// <summary>In bytes. Smaller pictures lie among things that come and go, and each that is dropped leaves a hole there.</summary>
-    const int LargeBlock = 32 << 10;
+    const int LargeBlock = 8 << 10;
 
     /// <summary>Stops all threads for some frames: for a moment in which nothing moves.</summary>
     public static void GiveBackWhatIsFree()
