@@ -21,9 +21,12 @@ sealed partial class Visit : IDisposable
     /// <param name="farSide">What answers the menu. Without it the menu has no server.</param>
     public Visit(IMenuServer? farSide = null)
     {
-        Start(Screens.Build);
-        Menu.Server = farSide;
-        Run(1);
+        Begin(() =>
+        {
+            Start(Screens.Build);
+            Menu.Server = farSide;
+            Run(1);
+        });
     }
 
     Visit(TestServer? server, Caller? me, bool signedIn, Action<Stage> start)
@@ -38,8 +41,11 @@ sealed partial class Visit : IDisposable
         Net.CoreHub.DrawDelays = () => [TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero];
         var token = new { Me.Token!.AccessToken, Me.Token.RefreshToken, ExpiresOn = DateTimeOffset.UtcNow.AddHours(1), korvoId = Me.Id };
         if (signedIn) PPrefs.SetString("token", JsonHelper.Serialize(token));
-        Start(start);
-        Run(1);
+        Begin(() =>
+        {
+            Start(start);
+            Run(1);
+        });
     }
 
     /// <summary>A client whose player has an account on a real server, and a stored token unless the test wants none.</summary>
@@ -130,6 +136,20 @@ sealed partial class Visit : IDisposable
         {
             if (me != null) TestServer.Wait(() => Task.WhenAll(others.Append(me).Select(caller => caller.DisposeAsync().AsTask())));
             if (ownsServer) Server.Dispose();
+        }
+    }
+
+    /// <summary>Nobody disposes of a visit that has failed here, and its client would stand in the way of all later tests.</summary>
+    void Begin(Action steps)
+    {
+        try
+        {
+            steps();
+        }
+        catch
+        {
+            Host.Dispose();
+            throw;
         }
     }
 
