@@ -3,6 +3,7 @@ using Vineyard.Client.Cards;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Look;
 using Vineyard.Client.Session;
+using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -14,6 +15,7 @@ partial class Sitting
 
     /// <summary>The player whose promised deal is on its way, and what he had before.</summary>
     (Guid Player, (Purse, List<Token>) Before)? dealing;
+    Scope? dealtIn;
 
     void Note(ICommand command)
     {
@@ -30,6 +32,8 @@ partial class Sitting
     /// <summary>What the stage has promised is there when the rules ask again.</summary>
     void CompareDeal(ICommand next)
     {
+        // A game that was opened anew may have lost the answer.
+        if (dealtIn != GameScope.Current) (dealtIn, person.Promised, dealing) = (GameScope.Current, null, null);
         if (dealing is not { } deal)
         {
             if (next is not AnswerDisplay { PlayerId: var id } || person.Promised == null) return;
