@@ -61,7 +61,7 @@ public static class AccountLayout
             ("Logout",  "exit", "Account/LogOut",        menu.LogoutClicked),
             ("Delete",  "bin",  "Account/Delete",        menu.DeleteAccountClicked),
         ];
-        if (!Browser.IsAddress(ParameterHolder.Instance.PrivacyAddress)) rows.RemoveAll(row => row.Name == "Privacy");
+        if (!ParameterHolder.Instance.HasPrivacy) rows.RemoveAll(row => row.Name == "Privacy");
         var sheet = popup.AddMedalSheet("settings", Term("Account/Menu"), Width, 66 + 40 * rows.Count);
         foreach (var (at, row) in rows.Index())
         {

@@ -25,8 +25,8 @@ public sealed class AccountManagementManager : qvSceneSingleton<AccountManagemen
     {
         var setUp = ParameterHolder.Instance;
         PrivacySignerManager.Get().Init(
-            showeula: setUp.IsBelmora && Browser.IsAddress(setUp.LicenseAddress), showprivacy: true,
-            showterms: setUp.IsBelmora && Browser.IsAddress(setUp.TermsAddress), saveinprefs: false, interactable: false);
+            showeula: setUp.IsBelmora && setUp.HasLicense, showprivacy: true,
+            showterms: setUp.IsBelmora && setUp.HasTerms, saveinprefs: false, interactable: false);
     });
 
     void Leave(Action then)

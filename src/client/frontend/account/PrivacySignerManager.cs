@@ -38,9 +38,9 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
             Net.Social.SignPrivacyPolicy(new() { AcceptPrivacyPolicy = true });
             return;
         }
-        var eula = setUp.IsBelmora && missing.MissingEula && Browser.IsAddress(setUp.LicenseAddress);
-        var privacy = missing.MissingPrivacy && Browser.IsAddress(setUp.PrivacyAddress);
-        var terms = setUp.IsBelmora && missing.MissingTerms && Browser.IsAddress(setUp.TermsAddress);
+        var eula = setUp.IsBelmora && missing.MissingEula && setUp.HasLicense;
+        var privacy = missing.MissingPrivacy && setUp.HasPrivacy;
+        var terms = setUp.IsBelmora && missing.MissingTerms && setUp.HasTerms;
         if ((eula || privacy || terms) && InstanceOrNull is not { IsAsking: true }) Get().Init(eula, privacy, terms, saveinprefs: false, interactable: true);
     }
 

@@ -116,9 +116,9 @@ static class OptionsLayout
         var documents = ParameterHolder.Instance;
         var row = content.AddRow("Documents", 12).CentredAt(0, SheetTop + SheetHeight + 29, 900, 30, from: 0.5f);
         row.Align = Align.Middle;
-        if (Browser.IsAddress(documents.LicenseAddress)) Add("License", 84, OptionsManager.EulaButtonClicked);
-        if (Browser.IsAddress(documents.PrivacyAddress)) Add("Privacy", 84, OptionsManager.PrivacyButtonClicked);
-        if (Browser.IsAddress(documents.TermsAddress)) Add("Terms", 74, OptionsManager.TermsOfUseButtonClicked);
+        if (documents.HasLicense) Add("License", 84, OptionsManager.EulaButtonClicked);
+        if (documents.HasPrivacy) Add("Privacy", 84, OptionsManager.PrivacyButtonClicked);
+        if (documents.HasTerms) Add("Terms", 74, OptionsManager.TermsOfUseButtonClicked);
         Add("ReportProblem", 150, OptionsManager.SendBugReport);
 
         void Add(string name, float width, Action open) => row.AddPill(name, Term("Options/" + name)).Sized(width, 30).Clicked += open;
