@@ -26,8 +26,13 @@ partial class Sitting
             tally.Seen.Add(command.GetType().Name);
     }
 
-    /// <summary>A harvest machine asks whether to go on before the first field's grapes come, so they come with those of the next.</summary>
-    static bool GrapesAreUnderWay => Person.Game.RoundDescription.EnqueuedActions.Exists(step => step is EarnCrushedAction);
+    /// <summary>
+    /// What can be held to the promise now. A harvest machine asks whether to go on before the first field's grapes come, so they come with
+    /// those of the next.
+    /// </summary>
+    Deal? Promised => person.Promised is { } deal && Person.Game.RoundDescription.EnqueuedActions.Exists(step => step is EarnCrushedAction)
+        ? deal with { Tokens = null }
+        : person.Promised;
 
     /// <summary>What the stage has promised is there when the rules ask again.</summary>
     void CompareDeal(ICommand next)
@@ -37,13 +42,12 @@ partial class Sitting
         if (dealing is not { } deal)
         {
             if (next is not AnswerDisplay { PlayerId: var id } || person.Promised == null) return;
-            if (GrapesAreUnderWay) person.Promised = person.Promised with { Tokens = null };
+            person.Promised = Promised;
             dealing = (id, (Purse.Of(Person.Game.Players[id]), Deal.TokensOf(Person.Game.Players[id])));
             return;
         }
         if (Person.Game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction) return;        // it is paid for when it stands
-        var promised = GrapesAreUnderWay && person.Promised != null ? person.Promised with { Tokens = null } : person.Promised;
-        var difference = promised?.Compare(Person.Game.Players[deal.Player], deal.Before);
+        var difference = Promised?.Compare(Person.Game.Players[deal.Player], deal.Before);
         (person.Promised, dealing) = (null, null);
         if (difference != null) Count(FaultKind.Difference, difference);
     }
