@@ -180,7 +180,7 @@ public class LobbyTests : ServerTest
         // A lobby that can't be read stops one round, not the server.
         Service<Store>().Run($"INSERT INTO lobbies VALUES ('damaged', '?')");
         Time.Advance(TimeSpan.FromMinutes(1));
-        await ExpectError("Old lobbies could not be closed");
+        await ExpectError("could not be tended");
         Service<Store>().Run($"DELETE FROM lobbies WHERE id = 'damaged'");
 
         await host.DisposeAsync();

@@ -113,6 +113,27 @@ public class MeetingTests : ServerTest
     }
 
     [Fact]
+    public async Task WhoWaitsIsPairedOnceThereIsRoom()
+    {
+        var (ada, bob, eve) = (await Join(), await Join(), await Join());
+        await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        await ada.Call("FastQueue", new BoolSignal(true));
+        var games = new List<Guid>();
+        while (games.Count < korvoConstants.MaxOpenGames)
+            games.Add(await ada.Invite([Seat(eve)]));
+
+        await bob.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        await bob.Call("FastQueue", new BoolSignal(true));
+        Assert.Equal(LimitCodes.Games, (await Hear<NotifyLimitReachedMessage>(ada)).ErrorCode);
+        Assert.Equal([(1, 0), (1, 1)], [await Waits(ada), await Waits(bob)]);
+
+        await eve.Answer(games[0], accept: false);
+        Time.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal(ada.Id, (await Hear<MatchMakedGameCreatedStreamMessage>(bob)).OtherPlayerInfo!.korvoId);
+        Assert.Equal([(0, 0), (0, 1)], [await Waits(ada), await Waits(bob)]);
+    }
+
+    [Fact]
     public async Task TheFastQueuePairsOnlyThoseWhoAreStillThere()
     {
         var (gone, ada, bob) = (await Join(), await Join(), await Join());

@@ -5,9 +5,12 @@ using Microsoft.Extensions.Logging;
 
 namespace Vineyard.Server;
 
-/// <summary>Closes the lobbies in which nothing will happen any more: forgotten ones, and fast ones whose host has gone.</summary>
-sealed partial class Caretaker(Store store, Lobbies lobbies, Presence presence, IHubContext<CoreHub> hub, TimeProvider time, ILogger<Caretaker> log)
-    : BackgroundService
+/// <summary>
+/// Closes the lobbies in which nothing will happen any more: forgotten ones, and fast ones whose host has gone. Then it pairs
+/// those in the ranked queue who have room for a game by now.
+/// </summary>
+sealed partial class Caretaker(
+    Store store, Lobbies lobbies, Queues queues, Presence presence, IHubContext<CoreHub> hub, TimeProvider time, ILogger<Caretaker> log) : BackgroundService
 {
     static readonly TimeSpan Forgotten = TimeSpan.FromDays(7), Gone = TimeSpan.FromMinutes(5);
 
@@ -26,7 +29,11 @@ sealed partial class Caretaker(Store store, Lobbies lobbies, Presence presence, 
             await using var outbox = new Outbox(hub);
             try
             {
-                store.Atomically(() => lobbies.All().ForEach(lobby => Visit(lobby, outbox)));
+                store.Atomically(() =>
+                {
+                    lobbies.All().ForEach(lobby => Visit(lobby, outbox));
+                    queues.PairWaiting(outbox);
+                });
             }
             catch (Exception exception)      // one that got out would end the server
             {
@@ -44,6 +51,6 @@ sealed partial class Caretaker(Store store, Lobbies lobbies, Presence presence, 
             lobbies.Close(lobby, LobbyClosedReason.HostOffline, outbox);
     }
 
-    [LoggerMessage(LogLevel.Error, "Old lobbies could not be closed")]
+    [LoggerMessage(LogLevel.Error, "Lobbies and the ranked queue could not be tended")]
     partial void Failed(Exception exception);
 }

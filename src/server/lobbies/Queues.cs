@@ -23,13 +23,12 @@ sealed class Queues(
         store.Run($"INSERT INTO queue VALUES ({account}, {wanted}, {Now.Ticks}) ON CONFLICT DO UPDATE SET wanted = excluded.wanted");
         outbox.Tell(account, new MatchMakingQueueJoinedStreamMessage { Prefix = GameServer.Prefix, ServerTime = Now });
 
-        for (; wanted > 0 && stored.HasRoom(account) && NearestRival(account) is { } rival; wanted--)
-        {
-            store.Run($"UPDATE queue SET wanted = wanted - 1 WHERE account IN ({account}, {rival})");
-            store.Run($"DELETE FROM queue WHERE wanted = 0");
-            Pair([rival, account], isFast: false, outbox);
-        }
+        FindGames(account, outbox);
     });
+
+    /// <summary>Two may wait who couldn't be paired before, since one of them had too many open games.</summary>
+    public void PairWaiting(Outbox outbox) => store.Atomically(() =>
+        store.Ids($"SELECT account FROM queue ORDER BY since").ForEach(account => FindGames(account, outbox)));
 
     public void LeaveRanked(Guid account) => store.Run($"DELETE FROM queue WHERE account = {account}");
 
@@ -39,7 +38,8 @@ sealed class Queues(
         if (presence.Away(account) is not null || fast?.Account == account || !customGames.HasRoom(account, outbox))
             return;
 
-        if (fast is var (rival, _) && accounts.Exists(rival))
+        // Other games of his may have begun while he waited. Then he loses his place.
+        if (fast is var (rival, _) && accounts.Exists(rival) && customGames.HasRoom(rival, outbox))
         {
             Pair([rival, account], isFast: true, outbox);
             fast = null;
@@ -69,6 +69,16 @@ sealed class Queues(
             UserInfo = info, GamePrefix = GameServer.Prefix, GameType = (int)GameType.Ranked, RunningRankedGamesCount = running,
         };
     });
+
+    void FindGames(Guid account, Outbox outbox)
+    {
+        while (store.Count($"SELECT count(*) FROM queue WHERE account = {account}") > 0 && stored.HasRoom(account) && NearestRival(account) is { } rival)
+        {
+            store.Run($"UPDATE queue SET wanted = wanted - 1 WHERE account IN ({account}, {rival})");
+            store.Run($"DELETE FROM queue WHERE wanted = 0");
+            Pair([rival, account], isFast: false, outbox);
+        }
+    }
 
     Guid? NearestRival(Guid account) => store.Ids($"""
         SELECT account FROM queue JOIN accounts ON id = account WHERE account <> {account}
