@@ -66,6 +66,20 @@ public class AccountTests : ServerTest
     }
 
     [Fact]
+    public async Task AStoreFromBeforeNamesWereComparedInEveryAlphabetStillOpens()
+    {
+        var (ada, bob) = (await Join("Ádá"), await Join());
+        var store = Service<Store>();
+        store.Run($"UPDATE accounts SET name = 'ÁDÁ' WHERE id = {bob.Id}");
+        store.Run($"DROP INDEX accounts_by_name");
+        store.Run($"PRAGMA user_version = 2");
+
+        await Restart();
+        await Again(ada);
+        Assert.True(Service<Accounts>().IsTaken("ádá", except: ada.Id));
+    }
+
+    [Fact]
     public async Task OnlyASoundTokenOpensTheHub()
     {
         var (ada, bob) = (await Join(), await Join());

@@ -57,11 +57,13 @@ public class FriendTests : ServerTest
     public async Task NamesAreUniqueAndPicturesAreThoseOnOffer()
     {
         var (ada, bob) = (await Join("Ada"), await Join("Bob"));
+        await Join("Émile");
         await Befriend(ada, bob);
 
         (string Wanted, string? Error, string Name, bool Changed)[] tries =
         [
             ("bob", "taken", "Ada", false), ("Bo\u200Bb", "taken", "Ada", false), (" A ", "short", "Ada", false), ("ADA", null, "ADA", false),
+            ("éMILE", "taken", "ADA", false),
             ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),
         ];
         foreach (var (wanted, error, name, changed) in tries)

@@ -72,6 +72,10 @@ sealed class Accounts
         store.Run($"UPDATE accounts SET name = {account.Info.DisplayName}, rating = {rating}, profile = {JsonHelper.Serialize(account)} WHERE id = {id}");
     });
 
+    /// <summary>Names that differ only in the case of their letters are the same.</summary>
+    public bool IsTaken(string name, Guid except = default) =>
+        store.Count($"SELECT count(*) FROM accounts WHERE upper(name) = upper({name}) AND id <> {except}") > 0;
+
     /// <summary>Its tokens, seats and its place in the queue go with it.</summary>
     public void Delete(Guid id) => store.Run($"DELETE FROM accounts WHERE id = {id}");
 
@@ -88,7 +92,7 @@ sealed class Accounts
     string FreeName(string? wanted)
     {
         var name = CleanName(wanted, "");
-        for (var range = 10_000; name == "" || store.Count($"SELECT count(*) FROM accounts WHERE name = {name}") > 0; range += 10_000)
+        for (var range = 10_000; name == "" || IsTaken(name); range += 10_000)
             name = $"Vintner {Random.Shared.Next(1000, range)}";
         return name;
     }

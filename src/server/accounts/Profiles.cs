@@ -15,7 +15,7 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
     {
         var name = Accounts.CleanName(wanted, "");
         var error = name.Length < ShortestName ? "short"
-            : store.Count($"SELECT count(*) FROM accounts WHERE name = {name} AND id <> {id}") > 0 ? "taken"
+            : accounts.IsTaken(name, except: id) ? "taken"
             : null;
         if (error is not null)
             return new SetDisplayNameAnswerSignal { ErrorCode = error, DisplayName = accounts.Get(id).Info.DisplayName };
@@ -51,7 +51,7 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
     /// <summary>Any part of the name, in any case. Short names come first: they fit best.</summary>
     public List<korvoAccountInfo> Search(string? text, Guid searcher) => text?.Trim() is { Length: >= ShortestName } part
         ? store.Records<Account>($"""
-            SELECT profile FROM accounts WHERE instr(lower(name), lower({part})) AND id <> {searcher} ORDER BY length(name), name LIMIT {MostFound}
+            SELECT profile FROM accounts WHERE instr(upper(name), upper({part})) AND id <> {searcher} ORDER BY length(name), name LIMIT {MostFound}
             """).ConvertAll(account => account.Info)
         : [];
 

@@ -40,5 +40,8 @@ static class Schema
             lobby TEXT REFERENCES lobbies ON DELETE CASCADE, account TEXT REFERENCES accounts ON DELETE CASCADE, PRIMARY KEY (lobby, account));
         CREATE TABLE tournaments (id TEXT PRIMARY KEY, json TEXT NOT NULL, ended INTEGER);
         """,
+
+        // Not unique, since stores may hold names that differ only in the case of letters beyond Z: the column's own rule knows no others.
+        "CREATE INDEX accounts_by_name ON accounts (upper(name));",
     ];
 }

@@ -25,7 +25,7 @@ sealed class Store : IDisposable
 
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true, DefaultTimeout = 2 }.ToString());
         connection.Open();
-        connection.CreateFunction("lower", (string? text) => text?.ToLowerInvariant(), isDeterministic: true);     // SQLite's own stops at Z
+        connection.CreateFunction("upper", (string? text) => text?.ToUpperInvariant(), isDeterministic: true);     // SQLite's own stops at Z
         Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
 
         var version = Count($"PRAGMA user_version");
