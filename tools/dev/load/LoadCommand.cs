@@ -33,6 +33,7 @@ static class LoadCommand
         var lost = compared.Sum(replica => replica.Lost) + (await Task.WhenAll(accounts.Select(IsLost))).Count(gone => gone);
         var differences = compared.Count(replica => replica.Differs);
         var turns = replicas.Sum(replica => replica.Acknowledged.Count);
+        var outages = tables.Sum(table => table.Outages);
 
         var waits = tables.Where(table => !table.HasComputer).SelectMany(table => table.Replicas).SelectMany(replica => replica.Acknowledged)
             .Select(turn => turn.Took.TotalMilliseconds).Order().DefaultIfEmpty().ToList();
@@ -40,7 +41,7 @@ static class LoadCommand
         Console.WriteLine($"tables {tables.Count}, with a computer {tables.Count(table => table.HasComputer)}, games finished {finished}");
         Console.WriteLine($"at the other tables a turn took {usual:0} ms, one in a hundred {rare:0} ms, at most {waits[^1]:0} ms");
         Console.WriteLine($"the server worked {work.TotalMilliseconds / Math.Max(1, turns):0.0} ms for each turn, its computers' thinking included");
-        Console.WriteLine($"accounts {accounts.Count}, kills {kills}, games stuck {stuck}, errors of the server {server.Complaints}");
+        Console.WriteLine($"accounts {accounts.Count}, kills {kills}, outages {outages}, games stuck {stuck}, errors of the server {server.Complaints}");
         Console.WriteLine($"turns {turns}, per second {turns / elapsed.TotalSeconds:0}, lost {lost}, differences {differences}");
         return lost + differences + stuck + server.Complaints == 0 ? 0 : 1;
     }

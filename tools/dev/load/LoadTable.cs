@@ -13,10 +13,14 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(250), Patience = TimeSpan.FromSeconds(90);
 
     readonly List<Replica[]> games = [];
+    int outages;
 
     public bool HasComputer => computer is not null;
     public IEnumerable<Replica> Replicas => games.SelectMany(game => game);
     public int Finished => games.Count(game => game[0].IsOver);
+
+    /// <summary>How often somebody's call ended without an answer.</summary>
+    public int Outages => outages;
 
     /// <summary>Plays until the time is up, and then until the game has moved once more. False if it doesn't.</summary>
     public async Task<bool> Play(Task timeIsUp)
@@ -58,7 +62,7 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
         return id;
     }
 
-    static async Task Play(Replica replica, CancellationToken stop)
+    async Task Play(Replica replica, CancellationToken stop)
     {
         while (!replica.IsOver && !stop.IsCancellationRequested)
             await Persist(async () =>
@@ -81,7 +85,7 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
     }
 
     /// <summary>Bears with a server that is away, but not with one that refuses.</summary>
-    static async Task<T?> Persist<T>(Func<Task<T>> step, bool once = false)
+    async Task<T?> Persist<T>(Func<Task<T>> step, bool once = false)
     {
         do
         {
@@ -94,6 +98,7 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
             }
             catch (Exception exception) when (IsOutage(exception))
             {
+                Interlocked.Increment(ref outages);
                 await Task.Delay(Glance);
             }
         }
@@ -102,7 +107,7 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
     }
 
     public static bool IsOutage(Exception exception) =>
-        exception is IOException or SocketException or HttpRequestException { StatusCode: null }
+        exception is IOException or SocketException or TimeoutException or HttpRequestException { StatusCode: null }
         || exception is WebSocketException && !exception.Message.Contains("'401'")
         || exception is InvalidOperationException or HubException && exception.Message.Contains("connection", StringComparison.OrdinalIgnoreCase);
 }
