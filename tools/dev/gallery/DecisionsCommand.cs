@@ -36,6 +36,7 @@ static class DecisionsCommand
         ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   ""),
         ("rivals",         () => Visitors.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null),          "Offer/Seat 1"),
         ("list",           () => Choices.ShowSpringChoice(),                                                ""),
+        ("sell",           () => Choices.ShowChoice([new SellGrapesAction(), new BuySellFieldsAction()], 1), ""),
         ("trade",          () => Choices.ShowTradeChoice(buy: true),                                        ""),
         ("worker-type",    () => Choices.ShowWorkerTypeChoice(),                                            ""),
         ("parents",        () => ParentController.Instance.ShowOwnParents(),                                ""),

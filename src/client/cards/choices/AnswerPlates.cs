@@ -28,9 +28,14 @@ static class AnswerPlates
 
     public static void AddStepArt(this SceneObject area, QLNActionBase step)
     {
-        var (size, disc, option) = (Math.Min(76, area.Height * 0.72f), area.AddDisc().Object.Width, new CardOption(default, step));
-        // Several things keep to the disc. A deal with its arrow would grow too small there.
-        var edge = new OptionSigns(option) is { Costs.Count: > 0, Gains.Count: > 0 } ? 2 : (area.Width - disc * 0.86f) / 2;
+        var (size, ground, option) = (Math.Min(76, area.Height * 0.72f), area.AddDisc(), new CardOption(default, step));
+        var edge = (area.Width - ground.Object.Width * 0.86f) / 2;
+        if (new OptionSigns(option) is { Costs.Count: > 0, Gains.Count: > 0 })
+        {
+            // A deal with its arrow would grow too small on a disc.
+            ground.Centred(area.Width + 8, size * 1.3f);
+            edge = 2;
+        }
         area.AddOptionSigns(option, area.Width, area.Height / 2, size, edge);
     }
 

@@ -92,7 +92,9 @@ public sealed partial class ChoiceController
     {
         return (steps[0].Type, steps[1].Type) switch
         {
-            (SellGrapes, BuySellFields) => Two("SellOrBuy",        "sell",      "Choice/SellOrBuyTitle",        "Choice/SellGrapes", "Choice/SellField"),
+            (SellGrapes, BuySellFields) => new("SellOrBuy", "sell", Term("Choice/SellOrBuyTitle"),
+                Answer.Of(0, steps[0], Term("Choice/SellGrapes")) with { Art = area => area.AddStepArt(new DiscardCrushedAction()) },
+                Answer.Of(1, steps[1], Term("Choice/SellField"))),
             (Uproot, Harvest)           => Two("Yoke",             "yoke",      "Choice/YokeTitle",             "Choice/Uproot",     "Choice/Harvest"),
             (BuildStructure, EarnLira)  => Two("BuildOrTour",      "cottage",   "Choice/BuildOrTourTitle",      "Choice/Build",      "Choice/Tour"),
             (EarnLira, Draw)            => Two("LiraOrStructure",  "coin",      "Choice/CoinOrStructureTitle",  "Choice/Coin",       "Choice/Structure"),
