@@ -13,12 +13,11 @@ sealed class Targets(int firstLateYear, float[] optimism)
     /// <summary>Less for the rank than the search gives a finished game, and more for the lead.</summary>
     public static float[] EndValue(Game game)
     {
-        const float LeadInFinish = 0.04f;
         var resigned = false;
         var finish = GameComponentController.GetNormalizedFinish(game, ref resigned);
         float[] leads = [.. game.Players.Values.Select(player => player.Score + 0.01f * player.Lira)];
         LeafEvaluation.Centre(leads);
-        return [.. leads.Select((lead, seat) => 0.8f * (finish[seat] - LeadInFinish * lead) + 0.08f * lead)];
+        return [.. leads.Select((lead, seat) => 0.8f * (finish[seat] - GameComponentController.LeadInFinish * lead) + 0.08f * lead)];
     }
 
     /// <summary>Blends points into the whole evaluation. Without that a leader sees nothing left to gain, and sits on 19 points for years.</summary>

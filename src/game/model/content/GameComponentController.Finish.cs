@@ -3,6 +3,9 @@ namespace korvo.Logic.QLN;
 /// <summary>How good a finished game is for each player, as computer players see it.</summary>
 public static partial class GameComponentController
 {
+    /// <summary>What a point more than the others adds to a finish, beside the rank.</summary>
+    public const float LeadInFinish = 0.04f;
+
     /// <summary>
     /// One value a player, in the order of the players: first the rank, then a little for the lead. They sum to zero.
     /// <paramref name="resigned"/> is cleared when somebody reached the score that ends the game.
@@ -32,7 +35,7 @@ public static partial class GameComponentController
         Span<float> leads = stackalloc float[players];
         finish.CopyTo(leads);
         for (var i = 0; i < players; i++)
-            finish[i] = rankWeight * ((players - 1) / 2f - PlayersAhead(leads, i)) + 0.04f * leads[i];
+            finish[i] = rankWeight * ((players - 1) / 2f - PlayersAhead(leads, i)) + LeadInFinish * leads[i];
         return finish;
     }
 
