@@ -36,6 +36,7 @@ static partial class Displays
         // The own panel and hand lie behind the parents' curtain: there would be nothing to see.
         DisplayEarnLiraCommand c when IsBehindCurtain(c.PlayerId)  => null,
         DisplayDrawCardsCommand c when IsBehindCurtain(c.PlayerId) => null,
+        DisplayTrainWorkerCommand c when IsBehindCurtain(c.PlayerId) => null,
 
         // Numbers
         DisplayEarnLiraCommand c              => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnLira(step)),
@@ -48,7 +49,9 @@ static partial class Displays
         DisplayUpgradeCellarCommand c         => BuildStructureInteraction.Instance.AnimateBuildStructure(c.PlayerId,
                                                      c.Tolarge ? StructureType.LargeCellar : StructureType.MediumCellar),
         DisplayBuySellFieldCommand c          => SellBuyFieldsInteraction.Instance.AnimateBuySellField(c.PlayerId, c.FieldId, c.Bought),
+        DisplayDestroyStructureCommand c      => StructureLocationInteraction.Instance.AnimateDestroyStructure(c.PlayerId, c.Index, c.SpecificCardType),
         DisplayPlantCommand c                 => PlantingInteraction.Instance.AnimatePlanting(c.PlayerId, c.CardType, c.Fieldid),
+        DisplaySwitchVinesCommand c           => PlantingInteraction.Instance.AnimateSwitchVines(c.PlayerId, c.Field1, c.Index1, c.Field2, c.Index2),
         DisplayFieldHarvestedCommand c        => HarvestInteraction.Instance.AnimateHarvestField(c.PlayerId, c.FieldId),
         DisplayEarnCrushedCommand c           => HarvestInteraction.Instance.AnimateGainCrushed(c.PlayerId, c.CrushedType, c.ActualValue),
         DisplayDiscardCrushedCommand c        => WineMaking ? null : Grapes.AnimateRemoveGrapes(c.PlayerId, c.CrushedTypes, c.CrushedValues),
@@ -70,7 +73,9 @@ static partial class Displays
         DisplayWakeUpChartPlacementCommand c  => IsShown(c.PlayerId) ? null : WakeUpController.Instance.AnimateWakeUpPosition(c.PlayerId, c.Selectedindex),
         DisplayGetTemporaryWorkerCommand c    => Count(c.PlayerId, 1, (panel, _) => panel.AddWorker(WorkerType.Normal)),
         DisplayPassedCommand c                => Count(c.PlayerId, 1, (panel, _) => panel.Pass()),
-        DisplayTrainWorkerCommand             => WelcomeTrained(),
+        DisplayTrainWorkerCommand c           => Count(c.PlayerId, 1, (panel, _) => panel.TrainWorker(WorkerType.Normal, c.UsableNow), SoundOfTraining),
+        DisplayChooseWorkerTypeCommand c      => c.WorkerType == WorkerType.Normal ? null
+                                                     : Count(c.PlayerId, 1, (panel, _) => panel.TrainWorker(c.WorkerType, c.UsableNow)),
         DisplayRefreshWorkersCommand          => Screen.UpdateHUDInfos(),
         DisplayRetrieveWorkerCommand          => Screen.UpdateHUDInfos(),
         DisplayPlaceOrMoveStarCommand c       => InfluenceMapManager.Instance.AnimatePlaceOrMoveStar(c.PlayerId, c.FromIndex, c.ToIndex),
@@ -116,11 +121,8 @@ static partial class Displays
     }
 
     /// <summary>The place where workers are trained has been heard already. A visitor or a building trains them, too.</summary>
-    static Promise? WelcomeTrained()
-    {
-        if (Game.LastActionSpaceVisited != ActionSpaceType.W_TrainAWorker && Game.GamePhase != GamePhase.StartPhase) Audio.PlaySound("Train");
-        return null;
-    }
+    static string? SoundOfTraining =>
+        Game.LastActionSpaceVisited != ActionSpaceType.W_TrainAWorker && Game.GamePhase != GamePhase.StartPhase ? "Train" : null;
 
     static Promise Notify(string term) => YesNoActionPanelManager.Instance.Tell(Term(term));
 

@@ -163,6 +163,22 @@ public sealed class InteractionTests : IDisposable
         Assert.Equal(Holdings(Self), Holdings(stored));
     }
 
+    [Theory]
+    [InlineData("swap", "Planting", "Ada swaps")]
+    [InlineData("tear down", "StructurePlaces", "Ada tears down")]
+    public void ASwapAndATearingDownAreShownFromTheStoredPlayerWhoEndsAsTheRealOne(string name, string shownOn, string says)
+    {
+        var (step, owns, presses, _, _) = Cases[name];
+        var asking = Ask(owns, step);
+        var stored = Sitting.Root.storedData.Players[Self.Id];
+        foreach (var press in presses.Split(' ')) Host.Click($"{asking.Object.Name}/{press}").Run(0.3);
+        Host.Click(EndTurnButton.Instance.Button).Until(() => Host.Stage.Root.AllBelow<DecisionStage>()
+            .Any(stage => stage.Object.Name == shownOn && stage.Object.AllBelow<Text>().Any(text => text.Content == says)));
+        Host.Until(() => Sitting.Asked, seconds: 30);
+        Assert.Equal(Self.FieldsVine, stored.FieldsVine);
+        Assert.Equal(Self.StructureCards.Select(card => card?.SpecificCardType), stored.StructureCards.Select(card => card?.SpecificCardType));
+    }
+
     DecisionStage Ask(string owns, params QLNActionBase[] steps)
     {
         Self.CardHand.Clear();

@@ -54,6 +54,35 @@ public sealed class PanelTests : IDisposable
         string[] Seen() => [.. panel.Object.Below().Select(part => part.Get<Text>()?.Content ?? part.Name)];
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATrainedWorkerAndHisTypeStandOnThePanelAsTheNextRefreshDrawsThem(bool usableNow)
+    {
+        Place("pc", expansion: true);
+        var (rival, panel) = (Sitting.Live.Players[Sitting.Id(1)], Panels.GetPlayerInfo(Sitting.Id(1)));
+        Sitting.Live.LorvaneOptions[(int)LorvaneOptions.SpecialWorkers] = true;
+        var (type, pupil) = (Sitting.Live.SpecialWorkerTypes[0], new Worker { Owner = rival.Id });
+        rival.WorkersPerTurn++;
+        if (usableNow) rival.AvailableWorkers.Add(pupil);
+        ShowsAsRefreshed(() => Sitting.Messages.DisplayTrainWorker(rival.Id, 0, usableNow));
+        (pupil.WorkerType, rival.SpecialWorkers[0]) = (type, true);
+        ShowsAsRefreshed(() => Sitting.Messages.DisplayChooseWorkerType(rival.Id, type, usableNow));
+
+        void ShowsAsRefreshed(Action display)
+        {
+            var before = Crew();
+            display();
+            Host.Run(2);
+            var shown = Crew();
+            Panels.UpdateData(Sitting.Live, init: false);
+            Assert.NotEqual(before, shown);
+            Assert.Equal(Crew(), shown);
+        }
+
+        string[] Crew() => [.. panel.Object.AllBelow<WorkerController>().Select(figure => figure.Object.Name)];
+    }
+
     [Fact]
     public void DrawersAreRememberedOnlyWhileAllAreOpen()
     {

@@ -34,11 +34,13 @@ public sealed class FieldStrip
     static readonly float[] CellDashes = [2.4f, 2.6f];
 
     readonly Choosable[] plates;
+    readonly SceneObject scene;
+    readonly Dictionary<(int Field, int Index), SceneObject> vines = [];
     readonly float height, foot;
 
     public FieldStrip(SceneObject scene, float y, float height, float foot)
     {
-        (this.height, this.foot) = (height, foot);
+        (this.scene, this.height, this.foot) = (scene, height, foot);
         plates = [.. Enumerable.Range(0, Count).Select(field => scene.AddChoicePlate($"Field{field}").At(LeftOf(field), y, Width, height))];
         foreach (var (field, plate) in plates.Index()) plate.Clicked += () => Pressed?.Invoke(field);
     }
@@ -67,6 +69,15 @@ public sealed class FieldStrip
     /// <summary>A part that lies over a field, for an animation: "Coming", "Sold", "Why".</summary>
     public SceneObject Part(int field, string name) => plates[field].Over.Children.First(part => part.Name == name);
 
+    /// <summary>Two vines fly to each other's place. They are gone in the end, when the next showing draws them there.</summary>
+    public Tween Swap((int Field, int Index) one, (int Field, int Index) other, float seconds)
+    {
+        var (first, second) = (vines[one], vines[other]);
+        var (here, there) = (first.Position, second.Position);
+        foreach (var vine in new[] { first, second }) vine.SetParent(scene, keepPlace: true);
+        return GameScope.Tween(seconds).Position(first, there).Position(second, here).OnEnd(first.Destroy).OnEnd(second.Destroy);
+    }
+
     /// <summary>Says at the foot what a field gives.</summary>
     public void ShowYield(int field, int red, int white)
     {
@@ -86,7 +97,7 @@ public sealed class FieldStrip
         var (red, white) = Yield(player, field);
         plate.Content.AddLine("Name", NameOf(field), Lettering.PanelName, 10, 14.3f, 72);
         plate.Content.AddSoil(3, Head, Width - 6, SoilHeight, planted: player.FieldsVine[field].Count > 0);
-        AddVines(plate, player.FieldsVine[field], look.ShowsAdded ? look.Adding : null);
+        AddVines(field, player.FieldsVine[field], look.ShowsAdded ? look.Adding : null);
 
         if (!player.FieldsAvailable[field]) plate.Over.AddSoldSign(3, Head, Width - 6, SoilHeight).Add<DrawnOnce>();
         else if (IsCovered(player, field)) AddStructure(plate.Content, player.StructureCards[StructureSpace.FirstField + field]!.SpecificCardType);
@@ -104,13 +115,14 @@ public sealed class FieldStrip
         : barren || look.Adding != null ? Head + SoilHeight - 3
         : Head + SoilHeight / 2;
 
-    void AddVines(Choosable plate, List<SpecificCardType> vines, korvo.Logic.QLN.VineCard? coming)
+    void AddVines(int field, List<SpecificCardType> planted, korvo.Logic.QLN.VineCard? coming)
     {
         var scale = height > 170 ? 1.12f : Math.Min(1, (height - foot - 34) / FieldArt.Vine.Y);
-        var (size, count) = (FieldArt.Vine * scale, vines.Count + (coming == null ? 0 : 1));
+        var (plate, size, count) = (plates[field], FieldArt.Vine * scale, planted.Count + (coming == null ? 0 : 1));
         var pitch = Math.Min(size.X + 5, (Width - 18 - size.X) / Math.Max(1, count - 1));
         var y = Head + SoilHeight / 2;
-        foreach (var (i, vine) in vines.Index()) plate.Content.AddPlantedVine(vine).CentredAt(Middle(i), y, FieldArt.Vine.X, FieldArt.Vine.Y).Scaled(scale);
+        foreach (var (i, vine) in planted.Index())
+            vines[(field, i)] = plate.Content.AddPlantedVine(vine).CentredAt(Middle(i), y, FieldArt.Vine.X, FieldArt.Vine.Y).Scaled(scale).Object;
         if (coming == null) return;
         var frame = plate.Over.AddComing("Coming", 5 * scale).CentredAt(Middle(count - 1), y, size.X, size.Y);
         frame.Content.AddPlantedVine(coming.SpecificCardType).Centred(FieldArt.Vine.X, FieldArt.Vine.Y).Scaled(scale);

@@ -72,6 +72,7 @@ public sealed partial class PlayerInfo : Component
     public void EarnResidual(int amount) => Count(now => now with { Income = now.Income + amount }, "AddLira");
     public void EarnVP(int amount) => Count(now => now with { Points = now.Points + amount });
     public void AddWorker(WorkerType type) => Count(now => now with { Crew = now.Crew.Joined(type) });
+    public void TrainWorker(WorkerType type, bool usableNow) => Count(now => now with { Crew = now.Crew.Trained(type, usableNow) });
     public void PlaceWorker(WorkerType type) => Count(now => now with { Crew = now.Crew.Left(type) });
     public void Pass() => Count(now => now with { Passed = true });
 

@@ -58,6 +58,15 @@ readonly record struct Crew(Guid Owner, int Normal, int NormalAtHome, Crew.Membe
     public Crew Joined(WorkerType type) =>
         type == WorkerType.Normal ? this with { NormalAtHome = NormalAtHome + 1 } : With(type, member => member with { Owned = true });
 
+    /// <summary>A new worker is a normal one, until his type has been chosen.</summary>
+    /// <param name="atHome">He can be placed at once, not only next year.</param>
+    public Crew Trained(WorkerType type, bool atHome)
+    {
+        var (more, present) = type == WorkerType.Normal ? (1, atHome ? 1 : 0) : (-1, atHome ? -1 : 0);
+        var crew = this with { Normal = Normal + more, NormalAtHome = NormalAtHome + present };
+        return type == WorkerType.Normal ? crew : crew.With(type, member => member with { Owned = true, AtHome = atHome });
+    }
+
     public Crew Left(WorkerType type) =>
         type == WorkerType.Normal ? this with { NormalAtHome = Math.Max(0, NormalAtHome - 1) } : With(type, member => member with { AtHome = false });
 

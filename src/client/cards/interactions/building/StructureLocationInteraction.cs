@@ -32,6 +32,19 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
         Answering.LeadToTheSun();
     }
 
+    public Promise AnimateDestroyStructure(Guid playerId, int place, SpecificCardType structure) =>
+        Animate(playerId, new("demolish", "Actions/DestroyStructure")
+    {
+        Draw = () =>
+        {
+            Player.StructureCards[place] = ShownGame.Find<StructureCard>(structure);
+            for (var other = 0; other < StructureSpace.Count; other++) Places.Show(Player, other, Mark.Plain, null, null);
+            Tell("Decision/TearsDown", StructureThing(structure));
+        },
+        Changes = [() => Places.TearDown(place, Step)],
+        Store = () => Player.StructureCards[place] = null,
+    });
+
     protected override void Listen() => Places.Pressed += SelectLocation;
 
     void UpdateUI()
@@ -48,7 +61,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
         Arm(location >= 0, Placing ? "Decision/DoBuild" : "Decision/DoTearDown", DoSelectLocation);
     }
 
-    void DoSelectLocation() => Answer(location);
+    void DoSelectLocation() => Answer(location, keepsVeil: !Placing);
 
     string? WhyNot(int place)
     {

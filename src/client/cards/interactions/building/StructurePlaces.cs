@@ -44,6 +44,16 @@ public sealed class StructurePlaces
         if (why != null) plate.Over.AddChip(Term(why), Tone.Shut, Width / 2, Height - 16);
     }
 
+    /// <summary>The structure fades, and leaves a free place.</summary>
+    public void TearDown(int place, float seconds)
+    {
+        var content = plates[place].Content;
+        var structure = content.Children[^1];
+        AddFree(content);
+        structure.BringToFront();
+        GameScope.Tween(seconds).Opacity(structure, 0);
+    }
+
     static void AddVines(SceneObject content, List<SpecificCardType> vines)
     {
         var pitch = Math.Min(36, (Width - 12 - FieldArt.Vine.X) / Math.Max(1, vines.Count - 1));

@@ -63,6 +63,32 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         });
     }
 
+    /// <summary>Shows two vines changing places. The fields are larger here than where the vines are picked.</summary>
+    public Promise AnimateSwitchVines(Guid playerId, int field1, int index1, int field2, int index2)
+    {
+        var planted = Stored(playerId).FieldsVine;
+        var (one, other) = (planted[field1][index1], planted[field2][index2]);
+        return Animate(playerId, new("switch", "Decision/TitleSwap")
+        {
+            Draw = () =>
+            {
+                Fields.Show(Player, _ => new());
+                Tell("Decision/Swaps", CardThing(one, remark: FieldStrip.NameOf(field1)), CardThing(other, remark: FieldStrip.NameOf(field2)));
+            },
+            Changes =
+            [
+                () => Fields.Swap((field1, index1), (field2, index2), Step).OnComplete(() =>
+                {
+                    Store();
+                    Fields.Show(Player, _ => new());
+                }),
+            ],
+            Store = Store,
+        });
+
+        void Store() => (planted[field1][index1], planted[field2][index2]) = (other, one);
+    }
+
     protected override void Listen() => Fields.Pressed += SelectField;
 
     void Grow(int field, Vine vine)

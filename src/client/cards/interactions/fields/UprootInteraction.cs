@@ -99,7 +99,7 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
         Arm(why == null, switchVines ? "Decision/DoSwap" : "Decision/DoUproot", DoUproot);
     }
 
-    void DoUproot() => Answer(Chosen);
+    void DoUproot() => Answer(Chosen, keepsVeil: switchVines);
 
     List<int> Chosen => [.. picks.SelectMany(pick => (int[])[pick.Field, pick.Index])];
 
