@@ -179,6 +179,24 @@ public sealed class InteractionTests : IDisposable
         Assert.Equal(Self.StructureCards.Select(card => card?.SpecificCardType), stored.StructureCards.Select(card => card?.SpecificCardType));
     }
 
+    [Theory]
+    [InlineData(2000)]
+    [InlineData(960)]
+    public void TheCardsToDiscardFollowTheWindowAsIfTheyHadBeenAskedForThere(int width)
+    {
+        var stage = Ask(Cases["discard too many"].Owns, Discarding(2));
+        var before = Seen();
+        Host.Stage.Screen.Pixels = new(width, 720);
+        Host.Run(1);
+        var followed = Seen();
+        DiscardInteraction.Instance.Setup(CardType.Any, 2, 0);
+        Host.Run(1);
+        Assert.NotEqual(before, followed);
+        Assert.Equal(Seen(), followed);
+
+        string[] Seen() => [.. stage.Object.Below().Select(part => $"{part.Name} {part.Centre}")];
+    }
+
     DecisionStage Ask(string owns, params QLNActionBase[] steps)
     {
         Self.CardHand.Clear();

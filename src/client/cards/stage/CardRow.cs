@@ -24,18 +24,15 @@ public sealed class CardRow : Component
     /// <summary>Each card is named by its number: "Card3".</summary>
     public void Show(IEnumerable<(int Number, SpecificCardType Id)> row)
     {
-        var (all, size) = (row.ToList(), Sizes.Card * CardScale);
-        var width = Math.Max(Scroll.Object.Width, (all.Count - 1) * Pitch + size.X + 2 * Margin);
+        var size = Sizes.Card * CardScale;
         Scroll.Content.DestroyAllChildren();
-        Scroll.Content.At(0, 0, width, Scroll.Object.Height);
         cards.Clear();
-        foreach (var (i, (number, id)) in all.Index())
+        foreach (var (number, id) in row)
         {
-            cards[number] = Scroll.Content.AddChoiceCard($"Card{number}", id, CardScale)
-                .CentredAt(width / 2 + (i - (all.Count - 1) / 2f) * Pitch, Middle, size.X, size.Y);
+            cards[number] = Scroll.Content.AddChoiceCard($"Card{number}", id, CardScale).CentredAt(0, Middle, size.X, size.Y);
             cards[number].Clicked += () => Pressed?.Invoke(number);
         }
-        Bar.Active = Beyond > 1;
+        Arrange();
         Scroll.HorizontalPosition = 0;
     }
 
@@ -57,6 +54,8 @@ public sealed class CardRow : Component
         Arrows.Right.Clicked += () => Turn(1);
     }
 
+    protected override void OnSizeChanged() => Arrange();
+
     protected override void Tick()
     {
         if (!Bar.Active) return;
@@ -69,6 +68,15 @@ public sealed class CardRow : Component
         if (selected != focused && selected?.Parent == Scroll.Content && !Stage.Input.IsHeld(PointerButton.Left))
             Scroll.Reveal(selected.Find("Focus") ?? selected);
         focused = selected;
+    }
+
+    void Arrange()
+    {
+        var (row, length) = (Scroll.Content.Children, (cards.Count - 1) * Pitch);
+        var width = Math.Max(Scroll.Object.Width, length + Sizes.Card.X * CardScale + 2 * Margin);
+        Scroll.Content.At(0, 0, width, Scroll.Object.Height);
+        foreach (var (i, card) in row.Index()) card.AnchoredPosition = card.AnchoredPosition with { X = (width - length) / 2 + i * Pitch };
+        Bar.Active = Beyond > 1;
     }
 
     void Turn(int direction) => Tween(Times.Fast)

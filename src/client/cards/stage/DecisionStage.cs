@@ -26,7 +26,7 @@ public sealed class DecisionStage : Component
     public Promise Enter()
     {
         Shown = true;
-        DecisionStageLayout.Cut(Land, Ground, Object.Width);
+        OnSizeChanged();
         Object.GetOrAdd<CanvasGroup>().Interactable = true;
         return Tweener.Entered();
     }
@@ -55,14 +55,14 @@ public sealed class DecisionStage : Component
     public void Aside(params IEnumerable<Piece?> pieces)
     {
         Right.DestroyAllChildren();
-        Right.AddPieces("Pieces", Object.Width - 14, 18.5f, Align.End, 6, pieces);
+        Right.AddPieces("Pieces", Width - 14, 18.5f, Align.End, 6, pieces);
     }
 
     /// <summary>Hangs a player's awning on the head: what follows is his move, and is only shown.</summary>
     public void ShowMover(Player player)
     {
         Right.DestroyAllChildren();
-        DecisionStageLayout.AddMover(Right, player, Object.Width);
+        DecisionStageLayout.AddMover(Right, player);
     }
 
     /// <summary>What the player gives and what he gains. A side without things shows a question mark.</summary>
@@ -81,7 +81,7 @@ public sealed class DecisionStage : Component
     public void Note(params IEnumerable<Piece?> pieces)
     {
         Foot.DestroyAllChildren();
-        Foot.AddPieces("Note", Object.Width / 2, DealHeight / 2, Align.Middle, 10, pieces);
+        Foot.AddPieces("Note", Width / 2, DealHeight / 2, Align.Middle, 10, pieces);
     }
 
     /// <summary>The foot of a decision that needs no confirming.</summary>
@@ -91,12 +91,14 @@ public sealed class DecisionStage : Component
     public static Words OneClickDecides =>
         Term(Table.MainGameScreenManager.InstanceOrNull is { InTutorial: true } ? "Tutorial/OneClick" : "Decision/OneClick");
 
+    protected override void OnSizeChanged() => DecisionStageLayout.Cut(Land, Ground, Object.Width);
+
     // While it fades it is one picture: its parts don't shine through each other, and a frame costs one stamp.
     protected override void EndOfFrame() => Object.GetOrAdd<DrawnOnce>().Enabled = Object.Get<CanvasGroup>()?.Opacity < 1;
 
     float Give(IEnumerable<Piece?> give, Words from, Color arrow)
     {
-        var middle = Object.Width / 2 - 46;
+        var middle = Width / 2 - 46;
         Foot.DestroyAllChildren();
         Foot.AddLine("From", from.IsEmpty ? Term("Decision/YouGive") : from, Lettering.PlateLabel, middle - 32, 11.5f, 200, Align.End, Palette.TextSoft);
         var things = give.OfType<Piece>().DefaultIfEmpty(Open()).ToList();

@@ -31,15 +31,17 @@ public static class DecisionStageLayout
         {
             Land = land,
             Ground = ground,
-            Title = Still("Head", 0, HeadHeight),
-            Foot = Still("Deal", HeadHeight + SceneHeight, DealHeight),
+            Title = Still("Head", 0, HeadHeight, from: 0),
+            Foot = Still("Deal", HeadHeight + SceneHeight, DealHeight, from: 0.5f),
             Scene = root.Add("Scene").Across(0, HeadHeight, 0, SceneHeight),
-            Right = Still("Aside", 0, HeadHeight),
+            Right = Still("Aside", 0, HeadHeight, from: 1),
             Corner = root.Add("Corner").Across(Width / 2, 0, 0, HeadHeight),
             Tweener = root.AddRise(),
         });
 
-        SceneObject Still(string part, float y, float height) => root.Add(part).Across(0, y, 0, height).With(o => o.Add<DrawnOnce>());
+        // Their things keep to one end or to the middle when a wide stage follows the window.
+        SceneObject Still(string part, float y, float height, float from) =>
+            root.Add(part).At(-Width * from, y, Width, height, from).With(o => o.Add<DrawnOnce>());
     }
 
     internal static void Cut(Image land, Ground ground, float width)
@@ -60,10 +62,10 @@ public static class DecisionStageLayout
         float Centred(float by) => (Mat.X * by - width) / 2;
     }
 
-    internal static void AddMover(SceneObject head, Player player, float width)
+    internal static void AddMover(SceneObject head, Player player)
     {
         var colour = ShownGame.ColourOf(player.Id);
-        var awning = head.AddAwning("Mover", colour).At(width - 176, -6, 164, 22);
+        var awning = head.AddAwning("Mover", colour).At(Width - 176, -6, 164, 22);
         awning.AddName(Literal(player.Name), colour, 12, left: 42);
         awning.AddFace("Face", player.ImageUrl, colour, 38).CentredAt(18, 16, 38, 38);
     }
