@@ -81,7 +81,9 @@ static class NewGameSetupLayout
 
         var label = root.AddText("Label", default, Lettering.Button, Palette.TextOnDark).At(20, 138, 120, 24);
         (label.Edge, label.EdgeWidth) = (Palette.WoodDeep, 0.12f);
-        var card = root.AddShape("NameCard", Palette.Paper).At(20, 137, 120, 25).With(paper => (paper.Radius, paper.Shadows) = (5, Shadows.Token));
+        var card = root.AddNameTag("NameCard").At(12, 137, 136, 25);
+        var away = root.AddDisc("Away", Palette.Paper.WithAlpha(0.75f)).CentredAt(134, 42, 20, 20);
+        away.AddIcon("Sign", "close", Palette.WoodDeep).Centred(9, 9);
 
         var button = root.Object.Add(new Button { Colors = StateColors.None });
         root.Object.Add(new FocusRing { Radius = Radius.Place, Distance = 10 });
@@ -89,18 +91,30 @@ static class NewGameSetupLayout
         {
             SlotIndex = seat,
             Free = [free.Object, label.Object],
-            Taken = [taken.Object, card.Object],
+            Taken = [taken.Object, card.Object, away.Object],
             Person = person,
             Glow = glow.Object,
             Label = label,
             NameCard = (card.AddText("Name", default, Lettering.Button).OneLine(),
-                card.AddText("Note", default, Lettering.Label, Palette.TextSoft).Fill(4, 12, 4, 0).OneLine()),
+                card.AddText("Note", default, Lettering.Label, Palette.TextSoft).Fill(12, 12, 12, 0).OneLine()),
         });
+        button.StateChanged += state =>
+            away.Fill = state is WidgetState.Normal or WidgetState.Disabled ? Palette.Paper.WithAlpha(0.75f) : Palette.Paper;
         var drag = root.Object.Add(new PlayerDragHandler(() => stall.Content));
         button.Clicked += () =>
         {
             if (!drag.Dragging) Setup.ResetSlot(seat);
         };
         return stall;
+    }
+
+    /// <summary>A tag of paper, nailed to the counter at both ends. It is read, not written on.</summary>
+    static Shape AddNameTag(this IElement counter, string name)
+    {
+        var tag = counter.AddShape(name, Palette.Cream);
+        tag.Path = "M5 0H131L136 5V20L131 25H5L0 20V5Z";
+        tag.Shadows = Shadows.Token;
+        foreach (var x in (float[])[7, 129]) tag.AddDisc("Nail", Palette.WoodDeep).CentredAt(x, 12.5f, 3, 3);
+        return tag;
     }
 }
