@@ -108,6 +108,38 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public unsafe void AnIdleWindowRestsBesideAGamepadAndHearsIt()
+    {
+        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        Open(DrawingWay.Processor);
+        WaitForThePicture();
+        Use("search --name Scene windowfocus --sync");
+        var stage = window!.Stage;
+        stage.MainThread.Post(() => stage.Events.Selected = stage.Content.Find("Button"));
+
+        var made = new SDL.SDL_VirtualJoystickDesc
+        {
+            version = (uint)sizeof(SDL.SDL_VirtualJoystickDesc), type = (ushort)SDL.SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, naxes = 6, nbuttons = 15,
+        };
+        var pad = SDL.SDL3.SDL_OpenJoystick(SDL.SDL3.SDL_AttachVirtualJoystick(&made));
+        WaitFor(() => SDL.SDL3.SDL_HasGamepad(), "the gamepad");
+        Thread.Sleep(2000);
+        var (before, clock) = (stage.Clock.Frame, Stopwatch.StartNew());
+        for (short tremble = 0; clock.ElapsedMilliseconds < 2000; tremble ^= 200)
+        {
+            SDL.SDL3.SDL_SetJoystickVirtualAxis(pad, 0, tremble);
+            Thread.Sleep(5);
+        }
+        Assert.InRange((stage.Clock.Frame - before) / clock.Elapsed.TotalSeconds, 0, 30);
+
+        SDL.SDL3.SDL_SetJoystickVirtualButton(pad, (int)SDL.SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, true);
+        WaitFor(() => events.Contains("click"), "the button");
+        SDL.SDL3.SDL_SetJoystickVirtualAxis(pad, 0, 30_000);
+        WaitFor(() => stage.Input.StickPushed, "the stick");
+        Close();
+    }
+
     void Open(DrawingWay way)
     {
         game = new(() => exitCode = Window.Run(new("Scene") { Size = (Width, Height), Way = way }, opened =>

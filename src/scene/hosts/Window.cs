@@ -170,8 +170,8 @@ public sealed unsafe class Window : IWindow, IDisposable
                 active = now;
             }
             due = Math.Max(due + FrameTime, now);
-            if (now - active > Patience && Stage.Tweens.Count == 0 && !SDL_HasGamepad()) Rest();
-            else if (due - clock.Elapsed.TotalSeconds is > 0 and var time) SDL_DelayNS((ulong)(time * 1e9));
+            if (now - active > Patience && Stage.Tweens.Count == 0 && !Stage.Input.StickPushed) Rest();
+            if (due - clock.Elapsed.TotalSeconds is > 0 and var time) SDL_DelayNS((ulong)(time * 1e9));
         }
     }
 
@@ -193,7 +193,7 @@ public sealed unsafe class Window : IWindow, IDisposable
     {
         resting = true;
         var time = Math.Min(RestingTime, Stage.Delays.NextDue - Stage.Clock.Time);
-        if (time > 0) SDL_WaitEventTimeout(null, (int)Math.Ceiling(time * 1000));
+        if (time > 0) input.Wait(time);
         resting = false;
     }
 

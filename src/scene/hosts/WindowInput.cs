@@ -8,6 +8,8 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
 {
     /// <summary>Nobody presses a button again so soon. Some window managers pass a short click on twice.</summary>
     const ulong Echo = 5_000_000;
+    /// <summary>Between two looks at a resting gamepad: a frame.</summary>
+    const ulong Glance = 16_000_000;
 
     static readonly Dictionary<SDL_Keycode, Key> Keys = MakeKeys();
 
@@ -21,6 +23,33 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
         while (SDL_PollEvent(&e))
             if (!Feed(e)) others.Add(e.Type);
         return others;
+    }
+
+    /// <summary>Sleeps until something comes in, or the time is over.</summary>
+    public void Wait(double seconds)
+    {
+        if (!SDL_HasGamepad())
+        {
+            SDL_WaitEventTimeout(null, (int)Math.Ceiling(seconds * 1000));
+            return;
+        }
+        // With a gamepad the system's own waiting looks a thousand times a second.
+        for (var end = SDL_GetTicksNS() + seconds * 1e9; !HasNews() && SDL_GetTicksNS() < end;) SDL_DelayNS(Glance);
+    }
+
+    /// <summary>A stick that trembles at rest is nothing new, and some never stop.</summary>
+    bool HasNews()
+    {
+        SDL_PumpEvents();
+        SDL_Event e;
+        const SDL_EventType stick = SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION;
+        while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)stick, (uint)stick) > 0) Feed(e);
+        return stage.Input.StickPushed
+            || Has(SDL_EventType.SDL_EVENT_FIRST, SDL_EventType.SDL_EVENT_JOYSTICK_AXIS_MOTION - 1)
+            || Has(SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN, SDL_EventType.SDL_EVENT_GAMEPAD_REMAPPED)
+            || Has(SDL_EventType.SDL_EVENT_FINGER_DOWN, SDL_EventType.SDL_EVENT_LAST);
+
+        static bool Has(SDL_EventType first, SDL_EventType last) => SDL_HasEvents((uint)first, (uint)last);
     }
 
     bool Feed(in SDL_Event e)

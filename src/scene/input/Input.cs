@@ -40,6 +40,9 @@ public sealed class Input
     /// <summary>The gamepad was used last, not the keys or the pointer.</summary>
     public bool PadActive { get; private set; }
 
+    /// <summary>A stick or trigger is away from its rest. No more news may come of it, and yet it scrolls and repeats.</summary>
+    public bool StickPushed => axes.Any(value => Math.Abs(value) > 0.2f);
+
     /// <summary>Hosts with a window show or hide the system's cursor accordingly.</summary>
     public bool CursorVisible { get; set; } = true;
 
