@@ -18,9 +18,14 @@ public partial class BackendGameLogicController
         if (answers?.TrueForAll(IsAnswer) == false)
             throw new RuleException("That is no answer");
 
+        var rules = EndTurnTypeSwitchOnServer(game, playerId, manager);
         try
         {
-            answers?.ForEach(EndTurnTypeSwitchOnServer(game, playerId, manager).Switch);
+            answers?.ForEach(answer =>
+            {
+                RequireWholeDiscard(game, answer);
+                rules.Switch(answer);
+            });
         }
         catch (Exception exception) when (exception is ArgumentOutOfRangeException or IndexOutOfRangeException)
         {
@@ -33,6 +38,14 @@ public partial class BackendGameLogicController
     static bool IsAnswer(IkorvoSignal? signal) => signal
         is RequestCompleteBooleanSignal or RequestCompleteIntegerSignal or RequestPromptUndoSignal
         or RequestCompleteIntegerListSignal { List: not null } or RequestCompleteIntegerList2Signal { List: not null, List2: not null };
+
+    // The rules take any number of cards, so a changed client could keep what a card costs.
+    static void RequireWholeDiscard(Game game, IkorvoSignal answer)
+    {
+        if (game.RoundDescription.ActionToComplete is DiscardAction discard
+            && answer is RequestCompleteIntegerListSignal { List: var cards } && cards.Count != discard.Amount)
+            throw new RuleException("Wrong number of cards");
+    }
 
     /// <summary>An answer is recorded once the rules have taken it, so computers must stay blocked meanwhile.</summary>
     protected override TypeSwitch CreateServerEndTurnTypeSwitch(Game game, Guid accountId, IMessageManagerBase mm)

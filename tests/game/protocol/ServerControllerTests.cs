@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN.Messages.Signals;
 
 namespace korvo.Logic.QLN.Tests;
 
@@ -57,6 +58,21 @@ public class ServerControllerTests
         Assert.Null(manager.AI);
         Assert.Equal("No AI Player found, but RunServerAI called.",
             Assert.Throws<InvalidOperationException>(() => server.RunServerAI(game.Game, manager, null!)).Message);
+    }
+
+    [Theory]
+    [InlineData(1, "Wrong number of cards")]
+    [InlineData(2, null)]
+    [InlineData(3, "Wrong number of cards")]
+    public void APersonDiscardsAsManyCardsAsAreAskedFor(int cards, string? refusal)
+    {
+        game[0].CardHand = [SpecificCardType.V_Pinot, SpecificCardType.V_Syrah, SpecificCardType.V_Merlot];
+        game.Run(0, new DiscardAction { Amount = 2, CardType = CardType.Any });
+        var answer = new RequestCompleteIntegerListSignal(game.Game.Id, [.. Enumerable.Range(0, cards)]);
+        var manager = server.CreateServerMessageManager("qln", game.Game, []);
+
+        Assert.Equal(refusal, Record.Exception(() => server.ApplyTurn(game.Game, Id(0), [answer], manager))?.Message);
+        Assert.Equal(refusal is null ? 1 : 3, game[0].CardHand.Count);
     }
 
     [Theory]
