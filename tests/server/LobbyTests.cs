@@ -58,6 +58,21 @@ public class LobbyTests : ServerTest
     }
 
     [Fact]
+    public async Task ALobbyWaitsForThoseWhoHaveTooManyGames()
+    {
+        var (host, guest) = (await Join(), await Join());
+        var id = await Host(host, seats: 2, choose: wish => wish.Autostart = true);
+        var games = new List<Guid>();
+        while (games.Count < korvoConstants.MaxOpenGames)
+            games.Add(await host.Invite([Seat(guest)]));
+
+        await Sit(guest, id);
+        await Refused("too many open games.", host.Call("CreateCasualGame", new GuidSignal(id)));
+        await guest.Answer(games[0], accept: false);
+        await Open((await host.Call<GuidSignal>("CreateCasualGame", new GuidSignal(id))).Guid, host, guest);
+    }
+
+    [Fact]
     public async Task OnlyTheHostDoesWhatIsTheHosts()
     {
         var (host, guest, viewer, invited) = (await Join(), await Join(), await Join(), await Join());

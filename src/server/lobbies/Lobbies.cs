@@ -3,7 +3,8 @@ using korvo.BaseLogic.korvoMessaging.Messages;
 namespace Vineyard.Server;
 
 /// <summary>A lobby from its opening to its game. Who has it open watches it, and is told of every change.</summary>
-sealed class Lobbies(Store store, Accounts accounts, Presence presence, Games games, Chats chats, Settings settings, TimeProvider time)
+sealed class Lobbies(
+    Store store, Accounts accounts, Presence presence, Games games, GameStore stored, Chats chats, Settings settings, TimeProvider time)
 {
     public const string HostOnly = "Only the host can do that.";
     const int MostHosted = 3, LongestName = 48;
@@ -63,10 +64,14 @@ sealed class Lobbies(Store store, Accounts accounts, Presence presence, Games ga
         Save(lobby);
     }
 
+    /// <summary>Games may have begun elsewhere since somebody sat down here.</summary>
+    public bool HaveRoom(Lobby lobby) => lobby.People().TrueForAll(stored.HasRoom);
+
     /// <summary>The game of those who have taken their seats, in a drawn order. Gives its id.</summary>
     public Guid Start(Lobby lobby, LobbyClosedReason reason, Outbox outbox)
     {
         Refusal.Unless(lobby.People().Count >= 2, "A game needs two people who have taken their seats.");
+        Refusal.Unless(HaveRoom(lobby), "Somebody here has too many open games.");
         var levels = lobby.Slots.Select(LobbyQueries.ComputerLevel).Where(level => level >= 0).ToList();
         var computers = levels.Select((level, index) => StoredGame.Computer(Guid.NewGuid(), level, levels[..index].Count(other => other == level))).ToList();
         List<PlayerIdNamePic> seats = [.. lobby.People().Select(person => accounts.Get(person).Seat()), .. computers];

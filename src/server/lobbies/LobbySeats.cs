@@ -34,7 +34,7 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
         }
 
         Put(lobby, seat, wish.NewPlayerId, wish.Reservation && wish.NewPlayerId != Guid.Empty, caller, outbox);
-        if (lobby.Autostart && lobby.FreeSeats() == 0 && !lobby.Reservation.Contains(true) && lobby.People().Count >= 2)
+        if (lobby.Autostart && lobby.FreeSeats() == 0 && !lobby.Reservation.Contains(true) && lobby.People().Count >= 2 && lobbies.HaveRoom(lobby))
             lobbies.Start(lobby, LobbyClosedReason.Autostart, outbox);
         return seat;
     }
