@@ -26,12 +26,13 @@ static class Program
 
     static int Main(string[] args)
     {
-        if (args.Length > 0 && Commands.TryGetValue(args[0], out var command))
+        var askedFor = args is [] or ["help"] || args.Contains("--help");
+        if (!askedFor && Commands.TryGetValue(args[0], out var command))
             return command.Run(args[1..]);
 
         Console.WriteLine("dev COMMAND, with one of these:");
         foreach (var (name, (help, _)) in Commands)
             Console.WriteLine($"  {name,-10} {help}");
-        return args is [] or ["help"] ? 0 : 2;
+        return askedFor ? 0 : 2;
     }
 }

@@ -41,7 +41,7 @@ static class MatchCommand
             return 2;
         }
 
-        var outcomes = match.Play(args.Number("--games", 100), args.Number("--seed", 1), args.Threads());
+        var outcomes = match.Play(Math.Max(1, args.Number("--games", 100)), args.Number("--seed", 1), args.Threads());
         ReportLengths(outcomes);
         ReportSearches(outcomes);
         var failures = ReportFailures(outcomes);
