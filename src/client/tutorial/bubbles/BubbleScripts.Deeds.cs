@@ -98,10 +98,10 @@ static partial class BubbleScripts
     static void HireSpecialWorkers() =>
         Learner.AvailableWorkers.AddRange(Played.SpecialWorkerTypes.Select(type => new Worker { Owner = Learner.Id, WorkerType = type }));
 
-    static Promise OfferTraining()
+    static async Promise OfferTraining()
     {
-        ParentController.Instance.ShowOwnParents();
-        return Questions.ShowWorkerTypeChoice();
+        await ParentController.Instance.ShowOwnParentsWithPromise();      // the choice keeps a picture of what is behind it
+        await Questions.ShowWorkerTypeChoice();
     }
 
     static void Train()
