@@ -5,7 +5,7 @@ namespace Vineyard.Client.Tutorial;
 /// <summary>Darkens the window, but for holes around the elements of a spot. Elements that lie side by side share one.</summary>
 public sealed class Mask(Shape veil, Shape edge) : Component
 {
-    const float Air = 5, Corner = 11, Round = 40;
+    const float Air = 2, Corner = 8, Round = 34;
 
     /// <summary>Without one the mask fades away.</summary>
     public Spot? Target { get; set; }
