@@ -89,6 +89,7 @@ public sealed class ProfileTests : ProfileVisit
     {
         const string loud = "<size=500%>X";
         var (bert, anna, zed, stranger) = (Friend("Bert"), Friend("Anna"), Asking("Zed"), Visit.Join(loud));
+        Visit.Join("Annabel");
         Visit.Click("Bar/Profile", "FriendsTab");
         Assert.Equal(["Zed", "Anna", "Bert"], Texts("FriendsPage/List", "Name"));
         Assert.Equal("Requests", Shown("FriendsPage", "Requests"));
@@ -106,6 +107,7 @@ public sealed class ProfileTests : ProfileVisit
 
         Visit.Click("Head/Add", "YesNoPanel/Yes", "FriendsTab", "Find").Host.Type("Ann").Type(Key.Return);
         Assert.Equal("Marta", Name);
+        Visit.Until(() => Texts("FriendsPage/Search", "Name") is ["Anna", "Annabel"]);
         Look("friends");
         Visit.Click($"Player {zed.Id}/Accept");
         Assert.Equal([loud, "Anna", "Zed"], Texts("FriendsPage/List", "Name"));

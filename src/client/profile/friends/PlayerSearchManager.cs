@@ -3,7 +3,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
 
-/// <summary>Finds players by their name. Those who could become friends come first.</summary>
+/// <summary>Finds players by their name, in the server's order: the closest first.</summary>
 public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
 {
     const int Shortest = 3;
@@ -40,11 +40,9 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
             return;
         }
         Results.Wait();
-        var (repo, call) = (ProfileRepo.Instance, Net.Social.SearchForUsersWithDisplayName(new(Field.Content)));
-        replies.Await(repo.MyFriends, List, failed: List);
-
-        void List() => replies.Await(call, reply => Results.Show((reply.Users ?? []).OrderBy(user => repo.RelationTo(user.korvoId) != Relation.Stranger),
-            (list, user) => list.AddFoundRow(user), Term("Profile/SearchNothing")), failed: () => Results.Fail(Term("Errors/General"), Search));
+        replies.Await(Net.Social.SearchForUsersWithDisplayName(new(Field.Content)),
+            reply => Results.Show(reply.Users ?? [], (list, user) => list.AddFoundRow(user), Term("Profile/SearchNothing")),
+            failed: () => Results.Fail(Term("Errors/General"), Search));
     }
 
     protected override void SetUp()
