@@ -95,8 +95,8 @@ static class NewGameSetupLayout
             Person = person,
             Glow = glow.Object,
             Label = label,
-            NameCard = (card.AddText("Name", default, Lettering.Button).OneLine(),
-                card.AddText("Note", default, Lettering.Label, Palette.TextSoft).Fill(12, 12, 12, 0).OneLine()),
+            NameCard = (card.AddText("Name", default, Lettering.Button).OneLine().Fitted(),
+                card.AddText("Note", default, Lettering.Label, Palette.TextSoft).Fill(10, 12, 10, 0).OneLine()),
         });
         button.StateChanged += state =>
             away.Fill = state is WidgetState.Normal or WidgetState.Disabled ? Palette.Paper.WithAlpha(0.75f) : Palette.Paper;

@@ -53,6 +53,6 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
         if (Shown is not { } player) return;
         Person.Picture = Pictures.Get(Awnings.AvatarOf(player.Picture).Name.Replace("avatars/", "menus/busts/", StringComparison.Ordinal));
         (NameCard.Name.Words, NameCard.Note.Words) = (player.ShownName, player.AI ? player.Note : default);
-        NameCard.Name.Fill(12, 0, 12, player.AI ? 10 : 0);
+        NameCard.Name.Fill(10, 0, 10, player.AI ? 10 : 0);
     }
 }
