@@ -38,14 +38,20 @@ public static class ParentsLayout
         static int Count(QLNActionBase gift) => gift is DrawAction draw ? draw.Amount : 1;
     }
 
-    /// <summary>A papa's coins, and the plates of the two gifts of which one is taken.</summary>
+    /// <summary>A papa's coins, if he has any, and the plates of the two gifts of which one is taken.</summary>
     internal static IReadOnlyList<Choosable> AddPapaGifts(this SceneObject area, List<QLNActionBase> gifts, bool own)
     {
         var sheet = area.AddGiftSheet();
-        sheet.AddText("Caption", Term("Parents/Gives"), Lettering.Caption, Palette.TextSoft).At(0, 10, Fixed, 16);
-        sheet.AddCoin("Coins", gifts.OfType<EarnLiraAction>().Sum(coins => coins.Amount), 42).CentredAt(Fixed / 2, 60, 42, 42);
-        sheet.AddShape("Line", Palette.Line).At(Fixed, 16, 1.2f, Height - 32);
-        sheet.AddText("Choice", Term(own ? "Parents/Choice" : "Parents/AChoice"), Lettering.Caption, Palette.TextSoft).At(Fixed, 8, Width - Fixed, 16);
+        var coins = gifts.OfType<EarnLiraAction>().Sum(gift => gift.Amount);
+        var left = coins > 0 ? Fixed : 0;
+        if (coins > 0)
+        {
+            sheet.AddText("Caption", Term("Parents/Gives"), Lettering.Caption, Palette.TextSoft).At(0, 10, Fixed, 16);
+            sheet.AddCoin("Coins", coins, 42).CentredAt(Fixed / 2, 60, 42, 42);
+            sheet.AddShape("Line", Palette.Line).At(Fixed, 16, 1.2f, Height - 32);
+        }
+        var caption = coins > 0 ? own ? "Parents/Choice" : "Parents/AChoice" : own ? "Parents/GivesChoice" : "Parents/GivesAChoice";
+        sheet.AddText("Choice", Term(caption), Lettering.Caption, Palette.TextSoft).At(left, 8, Width - left, 16);
 
         var choices = gifts.OfType<SelectActionAction>().Single().ActionsToSelectFrom;
         Words note = choices[0] switch
@@ -62,7 +68,7 @@ public static class ParentsLayout
         }
         return [.. choices.Select((gift, i) =>
         {
-            var plate = sheet.AddChoicePlate($"Gift {i}").At(Fixed + 12 + 121 * i, 31, 109, 70);
+            var plate = sheet.AddChoicePlate($"Gift {i}").At((left + Width - 230) / 2 + 121 * i, 31, 109, 70);
             var size = gift is EarnLiraAction ? 38 : 44;
             plate.Content.AddGift(gift, size).CentredAt(0, 27, size, size, from: 0.5f);
             plate.Content.AddText("Name", NameOf(gift), Lettering.Button).At(3, 51, 103, 16).OneLine().Fitted();
