@@ -24,6 +24,7 @@ public sealed partial class MainGameScreenManager
         var (record, snapshot) = (GameHolder.Current, GameHolder.Game.PrivateCopy());
         snapshot.Copy = false;
         LastStadium = snapshot;
+        firstQuestion = GameHolder.Game.RoundDescription.ActionToComplete;
         MessageManager.Instance.Turn.SnapshotTaken();
         if (save && record.LocalPlayers.Contains(snapshot.CurrentPlayer) && !snapshot.MetaGameInfos.GameEnded) Save(snapshot.Id);
     }

@@ -159,7 +159,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     protected override void Tick()
     {
-        ActionBar.Instance.Undo.Interactable = CanUndo;
+        ActionBar.Instance.Undo.Interactable = CanUndo && HasAnswered;
         if (ActionBar.Instance.Faster.Live && !Covered && Stage.Input.Take(Key.Tab)) FastForwardAnimations();
     }
 

@@ -139,14 +139,14 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
-    public void UndoBringsBackTheStartOfTheTurnEveryTime()
+    public void UndoBringsBackTheStartOfTheTurnEveryTimeAndItsArrowIsPaleThere()
     {
         sitting.Start("pc");
         var start = BeginATurn();
         for (var i = 0; i < 2; i++)
         {
-            Root.RevertToLastStadium();
-            sitting.Host.Until(() => Asked);
+            sitting.Host.Until(() => Asked).Click("Bar/Undo").Until(() => Asked);
+            Assert.False(sitting.Host.Step().Find("Bar/Undo").Get<Button>()!.Interactable);
             Assert.Equal(start, StateOf(Live));
             Assert.IsType<InteractionPlaceWorkerCommand>(Messages.OpenDecision);
             BeginATurn();

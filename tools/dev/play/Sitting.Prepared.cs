@@ -1,6 +1,7 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
+using Vineyard.Scene;
 using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Dev;
@@ -57,7 +58,7 @@ partial class Sitting
             messages.Queued -= Take;
             messages.ClearQueues();
             messages.Enabled = true;
-            person.Press("Bar/Undo");
+            host.Type(Key.Backspace);
             PlayUntil(() => Asked is InteractionPlaceWorkerCommand);
 
             void Take(ICommand command, QueueKind _) => came = command;
