@@ -63,8 +63,8 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public Navigation Navigation { get; set; } = NoNeighbours;
 
     /// <summary>
-    /// The widget on which it sits. While that can be used, the keys come here only from there, up or down, or from others that sit there too, and
-    /// leave as from there: walking over a row of such widgets, they stop once at each.
+    /// The widget on which it sits. While that can be used, the keys come here only from there: down leads in, up back, and sideways to others that
+    /// sit there too. They leave as from that widget.
     /// </summary>
     public Selectable? CornerOf { get => field is { IsInteractable: true } ? field : null; init; }
 
@@ -89,32 +89,45 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     }
 
     /// <summary>The nearest widget in a direction that can take the selection.</summary>
-    public Selectable? Neighbour(Vector2 direction) => Area is { Open: true } area
+    public Selectable? Neighbour(Vector2 direction) => NeighbourOnTheSame(direction) ?? (Area is { Open: true } area
         ? Neighbour(direction, area.Object, straightness: 0.5f)
             ?? Neighbour(direction, Stage.Root, other => other.Area != null, straightness: 0.7f)
             ?? Neighbour(direction, Stage.Root, other => other.Area != null)
-        : Neighbour(direction, Area?.Object ?? Stage.Root);
+        : Neighbour(direction, Area?.Object ?? Stage.Root));
+
+    /// <summary>A step between a widget and those that sit on it.</summary>
+    Selectable? NeighbourOnTheSame(Vector2 direction)
+    {
+        var sideways = Math.Abs(direction.X) > Math.Abs(direction.Y);
+        if (!sideways && direction.Y > 0) return CornerOf is { } home && CanBeWalkedTo(home) ? home : null;
+        var corners = (Area?.Object ?? Stage.Root).AllBelow<Selectable>()
+            .Where(other => other.CornerOf is { } under && under == (sideways ? CornerOf : this) && CanBeWalkedTo(other));
+        return sideways
+            ? corners.Where(other => Ahead(other) > 0).MinBy(Ahead)
+            : corners.MinBy(other => other.Object.Centre.Y);
+
+        float Ahead(Selectable other) => (other.Object.Centre.X - Object.Centre.X) * direction.X;
+    }
 
     Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null, float straightness = 0.2f)
     {
         direction = Vector2.Normalize(direction);
-        var (home, best, found) = (CornerOf, 0f, default(Selectable));
+        var (home, best, found) = (CornerOf ?? this, 0f, default(Selectable));
         foreach (var other in within.AllBelow<Selectable>())
         {
-            if (other == this || !other.Live || !other.IsInteractable || !CanvasGroup.IsReachable(other.Object)) continue;
-            if (counts?.Invoke(other) == false || Stage.Events.IsCovered(other.Object)) continue;
-            var (under, staysOn) = (other.CornerOf, home != null && (other == home || other.CornerOf == home));
-            var enters = under == this || other == home;        // or goes back
-            if (under != null && !enters && !staysOn || enters && Math.Abs(direction.Y) < 0.5f) continue;
-            var way = other.Object.Centre - (staysOn ? this : home ?? this).Object.Centre;
+            if (other == home || other.CornerOf != null || !CanBeWalkedTo(other) || counts?.Invoke(other) == false) continue;
+            var way = other.Object.Centre - home.Object.Centre;
             var along = Vector2.Dot(way, direction);
-            if (along <= (enters ? 0 : straightness) * way.Length()) continue;        // what lies beside isn't on the way
+            if (along <= straightness * way.Length()) continue;        // what lies beside isn't on the way
             // Near, and rather straight ahead than aslant.
-            var score = enters ? 1 / along : along * along * along / (way.LengthSquared() * way.LengthSquared());
+            var score = along * along * along / (way.LengthSquared() * way.LengthSquared());
             if (score > best) (best, found) = (score, other);
         }
         return found;
     }
+
+    bool CanBeWalkedTo(Selectable other) =>
+        other != this && other.Live && other.IsInteractable && CanvasGroup.IsReachable(other.Object) && !Stage.Events.IsCovered(other.Object);
 
     protected internal override void OnEnable()
     {

@@ -100,7 +100,7 @@ public sealed class BoardTests
     }
 
     [Fact]
-    public void TheArrowsStopOnceAtEachPlaceOfARowAndGoDownToItsSpots()
+    public void TheArrowsStopOnceAtEachPlaceAndGoDownToItsSpotsAndItsDetails()
     {
         using var table = new OpenTable();
         Array.Clear(Place.Of(S_GiveATour).In(Game)!.WorkerFields);
@@ -113,7 +113,9 @@ public sealed class BoardTests
         var spot = tour.GrandeArea.Neighbour(-Vector2.UnitY);
         Assert.Contains(spot, tour.Slots.Select(pad => pad.Button));
         Assert.Same(tour.GrandeArea, spot!.Neighbour(Vector2.UnitY));
-        Assert.Same(tour.Details, tour.GrandeArea.Neighbour(Vector2.UnitY));
+        Assert.Same(tour.Details, tour.Slots.Last(pad => pad.Button.Interactable).Button.Neighbour(Vector2.UnitX));
+        Assert.Same(tour.GrandeArea, tour.Details.Neighbour(Vector2.UnitY));
+        Assert.Same(Board.GetAction(S_PlayVisitorCard)!.Details, tour.GrandeArea.Neighbour(Vector2.UnitY));     // it is closed
     }
 
     [Theory]
