@@ -66,8 +66,9 @@ static partial class Displays
     static Promise? ChangePlayer(Guid playerId)
     {
         if (!GameHolder.Current.LocalPlayers.Contains(playerId)) return WatchRival(playerId);
-        // The rules have already run on to their next question.
-        var acts = Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase;
+        // The rules have already run on to their next question. It may be his, and still come only with a later change of players.
+        var acts = Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase
+            && !MessageManager.Instance.GetQueuedDisplays().Exists(later => later is DisplayChangeCurrentPlayerCommand);
         if (acts && (IsShown(playerId) || !PersonQuestions.OnlyEndsByItself(Game))) return HandOver(playerId);
         PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
         return null;

@@ -395,6 +395,19 @@ public sealed class SeenGameTests : IDisposable
     }
 
     [Fact]
+    public void WhoseWinesAgeBeforeHeStartsTheNextYearIsCalledOnlyOnce()
+    {
+        sitting.Start("pp").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var other = Live.PlayerGuidsSorted.Find(id => id != Root.ActiveLocalPlayer.Id);
+        Live.CurrentPlayer = other;
+        Messages.DisplayChangeCurrentPlayer(other);
+        Messages.DisplayGamePhase(GamePhase.SpringPhase);
+        Messages.DisplayChangeCurrentPlayer(other);
+        sitting.Host.Until(() => PlayerSwitchController.Instance.NextButton is { Live: true, Interactable: true });
+        Assert.Empty(Messages.GetQueuedDisplays());
+    }
+
+    [Fact]
     public void AContinuedGameOfSeveralPeopleShowsNoCardUntilTheOneWhoIsAskedHasTakenOver()
     {
         sitting.Start("pcp").PlayUntilAsked<InteractionPlaceWorkerCommand>();
