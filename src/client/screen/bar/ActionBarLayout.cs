@@ -29,7 +29,7 @@ static class ActionBarLayout
                 //            at the table, in the parlour
                 Posed(undo,   361, 329),
                 Posed(prompt, 489, 457),
-                Posed(verb,   629, 700),
+                Posed(verb,   633, 700),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 783),
                 Posed(clock,  792, 792),
