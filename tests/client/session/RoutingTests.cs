@@ -49,6 +49,15 @@ public sealed class RoutingTests
     }
 
     [Theory]
+    [InlineData(0, "C2AGoOn")]
+    [InlineData(1, "C2AEndTurn")]
+    public void WhoPlayedAVisitorForAllGoesOnAfterTheOthersAnswers(int seat, string prompt)
+    {
+        var game = new Game { RoundDescription = new() { ActionToComplete = new EndTurnAction() }, InOpponentAction = true, GiftingPlayer = Id(0), CurrentPlayer = Id(seat) };
+        Assert.Equal(prompt, PersonQuestions.PromptOf(new InteractionEndTurnCommand(Id(seat), W_GuestSpeaker), game));
+    }
+
+    [Theory]
     [InlineData(0, 3)]
     [InlineData(2, 1)]
     public void TheLastToWakeUpSitsJustBeforeTheStartPlayer(int start, int last)
