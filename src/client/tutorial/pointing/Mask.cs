@@ -5,7 +5,7 @@ namespace Vineyard.Client.Tutorial;
 /// <summary>Darkens the window, but for holes around the elements of a spot. Elements that lie side by side share one.</summary>
 public sealed class Mask(Shape veil, Shape edge) : Component
 {
-    const float Air = 2, Corner = 8, Round = 34;
+    const float Corner = 11, Small = 34;
 
     /// <summary>Without one the mask fades away.</summary>
     public Spot? Target { get; set; }
@@ -31,7 +31,11 @@ public sealed class Mask(Shape veil, Shape edge) : Component
         Holes.Clear();
         if (Target == null) return;
 
-        foreach (var thing in Target.Areas) Cut(SKRect.Inflate(thing, Air, Air));
+        foreach (var thing in Target.Areas)
+        {
+            var air = thing.Height < Small ? 2 : 5;      // small things have close neighbours
+            Cut(SKRect.Inflate(thing, air, air));
+        }
         var holes = string.Concat(Holes.Select(Outline));
         var path = FormattableString.Invariant($"M-1 -1H{Object.Width + 1}V{Object.Height + 1}H-1Z{holes}");
         if (veil.Path != path) (veil.Path, edge.Path, edge.Object.Active) = (path, holes, Holes.Count > 0);
@@ -50,7 +54,7 @@ public sealed class Mask(Shape veil, Shape edge) : Component
     // Against the clock, so that it cuts.
     static string Outline(SKRect hole)
     {
-        var r = hole.Height < Round ? Math.Min(hole.Width, hole.Height) / 2 : Corner;
+        var r = hole.Height < Small ? Math.Min(hole.Width, hole.Height) / 2 : Math.Min(Corner, hole.Height / 4.5f);
         var turn = FormattableString.Invariant($"a{r} {r} 0 0 0");
         return FormattableString.Invariant(
             $"M{hole.Left + r} {hole.Top}{turn} {-r} {r}V{hole.Bottom - r}{turn} {r} {r}H{hole.Right - r}{turn} {r} {-r}V{hole.Top + r}{turn} {-r} {-r}Z");
