@@ -70,7 +70,11 @@ static class WakeUpLayout
         var text = tag.AddText("Name", Literal(name), Lettering.PlateTag, Palette.Paper).Fill(left, 0, 5, 0);
         tag.Centred(Math.Min(holder.Width, left + text.PreferredSize.X + 8), 18);
         text.OneLine(Align.Start).Whole();
-        if (text.Wraps) tag.CentredAt(0, -3, holder.Width + 2, 23, 0.5f, 0.5f);
+        if (text.Wraps)
+        {
+            tag.CentredAt(0, -3, holder.Width + 2, 23, 0.5f, 0.5f);
+            if (!locked) text.Fill(5, 0, 5, 0).Align = Align.Middle;
+        }
         if (locked) tag.AddIcon("Lock", "lock", Palette.Paper).CentredAt(11, 0, 10.5f, 10.5f, fromDown: 0.5f);
     }
 
