@@ -119,7 +119,7 @@ public static class EndScreenLayout
         {
             var number = count(player, game);
             if (name == "Regions" && number == 0) continue;
-            var stat = Stat.Add(sheet, name, icon, ColumnAt(i, columns) - 7, middle, 19, 15).Show(number);
+            var stat = Stat.Add(sheet, name, icon, ColumnAt(i, columns) - 7, middle, 19, 15, wide: 1.9f).Show(number);
             if (name == "Workers") stat.Object.Find<Text>("Number").Content = $"{number}+1";       // and the large one
             if (name == "Regions" && !game.MetaGameInfos.GameEnded) stat.Object.Find<Text>("Number").Content = $"+{number}";
         }

@@ -9,9 +9,10 @@ sealed class Stat(Image icon, Text number) : Component
 
     Tween? swelling;
 
-    public static Stat Add(IElement parent, string name, string icon, float x, float y, float size, float letters, Words tooltip = default)
+    /// <param name="wide">Room for the number, in heights of its letters: two digits, or 1.9 for three.</param>
+    public static Stat Add(IElement parent, string name, string icon, float x, float y, float size, float letters, Words tooltip = default, float wide = 1.3f)
     {
-        var area = parent.AddShape(name, Color.Clear).At(x - size / 2, y - size / 2, size * 1.12f + letters * 1.3f, size).WithTooltip(tooltip);
+        var area = parent.AddShape(name, Color.Clear).At(x - size / 2, y - size / 2, size * 1.12f + letters * wide, size).WithTooltip(tooltip);
         var number = area.AddText("Number", default, Lettering.Number(letters)).Fill(size * 1.12f, 0, 0, 0).Fitted();
         (number.Align, number.Wraps) = (Align.Start, false);
         return area.Object.Add(new Stat(area.AddIcon("Icon", icon).At(0, 0, size, size), number));
