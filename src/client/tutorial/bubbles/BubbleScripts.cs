@@ -96,7 +96,7 @@ static partial class BubbleScripts
         new("DestroyStructureCardDemo2", new(704,  Right,          L,    Click | Append), Structure(0).From(Side.Left), Does: () => Stand(null, 0)),
         new("DrawStructureCards",        new(705,  TopHalf,        S,    Click), Nothing),
         new("GoToWakeUpChart",           new(null, TopHalf,        S), Does: () => WakeUp.SetExtendedWithPromise(true)) { OnlyCompact = true },
-        new("DrawWakeUpChart",           new(706,  TopHalf,        S,    Click), Time(4, Side.Below)),
+        new("DrawWakeUpChart",           new(706,  TopHalf,        S,    Click), Time(4, Side.Below) + Sleeper(4), Time(4, Side.Below)),
         new("GoToRegionMap",             new(null, TopHalf,        S), Does: () => Map.SetState(FocusState.Large)) { OnlyCompact = true },
         new("DrawRegionMap",             new(707,  TopHalf,        S,    Click), LargeMap, Find("Regions/Buttons/Lucca")),
         new("GoToSummer",                new(null, TopHalf,        S), Nothing, Does: () => LeaveMap(Season.Summer)) { OnlyCompact = true },

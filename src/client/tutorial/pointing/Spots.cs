@@ -45,6 +45,9 @@ static class Spots
     /// <summary>A time of the large wake-up chart, from 1.</summary>
     public static Spot Time(int time, Side side) => Find($"Chart/Row{time - 1}/Sign", side);
 
+    /// <summary>The post of a time, with the rooster and the name of who gets up then.</summary>
+    public static Spot Sleeper(int time) => Find($"Chart/Row{time - 1}/Post") + Find($"Chart/Row{time - 1}/Rooster");
+
     public static Spot Rule(string row) => Find($"Lesson rules/{row}");
 
     public static Spot Structure(int place) => Find($"Own/Structure{place}", Above);
