@@ -246,7 +246,7 @@ public sealed class ProfileFigureTests
     [InlineData(9000, "Last seen 2 h ago")]
     [InlineData(12600, "Last seen 4 h ago")]
     [InlineData(86400, "Last seen 1 d ago")]
-    [InlineData(36525 * 86400.0, "Has not been here for long")]
+    [InlineData(36525 * 86400.0, "Not seen for a while")]
     public void TheTimeSinceAVisitIsRoundedToEven(double seconds, string words)
     {
         using var host = new Headless();
