@@ -72,7 +72,7 @@ public static partial class PersonQuestions
 
     /// <summary>The sun only turns up the cards that were drawn, or lets the others answer a visitor before his player goes on.</summary>
     static bool TurnGoesOn(Game game) => game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: true }
-        || game.InOpponentAction && game.GiftingPlayer == game.CurrentPlayer;
+        || game.RoundDescription.EnqueuedActions.Exists(next => next is ChangePlayerAction { AddToWaitingForPlayer: true } turn && turn.NewId == game.CurrentPlayer);
 
     static bool IsOverHandLimit(InteractionSelectDiscardsCommand discard, Game game) => discard.Fromcard == NONE && game.Players[discard.PlayerId].HasPassed;
 

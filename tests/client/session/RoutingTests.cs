@@ -53,7 +53,8 @@ public sealed class RoutingTests
     [InlineData(1, "C2AEndTurn")]
     public void WhoPlayedAVisitorForAllGoesOnAfterTheOthersAnswers(int seat, string prompt)
     {
-        var game = new Game { RoundDescription = new() { ActionToComplete = new EndTurnAction() }, InOpponentAction = true, GiftingPlayer = Id(0), CurrentPlayer = Id(seat) };
+        var later = new ChangePlayerAction { NewId = Id(0), AddToWaitingForPlayer = true };
+        var game = new Game { RoundDescription = new() { ActionToComplete = new EndTurnAction(), EnqueuedActions = [later] }, CurrentPlayer = Id(seat) };
         Assert.Equal(prompt, PersonQuestions.PromptOf(new InteractionEndTurnCommand(Id(seat), W_GuestSpeaker), game));
     }
 
