@@ -4,7 +4,7 @@ namespace Vineyard.Client.Cards;
 
 public static class ParentsLayout
 {
-    const float Side = 262, PortraitY = 159, Width = 340, Height = 112, Fixed = 86;
+    const float Side = 266, PortraitY = 159, Width = 340, Height = 112, Fixed = 86;
 
     public static ParentController AddParents(this IElement parent)
     {

@@ -88,7 +88,8 @@ public sealed partial class PlayerInfo : Component
     {
         Highlighted = true;
         PlayerInfoController.Instance.Lift(this, high: Twin == null);      // the own card of a move stands where the row of seats is
-        ScaleTo(Parts.Estate != null ? 1.02f : 1.05f);      // more would reach into the map, or into the stage
+        // More would reach into the map or into the stage, and in the parlour into the mama's frame.
+        ScaleTo(GameHolder.Game.GamePhase == GamePhase.StartPhase ? 1 : Parts.Estate != null ? 1.02f : 1.05f);
     }
 
     public Promise StopHighlight()
