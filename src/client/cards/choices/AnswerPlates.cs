@@ -67,7 +67,7 @@ static class AnswerPlates
         var (count, detailed, priced) = (all.Count, all.Any(other => !other.Detail.IsEmpty), all.Any(other => other.Price != null));
         var (width, height, pitch) = count switch { <= 2 => (186, 244, 206), MostLarge => (186, 244, 198.6f), 4 => (138, 200, 149), _ => (108, 184, 118.8f) };
         plate.At(LeftOf(index, count, width, pitch), (SceneHeight - height) / 2, width, height);
-        var art = priced ? 104 : detailed ? 146 : height - (count <= MostLarge ? 72 : 58);
+        var art = priced ? 96 : detailed ? 146 : height - (count <= MostLarge ? 72 : 58);
         answer.Art(plate.Content.Add("Art").At(10, 14, width - 20, art));
 
         var label = plate.Content.AddText("Label", answer.Label, count <= MostLarge ? Lettering.Answer : Lettering.PanelName);
