@@ -159,7 +159,10 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     protected override void Tick()
     {
-        ActionBar.Instance.Undo.Interactable = CanUndo && HasAnswered;
+        // Pale it can still be pressed: it lets go of what is half chosen.
+        var undo = ActionBar.Instance.Undo;
+        undo.Interactable = CanUndo;
+        undo.Faded(undo.Interactable && !HasAnswered ? 0.55f : 1);
         if (ActionBar.Instance.Faster.Live && !Covered && Stage.Input.Take(Key.Tab)) FastForwardAnimations();
     }
 

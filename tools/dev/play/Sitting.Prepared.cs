@@ -1,7 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
-using Vineyard.Scene;
 using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Dev;
@@ -58,7 +57,7 @@ partial class Sitting
             messages.Queued -= Take;
             messages.ClearQueues();
             messages.Enabled = true;
-            host.Type(Key.Backspace);
+            person.Press("Bar/Undo");
             PlayUntil(() => Asked is InteractionPlaceWorkerCommand);
 
             void Take(ICommand command, QueueKind _) => came = command;

@@ -66,7 +66,7 @@ partial class Sitting
     void StartOver()
     {
         CloseAll();
-        host.Type(Key.Backspace);       // the arrow is pale until something was answered
+        Poke(person.Offered("Bar/Undo"));
     }
 
     /// <summary>Escape closes one thing after another, until it asks whether to leave. The answer is no.</summary>
