@@ -59,6 +59,7 @@ public sealed partial class VisitorChoiceController
     {
         var two = CardOption.AllowsTwo(card) && actions.Count == CardOption.Of(card).Count;
         var (heading, plates) = Options.Object.FillOptions(card, actions, alternatives: !two && toSelect == 1);
+        heading.Object.Parent!.Active = two || toSelect > 1;      // that one is chosen stands in the prompt
         foreach (var (i, plate) in plates.Index()) plate.Changed += _ => SelectChoice(i);
         if (two) WarningController.Instance.ShowWarning(isLeft: true, "Warning_SecondChoice");
         return Ask(new(Show, SendSteps) { Fewest = toSelect, Most = toSelect, Replaces = toSelect == 1, LetsGo = actions.Count > 2 },
@@ -69,7 +70,7 @@ public sealed partial class VisitorChoiceController
             foreach (var (i, plate) in plates.Index()) plate.SetWithoutEvent(picks.Contains(i));
             heading.Words = toSelect > 1
                 ? Words.Join(": ", Term("Choice/ChooseTwo"), Term("Generic/Count", picks.Count, toSelect))
-                : Term(two ? "Choice/FirstTitle" : "Choice/ChooseOne");
+                : Term("Choice/FirstTitle");
         }
     }
 
