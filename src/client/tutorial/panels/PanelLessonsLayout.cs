@@ -39,8 +39,8 @@ static class PanelLessonsLayout
         {
             Number = sheet.AddText("Number", default, Lettering.SpeechNote, Palette.TextSoft).At(-92, 8, 80, 15, from: 1).OneLine(Align.End),
             Title = sheet.AddText("Title", default, Lettering.LessonTitle, Palette.WineRed)
-                .With(text => text.Align = Align.Start),
-            Speech = sheet.AddSpeech(),
+                .With(text => (text.Align, text.Balanced) = (Align.Start, true)),
+            Speech = sheet.AddSpeech().With(text => text.Balanced = true),
             Progress = (progress, done.Object,
                 progress.AddText("Count", default, Lettering.SpeechNote, Palette.TextSoft).At(Inset, -37, 58, 26, fromDown: 1).OneLine(Align.Start)),
             Exit = AtFoot(sheet.AddFlatPill("Exit", Term("Tutorial/Exit"), "exit"), 11, 37, 80).OnClick(() => Lesson.ExitTutorial()),

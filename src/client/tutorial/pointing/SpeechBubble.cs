@@ -57,6 +57,7 @@ public sealed class SpeechBubble : Component
         var said = $"{before} {text}".Trim();
         Said = said == "" || !more ? said : said + More;
         (location, size, whole, Speech.Words) = (at, width, fullText, Markup(Said));
+        Speech.Balanced = !append && !more;     // what grows keeps its lines
         Sheet.Active = Said != "";
     }
 
