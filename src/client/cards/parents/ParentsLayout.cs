@@ -89,7 +89,7 @@ public static class ParentsLayout
             TemplateHolder.GetWorker(new() { Owner = player.Id, WorkerType = type }).StandOn(row, 28, 66, scale: 0.85f);
             row.AddText("Name", Term("WorkerTypes/" + type), Lettering.PanelName).At(68, 4, 86, 16).OneLine(Align.Start);
             var text = row.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.GiftText).Fill(68, 21, 6, 0).Fitted();
-            (text.Align, text.AlignDown) = (Align.Start, Align.Start);
+            (text.Align, text.AlignDown, text.Balanced) = (Align.Start, Align.Start, true);
             if (player.SpecialWorkers[i])
                 row.AddText("Owned", Term("Parents/Trained"), Lettering.Label, Palette.LeafDeep).At(-78, 4, 70, 16, from: 1).OneLine(Align.End);
         }
