@@ -97,12 +97,13 @@ static class BoardActionLayout
         if (place.InYard)
         {
             info.AddBox("Paper", Palette.Paper, 5, Palette.Line).Fill();
-            info.AddText("Rule", shape.Size.X > 70 ? place.ShortRule : place.Title, Lettering.PlaceNote).Fill(2);
+            info.AddText("Rule", shape.Size.X > 70 ? place.ShortRule : place.Title, Lettering.PlaceNote).Fill(2).Balanced = true;
         }
         else
         {
-            var note = info.AddBox("Paper", Palette.Paper.WithAlpha(0.95f), 5).Fill(4, shape == PlaceShape.Extended ? 26 : 48, 4, 4);
-            note.AddText("Rule", place.ShortRule, Lettering.PlaceRule).Fill(4).Balanced = true;
+            // It hides the workers to their last edge.
+            var note = info.AddBox("Paper", Palette.Paper, Radius.Place - 1).Fill(1, shape == PlaceShape.Extended ? 26 : 48, 1, 1);
+            note.AddText("Rule", place.ShortRule, Lettering.PlaceRule).Fill(7).Balanced = true;
         }
         return info.Get<CanvasGroup>()!;
     }

@@ -59,7 +59,7 @@ public sealed class Fence : Component
             var note = notes.AddBox("Note", Palette.Paper, 5).At(FirstPost + Pitch * (row - 0.5f) + 1, top, Pitch - 2, height);
             if (extended) note.AddText("Number", row + 1, Lettering.RowNumber).At(0, 4, Pitch - 2, 16);
             if (extended && row > 0) ListGifts(note, row);
-            else note.AddText("Rule", rule, Lettering.PlaceNote).Fill(2, extended ? 16 : 2, 2, 2);
+            else note.AddText("Rule", rule, Lettering.PlaceNote).Fill(2, extended ? 16 : 2, 2, 2).Balanced = true;
         }
     }
 
