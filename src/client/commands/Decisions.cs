@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static korvo.Logic.QLN.SpecificCardType;
@@ -52,6 +53,11 @@ static class Decisions
         var gift = decision is InteractionSelectActionCommand && GameHolder.Game.GamePhase == GamePhase.StartPhase;
         var hidden = (parents || gift) && !screen.ActiveLocalPlayer.MadePapaChoice;
         if (hidden) screen.SetCurtain(enter: true, instant: false);
+        if (hidden && gift && !ParentController.Instance.Shown)      // the game was opened after they had come
+        {
+            var player = GameHolder.Game.Players[decision.PlayerId];
+            _ = ParentController.Instance.ShowParents(player.MamaCard, player.PapaCard);
+        }
         if (seat == SeatKind.Computer) CallToActionController.Instance.SetCAllToAction("C2AIdleC");
         else if (hidden) CallToActionController.Instance.WaitFor(decision.PlayerId, parents ? "C2ABramblingOpponent" : "C2APapaOptionOpponent");
         else CallToActionController.Instance.WaitFor(decision.PlayerId);

@@ -1,3 +1,4 @@
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Cards;
@@ -77,6 +78,25 @@ public sealed class OnlineTableTests
         visit.Until(() => Lights.Connectivity == Connectivity.Connected);
 
         visit.Click("TopBar/Kick", "YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
+    }
+
+    [Fact]
+    public void WhoOpensANewGameSeesTheParentsOfTheRivalWhoChooses()
+    {
+        using var visit = Visit.Online();
+        var bob = visit.Join("Bob");
+        var game = visit.Await(async () =>
+        {
+            var me = await visit.Me.Connect();
+            while (true)
+            {
+                var id = await bob.Invite([new FriendInfo { korvoAccountID = me.Id }]);
+                await me.Answer(id);
+                if ((await me.Summary(id)).CurrentPlayers[0] == bob.Id) return id;
+            }
+        });
+        visit.Open(game).Run(5);
+        Assert.Equal("Mama of Bob", visit.Read("Parents/Mama/Role"));
     }
 
     [Fact]
