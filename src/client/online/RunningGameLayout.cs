@@ -137,7 +137,7 @@ static class RunningGameLayout
         player.AddAvatar("Face", Awnings.AvatarOf(null)).ShowAvatar(level >= 0 ? "AI_" + level : seat.ImageUrl).CentredAt(37, 29, 36, 36);
         if (awaited) player.AddIcon("Thinking", "thinking").CentredAt(18, 15, 21, 21);
         if (score is { } points) player.AddRosette("Score", points, 27).CentredAt(57, 36, 27, 27);
-        player.AddText("Name", name, Lettering.Place).CentredAt(37, 60, PlayerPitch - Space.Xs, 16).OneLine();
+        player.AddText("Name", name, Lettering.Place).CentredAt(37, 60, PlayerPitch - Space.Xs, 16).OneLine().Fitted();
         return player;
     }
 }
