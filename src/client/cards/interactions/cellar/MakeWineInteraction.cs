@@ -26,7 +26,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         Pose("make-wine", "Actions/W_MakeWineTokens");
         var owned = Player.HasStructureCard(SpecificCardType.T_Charmat);
         Charmat.Hidden(!owned).SetWithoutEvent(owned);
-        if (ActionController.WinesToCome(Answering.Game) is > 0 and var more)
+        var grapesLeft = Player.RedGrapes.Concat(Player.WhiteGrapes).Count(lies => lies) - 1;
+        if (Math.Min(ActionController.WinesToCome(Answering.Game), grapesLeft) is > 0 and var more)
             View.Aside(Tag(more == 1 ? Term("Cellar/OneMoreWine") : Term("Cellar/MoreWines", more), Tone.Note, "make-wine"), owned ? BesideTheSwitch : null);
         UpdateButtons();
         DimBoard();
