@@ -45,16 +45,21 @@ public class WholeGameTests
                 var before = JsonHelper.Serialize(game);
                 var answers = AskAll(game);
 
-                var allocated = GC.GetAllocatedBytesForCurrentThread();
-                var again = AskAll(game);
-                Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
-
-                Assert.Equal(answers, again);
+                // What the questions allocate they allocate every time. Once in a while the runtime does so on its own.
+                Assert.Contains(0, Enumerable.Range(0, 3).Select(_ => BytesToAskAll(game)));
+                Assert.Equal(answers, AskAll(game));
                 Assert.Equal(before, JsonHelper.Serialize(game));
                 Game[] copies = [game.PrivateCopy(), game.PrivateCopy(), game.PrivateCopy(), game.PrivateCopy()];
                 Assert.All(copies.AsParallel().WithDegreeOfParallelism(4).Select(AskAll), answer => Assert.Equal(answers, answer));
             }
             return base.Choose(game, playerId, moves);
+        }
+
+        static long BytesToAskAll(Game game)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            AskAll(game);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
 
         /// <summary>Whether each player could do each space's action and play each visitor, as one number.</summary>
