@@ -29,11 +29,15 @@ static partial class ActionController
         return Purse.Of(player) - Purse.Of(game.Players[playerId]);
     }
 
-    /// <summary>How many wines the player may still make after the one that is asked for.</summary>
-    public static int WinesToCome(Game game)
+    /// <summary>How many wines the player may still make after the one that is asked for, each from at least one grape.</summary>
+    public static int WinesToCome(Game game, Player player)
     {
         var queue = game.RoundDescription.EnqueuedActions;
-        return game.RoundDescription.ActionToComplete is MakeWineAction ? queue.Take(EndOfThisTurn(queue)).Sum(Wines) : 0;
+        if (game.RoundDescription.ActionToComplete is not MakeWineAction)
+            return 0;
+
+        var grapesLeft = player.RedGrapes.Concat(player.WhiteGrapes).Count(lies => lies) - 1;
+        return Math.Min(queue.Take(EndOfThisTurn(queue)).Sum(Wines), grapesLeft);
 
         static int Wines(QLNActionBase step) =>
             (step is MakeWineAction ? 1 : 0) + (step is OptionalAction offer ? Wines(offer.Action) : 0) + step.FollowUpActions.Sum(Wines);

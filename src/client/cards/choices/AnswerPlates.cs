@@ -28,15 +28,15 @@ static class AnswerPlates
 
     public static void AddStepArt(this SceneObject area, QLNActionBase step)
     {
-        var (size, ground, option) = (Math.Min(76, area.Height * 0.72f), area.AddDisc(), new CardOption(default, step));
+        var (size, ground, signs) = (Math.Min(76, area.Height * 0.72f), area.AddDisc(), new OptionSigns(new(default, step)));
         var edge = (area.Width - ground.Object.Width * 0.86f) / 2;
-        if (new OptionSigns(option) is { Costs.Count: > 0, Gains.Count: > 0 })
+        if (signs.IsDeal)
         {
             // A deal with its arrow would grow too small on a disc.
             ground.Centred(area.Width + 8, size * 1.3f);
             edge = 2;
         }
-        area.AddOptionSigns(option, area.Width, area.Height / 2, size, edge);
+        area.AddOptionSigns(signs, area.Width, area.Height / 2, size, edge);
     }
 
     public static void AddIconArt(this SceneObject area, string icon) =>

@@ -36,7 +36,7 @@ public static class OptionPlates
     {
         var plate = parent.AddLargePlate(name).Sized(Width, height);
         var (middle, size) = height > 100 ? (49, 56) : (32.5f, 40);
-        plate.Content.AddOptionSigns(option, Width, middle, size, Edge);
+        plate.Content.AddOptionSigns(new(option), Width, middle, size, Edge);
 
         var text = plate.Content.AddText("Text", option.Text, Lines[0]).At(Edge, height - 28, Width - 2 * Edge, 18);
         text.Wraps = false;
@@ -46,11 +46,10 @@ public static class OptionPlates
     }
 
     /// <summary>What an option costs, an arrow, and what it brings, in a row that shrinks to its width.</summary>
-    internal static void AddOptionSigns(this SceneObject ground, CardOption option, float width, float middle, float size, float edge)
+    internal static void AddOptionSigns(this SceneObject ground, OptionSigns signs, float width, float middle, float size, float edge)
     {
-        var signs = new OptionSigns(option);
         var (costs, gains) = (ground.AddSigns("Costs", signs.Costs, size), ground.AddSigns("Gains", signs.Gains, size));
-        if (signs.Costs.Count == 0 || signs.Gains.Count == 0)
+        if (!signs.IsDeal)
         {
             var only = signs.Gains.Count == 0 ? costs : gains;
             only.Scaled(Math.Min(1, (width - 2 * edge) / only.Width)).CentredAt(width / 2, middle);

@@ -25,6 +25,7 @@ public sealed class OptionSigns
 
     public IReadOnlyList<OptionSign> Costs => costs;
     public IReadOnlyList<OptionSign> Gains => gains;
+    public bool IsDeal => costs.Count > 0 && gains.Count > 0;
 
     void Read(QLNActionBase step)
     {

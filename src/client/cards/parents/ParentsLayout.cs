@@ -50,7 +50,13 @@ public static class ParentsLayout
             sheet.AddCoin("Coins", coins, 42).CentredAt(Fixed / 2, 60, 42, 42);
             sheet.AddShape("Line", Palette.Line).At(Fixed, 16, 1.2f, Height - 32);
         }
-        var caption = coins > 0 ? own ? "Parents/Choice" : "Parents/AChoice" : own ? "Parents/GivesChoice" : "Parents/GivesAChoice";
+        var caption = (coins > 0, own) switch
+        {
+            (true, true)   => "Parents/Choice",
+            (true, false)  => "Parents/AChoice",
+            (false, true)  => "Parents/GivesChoice",
+            (false, false) => "Parents/GivesAChoice",
+        };
         sheet.AddText("Choice", Term(caption), Lettering.Caption, Palette.TextSoft).At(left, 8, Width - left, 16);
 
         var choices = gifts.OfType<SelectActionAction>().Single().ActionsToSelectFrom;

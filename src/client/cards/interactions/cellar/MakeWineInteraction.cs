@@ -26,8 +26,7 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         Pose("make-wine", "Actions/W_MakeWineTokens");
         var owned = Player.HasStructureCard(SpecificCardType.T_Charmat);
         Charmat.Hidden(!owned).SetWithoutEvent(owned);
-        var grapesLeft = Player.RedGrapes.Concat(Player.WhiteGrapes).Count(lies => lies) - 1;
-        if (Math.Min(ActionController.WinesToCome(Answering.Game), grapesLeft) is > 0 and var more)
+        if (ActionController.WinesToCome(Answering.Game, Player) is > 0 and var more)
             View.Aside(Tag(more == 1 ? Term("Cellar/OneMoreWine") : Term("Cellar/MoreWines", more), Tone.Note, "make-wine"), owned ? BesideTheSwitch : null);
         UpdateButtons();
         DimBoard();
