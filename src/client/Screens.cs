@@ -3,11 +3,13 @@ using Vineyard.Client.Cards;
 using Vineyard.Client.Developer;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
+using Vineyard.Client.Play;
 using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
-using Vineyard.Client.Table;
+using Vineyard.Client.Settings;
 
 namespace Vineyard.Client;
 
@@ -55,13 +57,15 @@ public static class Screens
         screens.AddIdentity();
         LPManager.Instance.AddListener<NotifyNotSignedPrivacyAgreement>(PrivacySignerManager.Missed);
         screens.AddSession();
+        ReportBugManager.Watch(MessageManager.Instance);
         WebServiceHelper.Instance.GivenUp += MessageManager.Instance.RestartApp;
         ServerLink.Establish();
-        GameRoads.Instance.BuildScreen = () => Layers.Of(Layer.Screen).AddGameScreen();
+        GameRoads.Instance.BuildScreen = BuildTable;
+        OptionsManager.Instance.ReportProblem = () => ReportBugManager.ShowWithoutPromise("");
         screens.AddProfileServices();
-        screens.AddMenu();
+        screens.AddMenu(MenuPlaces.Book).Entered += MigrationNoticeManager.Show;
         screens.AddOnline();
-        Tutorial.TutorialStart.Offer();
+        Vineyard.Client.Tutorial.TutorialStart.Offer();
         PublisherServices.Offer();
         Layers.Of(Layer.GameMenu).AddGlossary();
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
@@ -72,5 +76,14 @@ public static class Screens
         Layers.Of(Layer.Developer).AddDeveloperTools();
         screens.Add("Focus").Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();      // nothing is selected until a key asks for it
         stage.After(0.5, () => Task.WhenAll(Pictures.Prepare(GameScreenLayout.PictureNames), TemplateHolder.Prepare()));
+    }
+
+    /// <summary>The table, with what other rooms add to it.</summary>
+    static void BuildTable()
+    {
+        var screen = Layers.Of(Layer.Screen).AddGameScreen();
+        screen.SetUpFor += _ => AllSmallProfilesManager.InstanceOrNull?.UpdateData();
+        screen.SeatAsked += player => SmallProfileManager.InstanceOrNull?.ShowSeat(player);
+        Layers.Of(Layer.Chat).AddGameChat(screen);
     }
 }

@@ -49,13 +49,33 @@ public partial class ArrowTests
         Assert.DoesNotContain(FilesOf(room), file => OtherRoomOrGame.IsMatch(File.ReadAllText(file)));
     }
 
+    /// <summary>From the ground up. A room knows only those that stand before it.</summary>
+    static readonly string[] Floors =
+    [
+        "Basics", "Toolkit", "Look", "Settings", "Network", "Identity", "Session", "Cards", "Table", "Decisions", "Play",
+        "Menus", "Frontend", "Tutorial", "Profile", "Online", "Developer",
+    ];
+
+    [GeneratedRegex(@"Vineyard\.Client\.(\w+)")]
+    private static partial Regex RoomName { get; }
+
+    [Fact]
+    public void NoRoomKnowsOneThatStandsOnIt() => Assert.Empty(
+        from file in Rooms.SelectMany(FilesOf)
+        let code = File.ReadAllText(file)
+        let own = Array.IndexOf(Floors, Namespace.Match(code).Groups[1].Value.Split('.')[^1])
+        from known in RoomName.Matches(code).Select(match => match.Groups[1].Value).Distinct()
+        where Array.IndexOf(Floors, known) > own
+        select $"{Path.GetFileName(file)} knows {known}");
+
     [Fact]
     public void EachRoomHasItsNamespace() => Assert.Empty(
         from room in Rooms
         let expected = "Vineyard.Client." + room switch
         {
-            "screen" => "Table",        // "Screen" is the scene's word
             "net" => "Network",         // "Net" is the registry of the hubs
+            "menu" => "Menus",          // "Menu" is a property of many
+            "options" => "Settings",    // "Options" is a type of the net
             _ => char.ToUpperInvariant(room[0]) + room[1..],
         }
         from file in FilesOf(room)

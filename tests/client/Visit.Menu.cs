@@ -1,6 +1,8 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;

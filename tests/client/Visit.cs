@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using korvo.BaseLogic;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Dev;

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Client.Cards;

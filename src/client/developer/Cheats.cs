@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
+using Vineyard.Client.Decisions;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static korvo.Logic.QLN.SpecificCardType;

@@ -2,6 +2,7 @@ using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;

@@ -1,6 +1,6 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Developer.DebugViewManager;
 
@@ -19,7 +20,12 @@ static class DeveloperLayout
     {
         var root = parent.Object.Add("Developer").Fill();
         var mark = root.AddHeadline("Watermark", Term("Developer/TestServer"), 13).At(-168, -20, 160, 18, from: 1, fromDown: 1).OneLine(Align.End).Hidden();
-        return root.Add(new DebugViewManager { Log = root.Add<DebugLog>(), Watermark = mark.Object });
+        var tools = root.Add(new DebugViewManager { Log = root.Add<DebugLog>(), Watermark = mark.Object });
+        CardGlossaryController.Instance.Pressed += card =>
+        {
+            if (tools.GainByClick) Cheats.GainCard(card);
+        };
+        return tools;
     }
 
     public static DeveloperPanel AddDeveloperPanel(this SceneObject parent, DebugViewManager manager)
@@ -52,8 +58,8 @@ static class DeveloperLayout
         var workers = AddListCheat(Row("Worker"), [], "Train", Cheats.TrainWorker);
 
         AddPills(sheet, 432, ToolsWidth, ("Heartbeat", SendHeartbeat), ("Report", SendBugReport),
-            ("JoinFastQueue", () => Online.MatchmakingManager.Instance.SetFastQueue(true)),
-            ("LeaveFastQueue", () => Online.MatchmakingManager.Instance.SetFastQueue(false)));
+            ("JoinFastQueue", () => Vineyard.Client.Online.MatchmakingManager.Instance.SetFastQueue(true)),
+            ("LeaveFastQueue", () => Vineyard.Client.Online.MatchmakingManager.Instance.SetFastQueue(false)));
         AddPills(sheet, 467, ToolsWidth, ("AcceptInvites", AcceptAllInvites), ("BackToMenu", AtOnce(manager.BackToMenu)));
 
         foreach (var list in root.AllBelow<Dropdown>(includeInactive: true)) list.ListParent = parent;

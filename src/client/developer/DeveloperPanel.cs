@@ -1,5 +1,5 @@
 using System.Globalization;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Developer;

@@ -1,12 +1,13 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Identity;
 
 public static class LoginErrors
 {
     /// <summary>The player has closed the panel, or signed out meanwhile. It needs no message.</summary>
-    public const string Cancel = "Cancel";
+    public const string Cancel = ITokens.Cancel;
 
     const int Longest = 300;
 

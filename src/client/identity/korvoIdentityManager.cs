@@ -3,7 +3,7 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Identity;
 
 /// <summary>The one door to sign-in, token, logout and account id.</summary>
-public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager>
+public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager>, ITokens
 {
     Task? signingIn;
 
@@ -16,6 +16,8 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
     public event Action? LoggedOut;
     /// <summary>The first sign-in of the run has succeeded.</summary>
     public event Action? FirstSignedIn;
+
+    protected override void SetUp() => SRManager.Instance.Tokens = this;
 
     public void SetGamePrefix(string pfx) => GamePrefix = pfx;
 

@@ -32,6 +32,9 @@ public static class Dialogs
     public static Image AddScenery(this IElement parent, string name, string picture) =>
         parent.AddImage(name, picture).Fill().With(scenery => (scenery.Fit, scenery.CatchesPointer, scenery.Opaque) = (PictureFit.Cover, true, true));
 
+    /// <summary>The wall of the parlour, as large as the window.</summary>
+    public static void AddParlour(this IElement parent) => parent.AddScenery("Parlour", "scenes/parlour");
+
     /// <summary>Blur and veil over all that lies behind, as it looked when this became active. Fade it with a group.</summary>
     public static Backdrop AddBackdrop(this IElement parent, string name = "Backdrop", float blur = 3.4f, Color? veil = null) =>
         parent.Object.Add(name).Fill().Add(new Backdrop(blur, veil ?? Palette.Veil));

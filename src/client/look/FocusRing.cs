@@ -12,7 +12,7 @@ public sealed class FocusRing : Component, ISelect, IDeselect
     public FocusRing(SceneObject around) => this.around = around;
 
     public float Distance { get; init; } = Stroke.FocusGap + Stroke.Focus;
-    public float Radius { get; init; } = Look.Radius.Pill;
+    public float Radius { get; init; } = Vineyard.Client.Look.Radius.Pill;
     public bool OnDark
     {
         get => onDark;

@@ -1,20 +1,8 @@
 using System.Diagnostics;
 using korvo.BaseLogic;
 using Microsoft.AspNetCore.SignalR.Client;
-using Vineyard.Client.Identity;
 
 namespace Vineyard.Client.Network;
-
-/// <summary>For developers: the next connection is refused, and the one after it signs in again.</summary>
-public static class TokenCleaner
-{
-    public static void InvalidateAccessToken()
-    {
-        var identity = korvoIdentityManager.Instance;
-        identity.Services.Store.SaveToken(new("invalid", null, DateTimeOffset.UtcNow.AddDays(1), identity.korvoId));
-        Db.LogAlways("The stored token is spoilt.");
-    }
-}
 
 /// <summary>For developers: the time of a hundred round trips to the server's echo, on a connection of their own.</summary>
 public static class ConnectionBenchmark

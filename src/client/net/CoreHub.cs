@@ -1,5 +1,4 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
-using Vineyard.Client.Identity;
 
 namespace Vineyard.Client.Network;
 
@@ -81,7 +80,7 @@ public sealed partial class CoreHub : IDisposable
             LacksToken = true;
             var token = await SRManager.ConnectAsync();
             if (attempt != mine) return;
-            (LacksToken, Declined) = (false, token.Error == LoginErrors.Cancel);
+            (LacksToken, Declined) = (false, token.Error == ITokens.Cancel);
             _ = line?.Close();
             line = made = NewLine(token.Value);
             await made.Open();
@@ -94,7 +93,7 @@ public sealed partial class CoreHub : IDisposable
         if (attempt != mine) return;        // signed out meanwhile
 
         attempt = null;
-        if (outcome.Error?.Contains(Unauthorized, StringComparison.Ordinal) == true) korvoIdentityManager.Instance.ClearToken();
+        if (outcome.Error?.Contains(Unauthorized, StringComparison.Ordinal) == true) SRManager.Instance.Tokens.ClearToken();
         if (!outcome.IsError) OnConnected();
         mine.SetResult(outcome);
     }

@@ -1,10 +1,10 @@
-using Vineyard.Client.Identity;
-
 namespace Vineyard.Client.Network;
 
 /// <summary>Signing in, as the screens see it. That only gets a token: the connection opens with the first call, and ends with the scene.</summary>
 public sealed class SRManager : qvSceneSingleton<SRManager>
 {
+    public ITokens Tokens { get; set; } = null!;
+
     public static bool IsOnline => Net.CoreHub.IsConnected;
 
     /// <summary>Brings a valid token, or rejects with the reason. Nothing is done before this has returned.</summary>
@@ -27,7 +27,7 @@ public sealed class SRManager : qvSceneSingleton<SRManager>
     {
         try
         {
-            return await korvoIdentityManager.Instance.AccessTokenAsync(default);
+            return await Instance.Tokens.AccessTokenAsync(default);
         }
         catch (Exception e)
         {

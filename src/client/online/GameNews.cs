@@ -1,7 +1,7 @@
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.Messages;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -42,7 +42,9 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
             unseen = default;
             Menu.SetOpenOnlineGames(0);
         };
+        Menu.GameMade += ShowInList;
         MessageManager.Instance.GameChanged += Changed;
+        MessageManager.Instance.GameDeclined += game => OnlinePlayManager.InstanceOrNull?.RemoveGame(game);
         MessageManager.Instance.Announced += news => NotificationsManager.Instance.NewNotification(news);
         LPManager.Instance.AddListener<NotifyCustomTwoPlayerGameCreated>(Invited);
         LPManager.Instance.AddListener<NotifyCustomTwoplayerGameAnswerStremMessage>(Answered);
@@ -58,9 +60,16 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
         Guid[] games = [.. changed];
         changed.Clear();
         if (!SRManager.IsOnline) return;
-        foreach (var gameId in games) Menu.UpdateGame(gameId);
+        foreach (var gameId in games) UpdateGame(gameId);
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         _ = GoToNextGameManager.InstanceOrNull?.UpdateData();
+    }
+
+    /// <summary>A game has changed on the server. Its strip follows, if it is in sight.</summary>
+    static void UpdateGame(Guid gameid)
+    {
+        if (Menu is { Server: { } server } menu && menu.IsOpen(MenuTab.RunningGames))
+            _ = MenuManager.Try(async () => OnlinePlayManager.Instance.UpdateGame(await server.CompactGame(gameid)));
     }
 
     void Invited(NotifyCustomTwoPlayerGameCreated invitation)
@@ -87,7 +96,7 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
     void Answered(NotifyCustomTwoplayerGameAnswerStremMessage reply)
     {
         if (reply.Answer || reply.GameId == GameHolder.Instance.CurrentGameGuid) return;
-        MenuManager.RemoveGameFromList(reply.GameId);
+        OnlinePlayManager.InstanceOrNull?.RemoveGame(reply.GameId);
         NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationOtherCanceled"));
     }
 }

@@ -1,11 +1,10 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
+using Vineyard.Client.Menus;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Online;
-
-/// <summary>The signs of the list, by the numbers under which they are remembered.</summary>
-public enum GamesFilter { Ranked, Casual, Local, Tournaments, Events }
 
 /// <summary>One strip of the list of running games.</summary>
 public abstract record ListEntry(Guid Id)

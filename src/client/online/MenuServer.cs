@@ -2,8 +2,8 @@ using System.Net.NetworkInformation;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;
@@ -20,11 +20,6 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     public bool HasNetwork =>
         SRManager.IsOnline || Uri.TryCreate(CoreHub.HubUrl, UriKind.Absolute, out var hub) && hub.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
 
-    /// <summary>Why a call has failed, for the player: the server's own sentence, or that it doesn't answer.</summary>
-    public static Words Explain(Exception failure) =>
-        SRManager.IsOnline && failure is ServerException { Message: not (CoreHub.TimedOut or "") }
-            ? Literal(failure.Message) : Term("Errors/ServerNotReachable");
-
     /// <summary>The reply of a call. A failure throws with words for the player.</summary>
     public static async Task<T> Ask<T>(Promise<T> call)
     {
@@ -34,13 +29,13 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
         }
         catch (ServerException e)
         {
-            throw new ServerException(Explain(e).ToString());
+            throw new ServerException(Refusals.Explain(e).ToString());
         }
     }
 
     /// <inheritdoc cref="Ask{T}(Promise{T})"/>
     public static async Task<T> Ask<T>(Task<ValueOrError<T>> call) =>
-        await call is var reply && reply.IsError ? throw new ServerException(Explain(new ServerException(reply.Error)).ToString()) : reply.Value;
+        await call is var reply && reply.IsError ? throw new ServerException(Refusals.Explain(new ServerException(reply.Error)).ToString()) : reply.Value;
 
     public async Task<bool> HasToken() => korvoIdentityManager.Instance is { Services.Store.Record: not null } identity && HasNetwork
         && (identity.CheckAccessTokenValid() || !(await identity.Services.Coordinator.Refresh()).IsError);
@@ -55,7 +50,7 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
 
     public void FetchNews()
     {
-        _ = Profile.ProfileRepo.Instance.MyFriends;
+        _ = Vineyard.Client.Profile.ProfileRepo.Instance.MyFriends;
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         NetHelpers.CheckForChatMessages();
         MatchmakingManager.Instance.AskQueues();

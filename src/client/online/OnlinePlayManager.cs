@@ -1,6 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 

@@ -1,4 +1,5 @@
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Online;

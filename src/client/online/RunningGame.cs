@@ -1,6 +1,6 @@
 using System.Globalization;
 using korvo.BaseLogic;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Online;
 

@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Online;
 

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Online;
 
 /// <summary>The place "Running": a sign for each kind of game, and strips that scroll under the bar.</summary>

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Online;
 
 /// <summary>The signs beside the running games: each shows one kind, and counts its games and those that wait for the player.</summary>

@@ -1,8 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
 using Vineyard.Client.Network;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -35,7 +33,7 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
         get;
         set
         {
-            if (value != field && GetCurrentGameData() is { IsLocal: true } left && MainGameScreenManager.InstanceOrNull?.LastStadium is { } start
+            if (value != field && GetCurrentGameData() is { IsLocal: true } left && GameRoads.Screen?.LastStadium is { } start
                 && start.Id == field)
                 left.Data = start;
             field = value;

@@ -1,6 +1,5 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
-using Vineyard.Client.Table;
+using Vineyard.Client.Settings;
 
 namespace Vineyard.Client.Session;
 
@@ -8,7 +7,7 @@ namespace Vineyard.Client.Session;
 public sealed class GameRoads : qvSceneSingleton<GameRoads>
 {
     /// <summary>Builds the game screen, at the first game.</summary>
-    public Func<MainGameScreenManager>? BuildScreen { get; set; }
+    public Action? BuildScreen { get; set; }
     /// <summary>Begins a chapter of the tutorial.</summary>
     public Func<int, Promise>? StartTutorial { get; set; }
 
@@ -24,8 +23,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>The game has left the screen, and the menu is not yet back.</summary>
     public event Action? GameLeft;
 
-    static MenuManager? Menu => MenuManager.InstanceOrNull;
-    static MainGameScreenManager? Screen => MainGameScreenManager.InstanceOrNull;
+    /// <summary>None until the table has been built.</summary>
+    public static IGameScreen? Screen => InstanceOrNull?.Table;
+    public IGameScreen? Table { private get; set; }
+    public IGameMenu? Menu { get; set; }
 
     /// <summary>Makes a game the current one. Nothing of the game before it runs or is remembered any more.</summary>
     public static GameData Begin(GameData record)
@@ -44,7 +45,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// seen: the game's opening plays under it.
     /// </summary>
     /// <param name="lesson">Takes over the table before it is seen. A lesson has no banner, or shows it itself.</param>
-    public async Promise Enter(bool reloading, Action<MainGameScreenManager>? lesson = null)
+    public async Promise Enter(bool reloading, Action? lesson = null)
     {
         var game = GameHolder.Game;
         SoundManager.InstanceOrNull?.Stop("Theme");
@@ -54,21 +55,9 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         await ToLoadingScreen().InGame();
 
         Menu?.Hide();
-        if ((Screen ?? BuildScreen?.Invoke()) is not { } screen) return;
-        screen.Screen.GoToTransition("Enter");
-        TopPanelManager.Instance.ChangeState(TopPanelManager.GameState.InGame);
-        await screen.InitGameScreen(reloading, tutorial: lesson != null).InGame();
-        lesson?.Invoke(screen);
-        // The parlour hides the table, whose pictures can wait.
-        var seen = screen.Curtain.CurrentTransition == "Enter" ? screen.Curtain.Object : screen.Stage.Content;
-        await parlour.AsPromise().InGame();
-        if (DrawsAhead) await seen.DrawAhead().AsPromise().InGame();
-        if (DrawsAhead) _ = DrawTheRest(screen).AsPromise();
-        if (lesson == null) _ = screen.SetFullCurtain(enter: false, instant: true);      // or the banner would keep a picture of it
-        var uncovered = Play("PlayStart").InGame();
-        var banner = lesson == null ? GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]) : null;
-        await uncovered;
-        if (reloading && banner != null) await banner;
+        if (Screen == null) BuildScreen?.Invoke();
+        if (Screen is not { } screen) return;
+        await screen.Enter(reloading, lesson, parlour);
     }
 
     /// <summary>The first picture of a game is drawn while the loading screen comes, before there is a table.</summary>
@@ -78,16 +67,6 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         wall.AddParlour();
         await wall.DrawAhead(hiddenToo: true);
         wall.Destroy();
-    }
-
-    /// <summary>What will be seen later is drawn during the banner, in the order in which it is needed.</summary>
-    static async Task DrawTheRest(MainGameScreenManager screen)
-    {
-        var (table, wakeUp, decisions) = (screen.Stage.Content, WakeUpController.Instance, screen.In(Layer.Decisions));
-        await table.DrawAhead();
-        await screen.MakeAhead();
-        await wakeUp.DrawAhead(hiddenToo: true);
-        await Task.WhenAll(Cards.TemplateHolder.Prepare(), decisions.ReadAhead());
     }
 
     /// <summary>Runs the steps that open a game. If one fails, the player is back in the menu and is told so.</summary>
@@ -169,8 +148,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     async Promise ToLoadingScreen()
     {
         await Play("ToLoadingScreen");
-        Screen?.Screen.GoToTransition("Exit");
-        Screen?.Object.Active = false;      // a quick panel stays active when it is hidden, and the table would keep pointer and keys from the menu
+        Screen?.Hide();
         await this.Pause(0);
     }
 
@@ -179,7 +157,6 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         var (holder, left) = (GameHolder.Instance, GameHolder.Instance.GetCurrentGameData());
         SoundManager.InstanceOrNull?.StopAllSounds();
         SoundManager.InstanceOrNull?.StopPlayingGameMusic();
-        TopPanelManager.InstanceOrNull?.ChangeState(TopPanelManager.GameState.InMenu);
         OptionsManager.SetSpeed(OptionsManager.StoredSpeed);
         AIHolder.Instance.ClearAIInstances();
         holder.CurrentGameGuid = Guid.Empty;
@@ -199,5 +176,6 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         Allocator.GiveBackWhatIsFree();
     }
 
-    static Promise Play(string queue) => qvTransitionQueueManager.InstanceOrNull is { } queues && queues.Has(queue) ? queues.Played(queue) : Deferred.Resolved;
+    /// <summary>Plays a queue of transitions, if there is one of that name.</summary>
+    public static Promise Play(string queue) => qvTransitionQueueManager.InstanceOrNull is { } queues && queues.Has(queue) ? queues.Played(queue) : Deferred.Resolved;
 }

@@ -1,5 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Commands;
 
 namespace Vineyard.Client.Session;
 

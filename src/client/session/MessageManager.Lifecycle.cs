@@ -1,7 +1,5 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -18,7 +16,7 @@ partial class MessageManager
     public void UnlockReload(Action? displayAction, DateTime timeleft) => TryDisplay(new DisplayUnlockReloadCommand(displayAction, timeleft));
     public void DisplaySurrender(Guid surrenderId, Guid gameId) => TryDisplay(new DisplaySurrenderCommand(surrenderId, gameId));
     public void RequestSurrenderAction(Guid surrenderID, Guid gameid) => TryRequest(new RequestSurrenderCommand(surrenderID, gameid));
-    public void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) => TryDisplay(new Commands.DisplayInnkeeperNotAllowedCommand(randomReplacement));
+    public void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) => TryDisplay(new Vineyard.Client.Session.DisplayInnkeeperNotAllowedCommand(randomReplacement));
 
     /// <summary>Leaves the game once the answers that were given have taken effect. Nothing more is shown or asked on the way.</summary>
     public void RequestBackToMenu(bool toRunningGames) => LeaveBy(new RequestBackToMenuCommand(toRunningGames));
@@ -36,7 +34,7 @@ partial class MessageManager
 
     internal static void CloseGame(bool toRunning)
     {
-        if (MainGameScreenManager.InstanceOrNull is { } screen) screen.EndGame(toRunning);
+        if (GameRoads.Screen is { } screen) screen.EndGame(toRunning);
         else _ = GameRoads.Instance.Leave(toRunning);
     }
 
@@ -70,9 +68,9 @@ partial class MessageManager
 
     void LeaveBy(ICommand request)
     {
-        if (GameRoads.Instance.Leaving || MainGameScreenManager.InstanceOrNull is { SkipAnimations: true }) return;
+        if (GameRoads.Instance.Leaving || GameRoads.Screen is { SkipAnimations: true }) return;
         LoadingBlockerManager.InstanceOrNull?.ShowBlock(Term("Generic/Loading"));
-        if (MainGameScreenManager.InstanceOrNull is { } screen) (screen.SkipAnimations, screen.Reloading) = (true, false);
+        if (GameRoads.Screen is { } screen) (screen.SkipAnimations, screen.Reloading) = (true, false);
         ReplayPlayer.Instance.Stop();
         GameScope.Renew();      // ends the display that runs, also one that waits for a press
         TryRequest(request);

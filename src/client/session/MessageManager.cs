@@ -1,6 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Commands;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -10,9 +8,6 @@ namespace Vineyard.Client.Session;
 /// </summary>
 public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, IQLNMessageManager
 {
-    const string BugReportRequest =
-        "Something went wrong. Please describe your last turn if possible, otherwise just send this as an empty bug report. "
-        + "You can restart the app afterwards and rejoin this game normally.";
     const double Patience = 8;
 
     readonly CommandQueue[] queues = [new(), new(), new()];
@@ -72,7 +67,7 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     protected override void Tick() => RunNext();
 
     CommandQueue Displays => queues[(int)QueueKind.Display];
-    static bool Reloading => MainGameScreenManager.InstanceOrNull is { Reloading: true };
+    static bool Reloading => GameRoads.Screen is { Reloading: true };
     static Guid GameId => GameHolder.InstanceOrNull?.CurrentGameGuid ?? Guid.Empty;
 
     void Enqueue(ICommand command, QueueKind kind)
@@ -129,7 +124,6 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
             if (error is null or OperationCanceledException) return;
             Db.LogException($"Error in ExecuteNext{kind}: {command.GetType().Name} for game: {GameId}", error);
             ExceptionEvent?.Invoke(this, error);
-            Frontend.ReportBugManager.SendBugSilent(BugReportRequest);
         }
         finally
         {

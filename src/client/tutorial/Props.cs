@@ -89,7 +89,7 @@ static class Props
 
     /// <summary>One of the learner's structures, large.</summary>
     public static Action<SceneObject> Structure(SpecificCardType id) => canvas =>
-        new StructureCardController(id, Learner).CentredAt(340, 180, Sizes.Card.X, Sizes.Card.Y).Scaled(CardScale)
+        new StructureCardController(id, StructureSpace.Of(Learner, id)).CentredAt(340, 180, Sizes.Card.X, Sizes.Card.Y).Scaled(CardScale)
             .Object.SetParent(canvas.AddProp("Lesson card").Fill());
 
     static SceneObject AddProp(this SceneObject canvas, string name)

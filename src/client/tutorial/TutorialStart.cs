@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Tutorial;
 
@@ -23,8 +24,9 @@ public static class TutorialStart
         if (GameHolder.Instance.GetCurrentGameData()?.Data is { MetaGameInfos.GameType: GameType.Tutorial } before) GameHolder.Instance.Remove(before.Id);
         GameRoads.Begin(record);
 
-        await GameRoads.Instance.Enter(reloading: prepared, lesson: screen =>
+        await GameRoads.Instance.Enter(reloading: prepared, lesson: () =>
         {
+            var screen = MainGameScreenManager.Instance;
             if (prepared) (TutorialManager2.InstanceOrNull ?? screen.AddBubbleLessons()).Setup(index);
             else (TutorialManager.InstanceOrNull ?? screen.AddPanelLessons()).Setup(index);
         });

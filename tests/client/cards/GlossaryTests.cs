@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
 using Card = Vineyard.Client.Cards.Card;
 
 namespace Vineyard.Client.Tests.Cards;

@@ -1,6 +1,8 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Decisions;
 using Vineyard.Client.Look;
+using Vineyard.Client.Play;
 using Vineyard.Client.Table;
 using static korvo.Logic.QLN.SpecificCardType;
 using static Vineyard.Client.Tests.Cards.OpenTable;

@@ -13,7 +13,7 @@ sealed class OpenTable : IDisposable
     public OpenTable(string seats = "pcc", bool expansion = false, Func<bool>? until = null)
     {
         sitting.Start(seats, expansion: expansion);
-        if (until == null) sitting.PlayUntilAsked<Commands.InteractionPlaceWorkerCommand>();
+        if (until == null) sitting.PlayUntilAsked<Vineyard.Client.Session.InteractionPlaceWorkerCommand>();
         else sitting.PlayUntil(until);
         Sitting.Messages.Enabled = false;
         Sitting.Messages.Queued += (command, _) => Answers.Add(command switch
@@ -23,7 +23,7 @@ sealed class OpenTable : IDisposable
             RequestCompleteIntegerListCommand answer => $"[{string.Join(", ", answer.List)}]",
             _ => command.GetType().Name,
         });
-        Client.Frontend.OptionsManager.Instance.ChooseSpeed(1);
+        Vineyard.Client.Settings.OptionsManager.Instance.ChooseSpeed(1);
         Host.FrameTime = 1 / 60f;
         Host.Run(1);
     }

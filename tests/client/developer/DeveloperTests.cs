@@ -1,8 +1,7 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Developer;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Online;

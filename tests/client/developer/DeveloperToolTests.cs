@@ -2,11 +2,12 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN;
 using Vineyard.Client.Developer;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Tests.Online;
 using Vineyard.Dev;
 

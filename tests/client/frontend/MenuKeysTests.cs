@@ -1,4 +1,4 @@
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Frontend;

@@ -1,9 +1,11 @@
 using System.Globalization;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using static Vineyard.Client.Tests.Visit;
-using Version = Vineyard.Client.Frontend.Version;
+using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Tests.Frontend;
 

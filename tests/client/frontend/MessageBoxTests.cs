@@ -1,4 +1,4 @@
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
 
 namespace Vineyard.Client.Tests.Frontend;
 

@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Tests.Visit;
 

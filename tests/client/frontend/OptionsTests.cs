@@ -1,5 +1,5 @@
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
+using Vineyard.Client.Settings;
 
 namespace Vineyard.Client.Tests.Frontend;
 

@@ -2,7 +2,7 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Tests.Frontend;
 

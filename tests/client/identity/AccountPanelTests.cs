@@ -2,6 +2,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Tests.Identity;
@@ -46,7 +47,7 @@ public sealed class AccountPanelTests : IDisposable
     public void AConsentGivenOnThisDeviceIsSentWithoutAQuestion()
     {
         var signer = PrivacySignerManager.Get();
-        signer.Version = Vineyard.Client.Frontend.Version.v0;
+        signer.Version = Vineyard.Client.Look.Version.v0;
         signer.Init(showeula: true, showprivacy: true, showterms: false, saveinprefs: true, interactable: false);
         visit.Click("Consent/Privacy");
         Assert.Null(visit.Offered("Consent/Agree"));

@@ -4,6 +4,7 @@ using korvo.Logic.QLN;
 using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;

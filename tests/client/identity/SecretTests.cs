@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN.AI;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;

@@ -1,6 +1,7 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;

@@ -1,4 +1,5 @@
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 

@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Dev;

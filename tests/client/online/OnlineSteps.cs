@@ -1,7 +1,7 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
-using Vineyard.Client.Frontend;
-using Vineyard.Client.Online;
+using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Dev;

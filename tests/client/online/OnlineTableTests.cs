@@ -1,9 +1,9 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
-using Vineyard.Client.Cards;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Dev;
 

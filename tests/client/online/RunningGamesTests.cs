@@ -1,5 +1,6 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
 using Vineyard.Client.Tests.Frontend;
 using static Vineyard.Client.Tests.Frontend.ScriptedServer;

@@ -1,5 +1,5 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Online;

@@ -1,10 +1,9 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Look;
 using Vineyard.Client.Network;
-using Vineyard.Client.Online;
 using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;

@@ -1,9 +1,9 @@
 using korvo.BaseLogic.korvoMessaging.MatchMaking;
 using korvo.BaseLogic.korvoMessaging.Signals;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
-using Vineyard.Client.Online;
 using Vineyard.Client.Profile;
 
 namespace Vineyard.Client.Tests.Profile;
@@ -67,7 +67,7 @@ public sealed class ProfileTests : ProfileVisit
         Look("ranking");
         Assert.Equal(("Ottavia", "BackToOwn Add", "Around Ottavia"), (Name, Buttons, Visit.Read("Around/Title")));
         Assert.Equal("Rating: " + Visit.Read("TopTen/Place 1/Rating"), Visit.Read("Head/Rating"));
-        Assert.Equal(["Place 1", "Place 1"], Visit.Host.Find("RankingPage").AllBelow<Shape>().Where(row => row.Fill.Equals((Fill)Client.Look.Palette.ToneSelf))
+        Assert.Equal(["Place 1", "Place 1"], Visit.Host.Find("RankingPage").AllBelow<Shape>().Where(row => row.Fill.Equals((Fill)Vineyard.Client.Look.Palette.ToneSelf))
             .Select(row => row.Object.Name));
     }
 

@@ -1,8 +1,7 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
-using Vineyard.Client.Commands;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
 

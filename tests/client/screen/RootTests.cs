@@ -1,5 +1,5 @@
-using Vineyard.Client.Commands;
 using Vineyard.Client.Look;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
 using static Vineyard.Client.Table.BackgroundFadeManager;

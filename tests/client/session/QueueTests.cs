@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Reflection;
 using korvo.Logic.QLN;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Tests.Session.Sitting;
 

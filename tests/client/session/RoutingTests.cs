@@ -1,6 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
-using Vineyard.Client.Commands;
+using Vineyard.Client.Play;
 using Vineyard.Client.Session;
 using static korvo.Logic.QLN.GamePhase;
 using static korvo.Logic.QLN.SpecificCardType;

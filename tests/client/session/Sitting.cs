@@ -1,7 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Dev;

@@ -1,6 +1,5 @@
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Tests.Session.Sitting;
 

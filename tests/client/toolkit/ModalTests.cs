@@ -1,6 +1,5 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
 
 namespace Vineyard.Client.Tests;

@@ -1,8 +1,9 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
 using Vineyard.Client.Tutorial;

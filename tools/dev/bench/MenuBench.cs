@@ -2,8 +2,7 @@ using System.Diagnostics;
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client;
-using Vineyard.Client.Frontend;
-using Vineyard.Client.Online;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Scene;
 

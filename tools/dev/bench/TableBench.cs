@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Runtime;
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
-using Vineyard.Client.Commands;
+using Vineyard.Client.Play;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Scene;

@@ -4,7 +4,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
-using Vineyard.Client.Online;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Dev;
 

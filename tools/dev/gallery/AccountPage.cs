@@ -1,6 +1,7 @@
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 

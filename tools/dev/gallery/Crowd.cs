@@ -1,5 +1,5 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static korvo.Logic.QLN.SpecificCardType;
 

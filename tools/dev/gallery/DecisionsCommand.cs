@@ -1,6 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
-using Vineyard.Client.Commands;
+using Vineyard.Client.Decisions;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Scene;

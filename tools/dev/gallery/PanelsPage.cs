@@ -1,4 +1,3 @@
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
 using Vineyard.Scene;
 

@@ -2,7 +2,6 @@ using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
 using Vineyard.Client;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;

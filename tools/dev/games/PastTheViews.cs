@@ -1,7 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
@@ -31,6 +30,6 @@ static class PastTheViews
         if (MessageManager.Instance.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
         else if (MessageManager.Instance.Running is DisplayChangeCurrentPlayerCommand or DisplayReloadGameV2Command)
             PlayerSwitchController.InstanceOrNull?.PressNextButton();
-        else if (Client.Toolkit.YesNoActionPanelManager.InstanceOrNull is { Active: true } notice) notice.DoAction1();
+        else if (Vineyard.Client.Toolkit.YesNoActionPanelManager.InstanceOrNull is { Active: true } notice) notice.DoAction1();
     }
 }

@@ -64,7 +64,7 @@ partial class ScriptedClient
     /// <summary>By its button, or by its key where the parlour hides that.</summary>
     public void OpenChat()
     {
-        Until(() => Client.Session.MessageManager.Instance.Idle, "The table doesn't come to rest");
+        Until(() => Vineyard.Client.Session.MessageManager.Instance.Idle, "The table doesn't come to rest");
         Host.Run(1);
         if (Person.Offered("ChatButton") != null) Click("ChatButton");
         else Press(Scene.Key.C);

@@ -69,5 +69,5 @@ static class ProfileWalk
 
 partial class ScriptedClient
 {
-    public void AwaitFriend(Guid other) => Until(() => Client.Profile.ProfileRepo.Instance.IsFriend(other), "They don't become friends");
+    public void AwaitFriend(Guid other) => Until(() => Vineyard.Client.Profile.ProfileRepo.Instance.IsFriend(other), "They don't become friends");
 }

@@ -1,4 +1,5 @@
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;

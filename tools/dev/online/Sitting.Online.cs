@@ -3,7 +3,7 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;

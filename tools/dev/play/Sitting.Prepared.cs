@@ -1,5 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using static korvo.Logic.QLN.SpecificCardType;
 

@@ -1,8 +1,7 @@
 using System.Numerics;
-using Vineyard.Client.Commands;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;

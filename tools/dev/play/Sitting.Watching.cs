@@ -1,6 +1,5 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Look;
 using Vineyard.Client.Session;
 using Vineyard.Client.Toolkit;

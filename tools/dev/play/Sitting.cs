@@ -2,7 +2,6 @@ using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
 using Vineyard.Client;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;
@@ -38,7 +37,7 @@ sealed partial class Sitting : IDisposable
         (this.options, this.setup, this.tally, random) = (options, setup, tally, new(setup.Seed));
         if (keptFolder == null) folder = new();
         else PlayersFolder.Use(keptFolder);
-        Client.Network.Net.Options.Value.IdentitySettings.TokenEndpoint = "";       // a stray sign-in fails at once, not at a time that no seed fixes
+        Vineyard.Client.Network.Net.Options.Value.IdentitySettings.TokenEndpoint = "";       // a stray sign-in fails at once, not at a time that no seed fixes
         host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Watched ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
         person = new(host, options.Keys) { Pad = options.Pad };

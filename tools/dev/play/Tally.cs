@@ -1,4 +1,4 @@
-using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Dev;
 

@@ -1,6 +1,6 @@
 using SkiaSharp;
 using Vineyard.Client;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Cards;
 
@@ -74,9 +75,6 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
         canBePressed = pressable;
         if (!pressable) Release();
     }
-
-    /// <summary>Makes this card of the hand the chosen one.</summary>
-    public void SelectCard(Action? followUpAction) => HandCardController.Instance.SelectCard(this, followUpAction);
 
     /// <summary>Shows the card large, as resting on it does, or no longer.</summary>
     public void Zoom(bool shown)

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Cards;
 
@@ -37,7 +38,7 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
             }
         if (wines.Sum(wine => wine.Values.Count) == 1) AddWord(Term("Cards/OrBetter"), Lettering.OrderWord);
 
-        foreach (var (i, wine) in Covered ? WantedWines.Of(order).Index() : [])
+        foreach (var (i, wine) in Covered ? Token.WantedBy(order).Index() : [])
             face.AddBead("Index", wine.Icon, wine.Value, 19).CentredAt(16, 49 + 21 * i, 19, 19);
 
         face.AddRosette("Points", order.Score, 44).CentredAt(44, 161, 44, 44);

@@ -1,5 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Cards;
 

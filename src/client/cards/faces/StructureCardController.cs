@@ -1,5 +1,5 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Table;
+using Vineyard.Client.Session;
 using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Client.Cards;
@@ -36,15 +36,11 @@ public sealed partial class StructureCardController : Card
     int discount;
     bool notEnoughLira;
 
-    /// <param name="owner">The one in whose estate it stands, if it does.</param>
-    public StructureCardController(SpecificCardType id, Player? owner = null) : base(id)
-    {
-        Space = owner == null ? null : new(owner, Array.FindIndex(owner.StructureCards, card => card?.SpecificCardType == id));
-        Worker = Space?.Worker;
-    }
+    /// <param name="space">Where it stands in an estate, if it does.</param>
+    public StructureCardController(SpecificCardType id, IStructureSpace? space = null) : base(id) => (Space, Worker) = (space, space?.Worker);
 
     /// <summary>Where it stands in an estate, if it does.</summary>
-    public StructureSpace? Space { get; }
+    public IStructureSpace? Space { get; }
     /// <summary>The worker that is seen on it.</summary>
     public Worker? Worker { get; private set; }
     /// <summary>For the plan: name, picture and spot, at <see cref="FieldArt.SmallStructure"/>. Its text is read in the zoom.</summary>

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Cards;
 
@@ -18,6 +19,9 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     public required SceneObject None { private get; init; }
     /// <summary>Where the selected card is shown large, and how often it is in the game.</summary>
     public required (SceneObject Place, Text Copies) Detail { private get; init; }
+
+    /// <summary>For developers, who may take a card out of the list.</summary>
+    public event Action<SpecificCardType>? Pressed;
 
     static bool OnWideScreen => WideScreenScaleController.InstanceOrNull is { IsWideScreen: true };
     SideGlossary Side => side.Exists() ? side : side = Object.Parent!.AddSideGlossary();
@@ -79,11 +83,6 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
         if (selected is not { Object.ActiveInTree: true } && cards.Find(entry => entry.Place.Active) is { Card: { } first }) SelectCard(first);
     }
 
-    static void GainByClick(Card card)
-    {
-        if (Developer.DebugViewManager.Instance is { GainByClick: true }) Developer.Cheats.GainCard(card.SpecificType);
-    }
-
     protected override void OnEnable()
     {
         var wanted = Order(ShownGame.Current).ToList();
@@ -95,7 +94,7 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
             var card = TemplateHolder.GetCard(id);
             (card.Index, card.Hidden) = (cards.Count, true);
             cards.Add((card, List.AddCardPlace(card, () => SelectCard(card))));
-            cards[^1].Place.Get<Button>()!.Clicked += () => GainByClick(card);
+            cards[^1].Place.Get<Button>()!.Clicked += () => Pressed?.Invoke(card.SpecificType);
         }
         Filter(filter);
     }

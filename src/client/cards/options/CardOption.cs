@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Cards;
 

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 using static Vineyard.Client.Cards.Pieces;
 
 namespace Vineyard.Client.Cards;
@@ -89,7 +90,7 @@ public sealed class DecisionStage : Component
 
     /// <summary>In a lesson it doesn't: there a stage is only looked at.</summary>
     public static Words OneClickDecides =>
-        Term(Table.MainGameScreenManager.InstanceOrNull is { InTutorial: true } ? "Tutorial/OneClick" : "Decision/OneClick");
+        Term(ShownGame.Current.MetaGameInfos?.GameType == korvo.BaseLogic.GameType.Tutorial ? "Tutorial/OneClick" : "Decision/OneClick");
 
     protected override void OnSizeChanged() => DecisionStageLayout.Cut(Land, Ground, Object.Width);
 

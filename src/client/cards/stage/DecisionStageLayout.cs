@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 using static Vineyard.Client.Cards.DecisionStage;
 
 namespace Vineyard.Client.Cards;

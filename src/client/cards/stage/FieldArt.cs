@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 using static System.FormattableString;
 
 namespace Vineyard.Client.Cards;

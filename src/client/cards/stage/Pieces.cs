@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Cards;
 
@@ -26,6 +27,10 @@ public static class Pieces
     /// <summary>A tag with its middle at a place.</summary>
     public static SceneObject AddChip(this IElement parent, Words words, Tone tone, float x, float y, string? icon = null) =>
         parent.AddPieces("Why", x, y, Align.Middle, 0, Tag(words, tone, icon));
+
+    public static Piece PlayerThing(Player player) => Beside(5,
+        row => row.AddFace("Face", player.ImageUrl, ShownGame.ColourOf(player.Id), 32),
+        row => row.Add("Name").Sized(90, 20).AddLine("Name", Literal(player.Name), Lettering.PlateName, 0, 10, 90));
 
     /// <param name="icon">In place of the lock or the alert that go with the tone; "" for none.</param>
     public static Piece Tag(Words words, Tone tone, string? icon = null) => row =>

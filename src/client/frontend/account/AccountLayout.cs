@@ -1,5 +1,8 @@
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
+using Vineyard.Client.Settings;
 using static Vineyard.Client.Identity.AccountSheets;
+using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Frontend;
 

@@ -1,6 +1,8 @@
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
+using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Frontend;
 

@@ -36,7 +36,7 @@ static class CreditsLayout
         Line(text, Term("Credits/BuiltWithList"), Lettering.Reading);
         Line(text, Term("Credits/LicensesInfo"), Lettering.Remark, Palette.TextSoft);
         text.AddFlatPill("Show license", Term("Options/License")).Sized(Width, Sizes.Button).Hidden(ParameterHolder.Instance.LicenseAddress == "").Clicked +=
-            MenuManager.Instance.ShowEula;
+            CreditsManager.ShowEula;
         return page.Add(new CreditsManager { View = view, EULAContent = license });
     }
 

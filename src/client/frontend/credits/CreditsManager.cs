@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The credits. Where they are longer than their roll they move upwards, until they end or the player takes over.</summary>
@@ -9,6 +11,12 @@ public sealed class CreditsManager : qvSceneSingleton<CreditsManager>
 
     public required ScrollView View { private get; init; }
     public required SceneObject EULAContent { private get; init; }
+
+    public static void ShowEula()
+    {
+        MenuManager.Instance.CreditsClicked();
+        Instance.Restart(withLicense: true);
+    }
 
     public void Restart(bool withLicense = false) => (EULAContent.Active, View.VerticalPosition, rolled) = (withLicense, 1, 0);
 

@@ -10,6 +10,9 @@ public sealed class DLCManagerX : qvSceneSingleton<DLCManagerX>
 
     public required SceneObject Content { private get; init; }
 
+    /// <summary>An expansion has been switched on by hand.</summary>
+    public event Action? Activated;
+
     public string? ActiveId { get; private set; }
 
     public void Init()
@@ -24,7 +27,7 @@ public sealed class DLCManagerX : qvSceneSingleton<DLCManagerX>
     {
         ActiveId = id;
         UpdateAll();
-        if (Tutorial.LorvaneSetupTutorialManager.InstanceOrNull is { Shown: true } walk) walk.NextStep();
+        Activated?.Invoke();
     }
 
     public void DeactivateDLC(string id)

@@ -1,3 +1,4 @@
+using Vineyard.Client.Menus;
 using static Vineyard.Client.Frontend.TutorialButton;
 using static Vineyard.Client.Frontend.TutorialMenuManager2;
 
@@ -21,7 +22,7 @@ static class HelpLayout
     public static TutorialMenuManager2 AddHelp(this SceneObject page)
     {
         var desk = page.AddDesk();
-        var expansions = MenuPlaces.Of(MenuTab.DLC)!.Offered();
+        var expansions = MenuManager.Instance.Places.Of(MenuTab.DLC)!.Offered();
         var content = desk.Add("Content").InWideColumn(foot: Signposts.Foot + (expansions ? NoteHeight + Signposts.Gap : 0));
         var post = desk.AddSignpost(Term("Help/Title"), "learn");
         List<Sign> signs =

@@ -1,4 +1,5 @@
 using Vineyard.Client.Cards;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Basics.Localization;
 using static Vineyard.Client.Frontend.TutorialButton;
@@ -45,6 +46,13 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
     {
         Signs[(int)Chosen].SetWithoutEvent(true);
         CardGlossaryController.Instance.ShowGlossary();
+    }
+
+    /// <summary>From the front page.</summary>
+    public static void OpenControls()
+    {
+        MenuManager.Instance.TutorialClicked();
+        Instance.SetFilterAndToggle(FilterType.Controls);
     }
 
     public static void StartTutorial(int index) => MessageManager.Instance.DisplayStartTutorial(index);

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>Who made the game, who publishes it, and then the morning with its name. A click gets on faster, and the last one enters the menu.</summary>

@@ -1,4 +1,5 @@
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Frontend;
 

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 static class MoreGamesLayout

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The four ways into a game: tournament, ranked, casual and local.</summary>
@@ -14,8 +16,7 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
     public required SceneObject Searching { private get; init; }
 
     /// <summary>The player waits in the queue for ranked games. The matchmaking says so, whether this page has been built or not.</summary>
-    public static bool InRankedQueue => Queued.Value;
-    static readonly PerClient<bool> Queued = new(() => false);
+    public static bool InRankedQueue => Menu.InRankedQueue;
 
     static MenuManager Menu => MenuManager.Instance;
 
@@ -37,19 +38,25 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
         }
     }
 
-    public static void LocalClicked() => Menu.OpenSeats().InitLocalGame();
+    public static void LocalClicked() => Seats().InitLocalGame();
 
-    public static void CustomClicked() => ParentalLockManager.Guard(true, () => _ = Menu.OpenSeats().InitCustomGame());
+    public static void CustomClicked() => ParentalLockManager.Guard(true, () => _ = Seats().InitCustomGame());
 
     public static void RankedGameClicked() => Menu.LaunchMatchmaker(automatchmake: false);
     public static void TournamentClicked() => Menu.Server?.OpenTournament(null);
+
+    static NewGameSetupManager Seats()
+    {
+        Menu.OpenSeats();
+        return NewGameSetupManager.Instance;
+    }
 
     public static void EnterRankedClicked() => UpdateRankedGameButton(true);
     public static void ExitRankedClicked() => UpdateRankedGameButton(false);
 
     static void UpdateRankedGameButton(bool waits)
     {
-        Queued.Value = waits;
+        Menu.InRankedQueue = waits;
         InstanceOrNull?.Init();
     }
 }

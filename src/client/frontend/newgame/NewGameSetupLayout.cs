@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>Six market stalls at the left; at the right those who may be invited, the rules, and Play.</summary>

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 // How players come to their stalls and leave them.

@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Frontend;

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>Lets a player be dragged from his tag or from his stall. In the list only a sideways movement drags; up and down it scrolls.</summary>

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>A seat of a new game: a market stall, with its player behind the counter.</summary>

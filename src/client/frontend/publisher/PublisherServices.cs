@@ -2,6 +2,7 @@ using System.Text.Json;
 using BelmoraDigital.CrossPromo.Plugin.View;
 using BelmoraNet;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Frontend;

@@ -4,6 +4,7 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;

@@ -1,5 +1,5 @@
 using Vineyard.Client.Identity;
-using Vineyard.Client.Online;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Frontend;
@@ -7,6 +7,9 @@ namespace Vineyard.Client.Frontend;
 /// <summary>"Report a problem". A text that hasn't reached the server is there again the next time.</summary>
 public sealed class ReportBugManager : qvSceneSingleton<ReportBugManager>
 {
+    const string BugReportRequest =
+        "Something went wrong. Please describe your last turn if possible, otherwise just send this as an empty bug report. "
+        + "You can restart the app afterwards and rejoin this game normally.";
     const double SecondsBetweenOffers = 60;
 
     static readonly PerClient<double> QuietUntil = new(() => 0);
@@ -43,6 +46,13 @@ public sealed class ReportBugManager : qvSceneSingleton<ReportBugManager>
     public static void ShowWithoutPromise(string? message = null) => ParentalLockManager.Guard(true, () => Dialog.Open(message));
 
     public static void SendBugSilent(string text) => SilentListeners.Value?.Invoke(text);
+
+    /// <summary>Hears of each command of a game that fails.</summary>
+    public static void Watch(MessageManager messages)
+    {
+        messages.ExceptionEvent += (_, _) => SendBugSilent(BugReportRequest);
+        OnSilentBugreport += _ => Invite();
+    }
 
     /// <summary>Sounds the alarm and offers the dialog in a toast. A burst of failures gives one offer.</summary>
     public static void Invite()

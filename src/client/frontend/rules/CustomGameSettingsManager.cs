@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Frontend;
 
@@ -9,7 +10,7 @@ public sealed class CustomGameSettingsManager
 
     /// <summary>The signs of the expansion's options, by their number.</summary>
     public static readonly IReadOnlyList<string> OptionIcons = ["map", "worker", "structure", "star"];
-    public static readonly IReadOnlyList<WorkerType> SpecialWorkers = [.. Enumerable.Range((int)WorkerType.Farmer, 11).Cast<WorkerType>()];
+    public static IReadOnlyList<WorkerType> SpecialWorkers => MenuPlayer.SpecialWorkers;
 
     readonly GameSettingsToggle[] options;
     readonly GameSettingsRow[] workerRows;

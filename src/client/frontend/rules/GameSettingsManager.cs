@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The panel with the rules of a new game. Its rows are built anew from the preferences each time it is shown.</summary>

@@ -1,5 +1,5 @@
 using korvo.Logic.Base.korvoMessaging;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Table;
 using static korvo.Logic.Base.korvoMessaging.NotifyNewChatMessage.Type;

@@ -1,4 +1,4 @@
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using static Vineyard.Client.Look.Signposts;
 
 namespace Vineyard.Client.Online;

@@ -1,6 +1,6 @@
 using korvo.BaseLogic.korvoMessaging.Messages;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
 

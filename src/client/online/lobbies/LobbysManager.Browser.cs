@@ -1,5 +1,4 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;

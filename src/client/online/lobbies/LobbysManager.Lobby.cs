@@ -1,6 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Messages;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
 using Vineyard.Client.Session;

@@ -1,6 +1,6 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
 
@@ -207,7 +207,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         LoadingBlockerManager.Tell(Why(reply));
     }
 
-    internal static Words Why<T>(ValueOrError<T> failure) => MenuServer.Explain(new ServerException(failure.Error ?? ""));
+    internal static Words Why<T>(ValueOrError<T> failure) => Refusals.Explain(new ServerException(failure.Error ?? ""));
 
     /// <summary>What was pushed while the line was down is lost.</summary>
     void CatchUp()

@@ -3,6 +3,7 @@ using korvo.BaseLogic.korvoMessaging.MatchMaking;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;
@@ -100,7 +101,7 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
             GameNews.ShowInList(start.GameId);
             NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
             AskQueues();
-            _ = Table.GoToNextGameManager.InstanceOrNull?.UpdateData();
+            _ = Vineyard.Client.Table.GoToNextGameManager.InstanceOrNull?.UpdateData();
         });
 
         void ToTheList()

@@ -1,6 +1,7 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;

@@ -1,6 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.PlayEvents;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;
@@ -35,7 +35,11 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
     static MenuManager Menu => MenuManager.Instance;
 
     /// <summary>Opens the page, which is built when it is first asked for.</summary>
-    public static void Open(KoTournament? tournament) => ParentalLockManager.Guard(true, () => Menu.OpenTournamentPage().Init(tournament));
+    public static void Open(KoTournament? tournament) => ParentalLockManager.Guard(true, () =>
+    {
+        Menu.OpenTournamentPage();
+        Instance.Init(tournament);
+    });
 
     public void Init(KoTournament? tournament)
     {

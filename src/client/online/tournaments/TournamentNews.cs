@@ -1,8 +1,8 @@
 using korvo.BaseLogic.korvoMessaging.MatchMaking;
 using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.Base.korvoMessaging;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
 

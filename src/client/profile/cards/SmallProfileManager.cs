@@ -1,5 +1,5 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Profile;

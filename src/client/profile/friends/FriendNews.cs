@@ -1,7 +1,6 @@
 using korvo.Logic.Base.korvoMessaging;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
-using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 

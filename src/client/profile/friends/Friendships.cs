@@ -1,5 +1,4 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
@@ -16,7 +15,7 @@ public static class Friendships
     {
         var friend = Record(id, name, picture, games, acceptedOther: false);
         var sent = Follow(Repo.AddFriend(friend), Net.Social.PublishFriendRequest(new(friend)), reply => reply.Value);
-        sent.Done(() => Online.NotificationsManager.Instance.NewNotification(Term("Profile/RequestSent", name ?? "?")));
+        sent.Done(() => Vineyard.Client.Look.NotificationsManager.Instance.NewNotification(Term("Profile/RequestSent", name ?? "?")));
         return sent;
     }
 

@@ -1,4 +1,3 @@
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 

@@ -3,7 +3,6 @@ using korvo.BaseLogic;
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
-using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Profile;

@@ -1,4 +1,5 @@
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using Tab = Vineyard.Client.Profile.ProfileManagerBase.Tab;
 
 namespace Vineyard.Client.Profile;

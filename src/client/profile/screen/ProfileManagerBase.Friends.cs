@@ -1,5 +1,5 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Profile;
 

@@ -1,7 +1,7 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
-using Vineyard.Client.Online;
+using Vineyard.Client.Menus;
+using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
 

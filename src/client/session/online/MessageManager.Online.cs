@@ -2,8 +2,6 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
-using Vineyard.Client.Frontend;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -19,6 +17,8 @@ partial class MessageManager
 
     /// <summary>A game that isn't on the screen has moved on, or one has ended: lists and counts of games are out of date.</summary>
     public event Action<Guid>? GameChanged;
+    /// <summary>One of the players invited doesn't want to play: the server has the game no longer.</summary>
+    public event Action<Guid>? GameDeclined;
     /// <summary>News of another game, for a toast.</summary>
     public event Action<Words>? Announced;
 
@@ -39,7 +39,7 @@ partial class MessageManager
     {
         Server?.Logout();
         CloseGameAndGoToMainMenu();
-        MainGameScreenManager.InstanceOrNull?.End_Reason = "error";
+        GameRoads.Screen?.End_Reason = "error";
         LoadingBlockerManager.InstanceOrNull?.UnBlockForce();
     }
 

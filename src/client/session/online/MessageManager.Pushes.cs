@@ -2,7 +2,6 @@ using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.Messages.Messages;
-using Vineyard.Client.Frontend;
 
 namespace Vineyard.Client.Session;
 
@@ -112,7 +111,7 @@ partial class MessageManager
     static void LeaveDeclined(Guid gameId)
     {
         CloseGameAndGoToMainMenu();
-        MenuManager.RemoveGameFromList(gameId);
+        MessageManager.Instance.GameDeclined?.Invoke(gameId);
     }
 
     void ShowServerError(string? text)
@@ -120,7 +119,7 @@ partial class MessageManager
         Db.LogError("korvo Exception:" + text);
         Audio.PlaySound("Error");
         if (GameHolder.Instance.CurrentGameIsLocal || LoadingBlockerManager.InstanceOrNull is not { } box) return;
-        var automatic = MenuManager.InstanceOrNull is { AutoMatchMake: true };
+        var automatic = GameRoads.Instance.Menu is { AutoMatchMake: true };
         box.ShowBlock(automatic ? Literal(text ?? "") : Term("Menu/GameError"), Term("Generic/Ok"), RestartApp, forceTop: !automatic);
     }
 }

@@ -1,7 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Network;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -10,7 +9,7 @@ public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : A
 {
     public override Promise DoExecute()
     {
-        var (messages, record, screen) = (MessageManager.Instance, GameHolder.Current, MainGameScreenManager.InstanceOrNull);
+        var (messages, record, screen) = (MessageManager.Instance, GameHolder.Current, GameRoads.Screen);
         var game = record.Data;
         if (game.MetaGameInfos.GameEnded) return Deferred.Resolved;
         var (own, reloading) = (record.LocalPlayers.Contains(PlayerId), screen is { Reloading: true });
@@ -54,7 +53,7 @@ public sealed record RequestChangeGameCommand(Guid GameId) : ICommand
 
     async Promise Change()
     {
-        MainGameScreenManager.InstanceOrNull?.SaveLocalGame();
+        GameRoads.Screen?.SaveLocalGame();
         try
         {
             MessageManager.Instance.Reopen(await GameByTurnstepDownloader.Download(GameId));

@@ -1,7 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -33,7 +32,7 @@ static class OnlineReload
             if (unseen < moves.Count)
             {
                 ReplayPlayer.Instance.BeginCatchingUp();
-                _ = MainGameScreenManager.InstanceOrNull?.UpdateHUDInfos();     // brings the hand
+                _ = GameRoads.Screen?.Refresh();     // brings the hand
             }
             foreach (var (index, move) in moves[unseen..].Index())
             {
@@ -47,7 +46,7 @@ static class OnlineReload
             }
             ReplayPlayer.Instance.Stop();
             var seatLost = game.Players.ContainsKey(me) && downloaded.Players[me].IsAI;
-            messages.UnlockReload(seatLost && MainGameScreenManager.InstanceOrNull is { } screen ? screen.DisplayEndGame : resume, dueTime);
+            messages.UnlockReload(seatLost && GameRoads.Screen is { } screen ? screen.DisplayEndGame : resume, dueTime);
         }
     }
 

@@ -3,7 +3,6 @@ using korvo.BaseLogic.korvoMessaging.Signals.Games;
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -73,5 +72,5 @@ public sealed class ServerLink : IGameServer, IHeldGames
 
     static bool IsTableBusy =>
         MessageManager.Instance is { Turn.Sending: true } or { Running: DisplayReloadGameV2Command }
-        || MainGameScreenManager.InstanceOrNull is { Reloading: true } or { SkipAnimations: true };
+        || GameRoads.Screen is { Reloading: true } or { SkipAnimations: true };
 }

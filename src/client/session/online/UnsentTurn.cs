@@ -1,7 +1,6 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Session;
 
@@ -39,7 +38,7 @@ public sealed class UnsentTurn
         if (again.Count > 0) game.Restore(before!);
         Clear();
         apply();
-        MainGameScreenManager.InstanceOrNull?.TakeSnapshot();
+        GameRoads.Screen?.TakeSnapshot();
         foreach (var answer in again.TakeWhile(_ => !game.MetaGameInfos.GameEnded))
         {
             try
@@ -50,7 +49,7 @@ public sealed class UnsentTurn
             {
                 return;
             }
-            if (answers.Count == marked) MainGameScreenManager.InstanceOrNull?.TakeSnapshot();
+            if (answers.Count == marked) GameRoads.Screen?.TakeSnapshot();
         }
     }
 
@@ -88,7 +87,7 @@ public sealed class UnsentTurn
     async Promise SayIfSlow(Game game)
     {
         await GameScope.Pause(Patience);
-        if (Sending && IsShown(game)) CallToActionController.InstanceOrNull?.SetCAllToAction("C2ASending");
+        if (Sending && IsShown(game)) GameRoads.Screen?.Prompt("C2ASending");
     }
 
     static bool IsShown(Game game) => GameHolder.Instance.GetCurrentGameData()?.Data == game;

@@ -1,4 +1,3 @@
-using Vineyard.Client.Cards;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Tutorial;
@@ -12,6 +11,7 @@ static class BubbleLessonsLayout
 
     public static TutorialManager2 AddBubbleLessons(this MainGameScreenManager screen)
     {
+        screen.LessonPressed += () => Lesson.OnBlockerClicked();
         var root = screen.In(Layer.Tutorial).Add("Bubble lessons").Fill();
         var view = root.AddLessonView(() => Lesson.OnBlockerClicked(), () => Lesson.OnBlockerClicked(), () => Lesson.ExitTutorial());
         var dark = view.AddCanvas("Dark props");

@@ -1,5 +1,7 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Decisions;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Tutorial.Show;
 

@@ -1,4 +1,3 @@
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Tutorial;

@@ -1,5 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
 using Vineyard.Client.Table;
 using static korvo.Logic.QLN.ActionSpaceType;
 using static korvo.Logic.QLN.SpecificCardType;

@@ -1,4 +1,3 @@
-using Vineyard.Client.Cards;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Tutorial.Show;
 using static Vineyard.Client.Tutorial.TutorialManager2;

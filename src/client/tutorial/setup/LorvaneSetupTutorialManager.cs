@@ -1,4 +1,5 @@
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 using static Vineyard.Client.Tutorial.Location;
 using static Vineyard.Client.Tutorial.Spot;
 

@@ -1,8 +1,8 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
 using Vineyard.Client.Tests.Profile;
 using Vineyard.Dev;

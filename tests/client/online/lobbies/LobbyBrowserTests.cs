@@ -127,7 +127,7 @@ public sealed class LobbyBrowserTests : IDisposable
         visit.Befriend(away);
         visit.Await(() => away.DisposeAsync().AsTask());
         visit.Until(() => visit.Await(() => ravine.Call<PlayerListReplySignal>("OnlinePlayers")).Players!.TrueForAll(player => player.Id != away.Id));
-        Client.Profile.ProfileRepo.Instance.Logout();
+        Vineyard.Client.Profile.ProfileRepo.Instance.Logout();
 
         Assert.Equal(["Marta", "ravine"], visit.OpenLobbies("Chat").ReadAll("Players/Rows/Title"));
         Assert.Equal(["Vintner"], visit.Click("Players/Filter", "Entry 1").ReadAll("Players/Rows/Title"));

@@ -1,7 +1,7 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
 using Vineyard.Client.Online;
 using Vineyard.Dev;
 

@@ -1,5 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Scene;
@@ -27,7 +26,7 @@ static partial class Checks
     /// <summary>At the end of a turn the game may be ahead of the fence: the next refresh brings it up.</summary>
     public static IEnumerable<string> RoostersOnTheFence(Game game)
     {
-        if (MessageManager.Instance.OpenDecision is Client.Commands.InteractionEndTurnCommand) yield break;
+        if (MessageManager.Instance.OpenDecision is Vineyard.Client.Session.InteractionEndTurnCommand) yield break;
         var fence = WakeUpController.Instance.Fence.Object;
         if (fence.Find<Text>("Year").Content != $"{game.CurrentRoundIndex + 1}") yield return $"The fence isn't in year {game.CurrentRoundIndex + 1}";
         foreach (var (row, player) in game.WakeUpChart.Index())

@@ -1,6 +1,7 @@
 using System.Globalization;
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Table;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;

@@ -1,5 +1,5 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Commands;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Dev;

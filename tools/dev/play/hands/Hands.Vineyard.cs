@@ -1,6 +1,7 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
-using Vineyard.Client.Commands;
+using Vineyard.Client.Decisions;
+using Vineyard.Client.Session;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Vineyard.Client.Commands;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Dev;

@@ -1,8 +1,8 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
 using korvo.Logic.Base.korvoMessaging;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;

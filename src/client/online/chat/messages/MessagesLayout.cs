@@ -1,4 +1,4 @@
-using Vineyard.Client.Frontend;
+using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Online;
 

@@ -1,6 +1,6 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;
@@ -58,7 +58,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
         Rows.Show(Manager.Threads, openId);
         Sheet.Wait(thread.Friend);
         var call = Net.Social.RequestChatThreadForUser(new(thread.ID));
-        reading.Await(call, reply => SetChat(reply.ChatThread ?? new()), failed: () => Sheet.Fail(MenuServer.Explain(call.Error!), () => Open(thread)));
+        reading.Await(call, reply => SetChat(reply.ChatThread ?? new()), failed: () => Sheet.Fail(Refusals.Explain(call.Error!), () => Open(thread)));
     }
 
     /// <summary>Answers in the open thread. The line is shown when the server has it.</summary>
@@ -72,7 +72,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
         {
             if (Shows(message.ChatThreadId)) AddLine(message);
             Manager.Written(thread, message, unread: false);
-        }).Fail(() => Keep(message, MenuServer.Explain(call.Error ?? new ServerException(""))));
+        }).Fail(() => Keep(message, Refusals.Explain(call.Error ?? new ServerException(""))));
     }
 
     /// <summary>Shows a pushed line if the player is looking at its thread.</summary>

@@ -1,3 +1,4 @@
+using Vineyard.Client.Play;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Online;
@@ -5,13 +6,11 @@ namespace Vineyard.Client.Online;
 /// <summary>The chat's sheet, which slides over the rivals, and the mark on its button.</summary>
 static class GameChatLayout
 {
-    const float Left = 8, Top = 42, Foot = 22, Width = 252, LeastWidth = 138;
+    const float Left = 8, Top = 42, Foot = 22, Width = 252;
 
-    /// <summary>What the column takes of a wide screen: no more than the table leaves free at its side.</summary>
-    public static float RoomIn(float screenWidth) => Math.Clamp((screenWidth - Sizes.Canvas.X) / 2, Left + LeastWidth, Left + Width);
-
-    public static GameChatManager AddGameChat(this SceneObject layer, MainGameScreenManager screen, Button button)
+    public static GameChatManager AddGameChat(this SceneObject layer, MainGameScreenManager screen)
     {
+        var button = TableButtons.Instance.Chat;
         var root = layer.Add("GameChat").Fill();
         var guard = root.AddShape("Guard", Color.Clear).Fill().Hidden();
         var panel = root.Add("Panel").Fill().Hidden();
@@ -48,7 +47,7 @@ static class GameChatLayout
         void Arrange(float? column)
         {
             close.Object.Active = keys.Enabled = column == null;
-            if (column is { } height) sheet.At(Left, -height / 2, RoomIn(root.Width) - Left, height, fromDown: 0.5f);
+            if (column is { } height) sheet.At(Left, -height / 2, GameScreenLayout.RoomAtTheSide(root.Width) - Left, height, fromDown: 0.5f);
             else
             {
                 (sheet.Object.AnchorMin, sheet.Object.AnchorMax, sheet.Object.Pivot) = (Vector2.Zero, new(0, 1), Vector2.Zero);

@@ -1,0 +1,56 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+using static Vineyard.Client.Cards.Pieces;
+
+namespace Vineyard.Client.Decisions;
+
+/// <summary>Choosing cards to discard, from a row of those of the hand that may go.</summary>
+public sealed class DiscardInteraction : Interaction<DiscardInteraction>
+{
+    readonly List<int> selectedCards = [];
+    int amountToSelect;
+
+    public required CardRow Row { private get; init; }
+
+    /// <param name="minimumDiscardIndex">The first place in the hand whose card may go.</param>
+    public void Setup(CardType type, int amount, int minimumDiscardIndex)
+    {
+        amountToSelect = amount;
+        selectedCards.Clear();
+        Pose("discard", "Decision/TitleDiscard");
+        Row.Show(Player.CardHand.Index().Where(card => card.Index >= minimumDiscardIndex && Model(card.Item).IsOfType(type))
+            .InCardOrder(card => Model(card.Item)));
+        UpdateCards();
+        SelectCardController.Instance.SetupWide();
+
+        static korvo.Logic.QLN.Card Model(SpecificCardType id) => ShownGame.Find<korvo.Logic.QLN.Card>(id)!;
+    }
+
+    public void SelectCardToDiscard(int handIndex)
+    {
+        Toggle(selectedCards, handIndex);
+        UpdateCards();
+        Answering.LeadToTheSun();
+    }
+
+    protected override void Listen() => Row.Pressed += SelectCardToDiscard;
+
+    void UpdateCards()
+    {
+        var (count, complete) = (selectedCards.Count, selectedCards.Count == amountToSelect);
+        Row.Mark(selectedCards);
+        View.Aside(Count(count, amountToSelect, complete));
+        Piece?[] give =
+        [
+            .. selectedCards.Take(12).Select(index => CardThing(Player.CardHand[index], named: Math.Max(count, amountToSelect) < 5)),
+            .. Missing(Math.Min(amountToSelect, 12) - count),
+            count > amountToSelect ? WrongCount(count, amountToSelect) : null,
+        ];
+        ShowPrice(give, complete ? Foresee(new DiscardAction { Amount = amountToSelect, CardType = CardType.Any }, [.. selectedCards]) : default);
+        Arm(complete, "Decision/DoDiscard", DoDiscard);
+    }
+
+    void DoDiscard() => Answer([.. selectedCards]);
+}

@@ -1,0 +1,113 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Table;
+using static Vineyard.Client.Cards.Pieces;
+
+namespace Vineyard.Client.Decisions;
+
+/// <summary>Picking wines to age, to give up or to sell. It also shows wines ageing, coming and leaving.</summary>
+public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
+{
+    const string Sound = "AgingBottleWine";
+
+    readonly List<Token> selectedWines = [];
+    int minValue, minCount, maxCount;
+    WineType wineType;
+    bool ageWine, sell;
+
+    public required TokenRack Cellar { private get; init; }
+
+    public void Setup(int minValue, WineType wineType, bool ageWine, bool sell, int minCount, int maxCount)
+    {
+        (this.minValue, this.wineType, this.ageWine, this.sell, this.minCount, this.maxCount) = (minValue, wineType, ageWine, sell, minCount, maxCount);
+        selectedWines.Clear();
+        Pose(ageWine ? "age" : "wine-any", ageWine ? "Decision/TitleAgeWine" : sell ? "Actions/W_SellWineToken" : "Decision/TitleGiveUpWine");
+        UpdateButtons();
+        DimBoard();
+    }
+
+    public void SelectWine(Token wine)
+    {
+        if (maxCount == 1 && !selectedWines.Contains(wine)) selectedWines.Clear();
+        Toggle(selectedWines, wine);
+        UpdateButtons();
+        if (minCount == maxCount) Answering.LeadToTheSun();
+    }
+
+    public Promise AnimateAgeWines(Guid playerId, bool[] newReds, bool[] newWhites, bool[] newBlush, bool[] newSparkling) => Stored(playerId).HasAnyWine()
+        ? AnimateAgeing(playerId, Cellar, Cellar.Ageing(Stored(playerId), newReds, newWhites, newBlush, newSparkling), "Decision/TitleAgeWines", Sound,
+            () => (Player.RedWines, Player.WhiteWines, Player.BlushWines, Player.SparklingWines) =
+                ([.. newReds], [.. newWhites], [.. newBlush], [.. newSparkling]))
+        : Deferred.Resolved;
+
+    /// <param name="value">Where a new wine arrives. For one that ages it is the value before the step, as the rules report it.</param>
+    public Promise AnimateSingleWine(Guid playerId, WineType type, int value, bool doAge)
+    {
+        var wine = Token.Wine(type, value);
+        if (doAge)
+            return AnimateAgeing(playerId, Cellar, [wine], "Decision/TitleAgeWine", Sound, () =>
+            {
+                wine.Put(Player, false);
+                Token.Wine(type, value + 1).Put(Player, true);
+            });
+        return Animate(playerId, new(wine.Icon, "Mat/Cellar")
+        {
+            Draw = () =>
+            {
+                Cellar.Show(Player);
+                Tell("Decision/Gains", wine.Thing);
+            },
+            Changes = [() => Hear(Cellar.FadeIn(wine, Step), Sound)],
+            Store = () => wine.Put(Player, true),
+        });
+    }
+
+    public Promise AnimateDiscardWine(Guid playerId, WineType type, int value) =>
+        AnimateRemoval(playerId, Cellar, [Token.Wine(type, value)], "wine-any", "Decision/TitleGiveUpWine", Sound);
+
+    protected override void Listen() => Cellar.Pressed += SelectWine;
+
+    QLNActionBase Asked => sell ? new SellWineTokenAction() : !ageWine ? new DiscardWineAction { WineType = wineType, MinValue = minValue }
+        : maxCount > 1 ? new AgeSpecificWinesAction { MaxCount = maxCount } : new AgeOneWineAction();
+
+    List<int> Chosen => [.. Token.Pairs(selectedWines)];
+
+    void UpdateButtons()
+    {
+        Cellar.Show(Player, MarkOf, new()
+        {
+            PressesShut = true,
+            Band = row => (minValue > 1 || wineType != WineType.Any) && IsOfKind(row) ? minValue : null,
+            Worth = row => sell ? Points(ActionController.WineTokenScore((WineType)row), 28) : null,
+        });
+        var enough = selectedWines.Count >= minCount && selectedWines.Count <= maxCount;
+        View.Aside(
+            wineType == WineType.Any ? null : Tag(Token.Wine(wineType, 1).Title, Tone.Note),
+            minValue > 1 ? Tag(Term("Cellar/OrMore", minValue), Tone.Note) : null,
+            maxCount > 1 ? Count(selectedWines.Count, maxCount, enough, upTo: minCount < maxCount) : null);
+
+        var why = selectedWines.Select(WhyNot).FirstOrDefault(words => !words.IsEmpty);
+        ShowDeal(!why.IsEmpty ? Tag(why, Tone.Bad) : enough ? null : WrongCount(selectedWines.Count, selectedWines.Count < minCount ? minCount : maxCount));
+        var verb = ageWine ? "Decision/DoAge" : sell ? "Decision/DoSell" : "Decision/DoGiveUp";
+        Arm(enough && why.IsEmpty, verb, DoSelection);
+    }
+
+    void DoSelection() => Answer(Chosen, keepsVeil: !ageWine);
+
+    void ShowDeal(Piece? why)
+    {
+        var (give, from) = (Token.Things(selectedWines), ageWine ? Term("Decision/YouChoose") : default);
+        if (why != null) View.NoDeal(give, why, from);
+        else if (ageWine) View.Deal(give, [Thing(Icon("age", 28), Term("Cellar/Older")), .. Gains(Foresee(Asked, Chosen))], from, Term("Decision/Then"));
+        else ShowPrice(give, Foresee(Asked, Chosen));
+    }
+
+    Mark MarkOf(Token wine) => WhyNot(wine).IsEmpty
+        ? selectedWines.Contains(wine) ? Mark.Chosen : Mark.May
+        : selectedWines.Contains(wine) ? Mark.Bad : Mark.Shut;
+
+    bool IsOfKind(int type) => wineType == WineType.Any || type == (int)wineType;
+
+    Words WhyNot(Token wine) =>
+        !IsOfKind(wine.Type) ? Term("Cellar/WrongKind", Token.Wine(wineType, 1).Title) : wine.Value < minValue ? Term("Cellar/TooLow", minValue) : default;
+}

@@ -1,4 +1,0 @@
-namespace Vineyard.Client.Frontend;
-
-/// <summary>The generation of the menus. Both have the same widgets; the game runs the current one.</summary>
-public enum Version { v0 = 0, v20 = 20 }

@@ -1,7 +1,0 @@
-namespace Vineyard.Client.Frontend;
-
-/// <summary>The places of the menu follow its version. The older layout is made of the same widgets, and has fewer of them.</summary>
-static class OlderLayout
-{
-    public static bool InUse => MenuManager.InstanceOrNull?.Version == Version.v0;
-}

@@ -1,0 +1,12 @@
+namespace Vineyard.Client.Network;
+
+/// <summary>Whoever signs the player in, as far as the connection needs him.</summary>
+public interface ITokens
+{
+    /// <summary>The error of a sign-in that the player has called off. It needs no message.</summary>
+    const string Cancel = "Cancel";
+
+    Task<ValueOrError<string>> AccessTokenAsync(CancellationToken cancellation);
+    /// <summary>The server has refused the stored token.</summary>
+    void ClearToken();
+}

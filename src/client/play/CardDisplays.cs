@@ -1,0 +1,103 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Decisions;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Play;
+
+/// <summary>Shows cards that change hands. Those of the player at the screen come into his hand and leave it; those of others are counted.</summary>
+public static class CardDisplays
+{
+    /// <summary>For so many movement times a card that others give up is shown: alone or in a pair, and as one of many.</summary>
+    const int Look = 4, Glance = 1;
+
+    /// <summary>The visitor that was shown being played. That he leaves the hand is no news.</summary>
+    static readonly PerClient<SpecificCardType> played = new(() => SpecificCardType.NONE);
+
+    public static async Promise Draw(Guid playerId, IReadOnlyList<SpecificCardType> cards)
+    {
+        var panel = Begin(playerId);
+        await Wait(1);
+        foreach (var card in cards)
+        {
+            Give(playerId, card);
+            await Wait(1);
+        }
+        await End(panel);
+    }
+
+    public static Promise Play(Guid playerId, SpecificCardType visitor)
+    {
+        played.Value = visitor;
+        return SelectCardController.Instance.ShowCard(playerId, visitor);
+    }
+
+    /// <param name="indexes">The cards' places in the hand. Cards with a negative one aren't shown.</param>
+    public static async Promise Discard(Guid playerId, IReadOnlyList<SpecificCardType> cards, IReadOnlyList<int> indexes)
+    {
+        var panel = Begin(playerId);
+        // A card that is only turned up passes through the hand unseen: its place lies behind those that were counted.
+        var turnedUp = indexes.Count > 0 && indexes[0] >= panel.Shown.Hand.All;
+        var caption = Term(turnedUp ? "CardScreen/TurnsUp" : "CardScreen/GivesUp", NameOf(playerId));
+        var look = indexes.Count(index => index >= 0) > 2 ? Glance : Look;
+        await Wait(1);
+        foreach (var (i, card) in cards.Index())
+        {
+            if (indexes[i] < 0) continue;
+            if (!turnedUp) Take(playerId, card, indexes[i]);
+            var known = IsOwn(playerId) || played.Value == card;
+            if (!known) SelectCardController.Instance.ShowCard(playerId, card, look * Times.D, caption);
+            await Wait(IsOwn(playerId) ? 2 : known ? 0 : look + 2);
+        }
+        played.Value = SpecificCardType.NONE;
+        await End(panel);
+    }
+
+    public static async Promise Steal(Guid thief, Guid victim, SpecificCardType card, int index)
+    {
+        var panel = Begin(thief);
+        VisitorChoiceController.Instance.Setup(WorkerType.Innkeeper, rival: IsOwn(thief) ? null : thief);
+        if (!IsOwn(victim)) Take(victim, card, index);
+        await Wait(1);
+        if (IsOwn(victim))
+        {
+            Take(victim, card, index);
+            SelectCardController.Instance.ShowCard(victim, card, Look * Times.D, Term("CardScreen/Takes", NameOf(thief)));
+            await Wait(Look);
+        }
+        Give(thief, card);
+        await Wait(2);
+        await End(panel);
+        VisitorChoiceController.Instance.Setup(WorkerType.Normal);
+    }
+
+    static PlayerInfo Begin(Guid playerId)
+    {
+        var panel = PanelOf(playerId);
+        MainGameScreenManager.Instance.BlockInput(true);
+        panel.HighlightPlayerInfo();
+        return panel;
+    }
+
+    static async Promise End(PlayerInfo panel)
+    {
+        await panel.StopHighlight().InGame();
+        MainGameScreenManager.Instance.BlockInput(false);
+    }
+
+    static void Give(Guid playerId, SpecificCardType card)
+    {
+        if (IsOwn(playerId)) _ = HandCardController.Instance.DrawCard(card);
+        else PanelOf(playerId).DrawCard(card);
+    }
+
+    static void Take(Guid playerId, SpecificCardType card, int index)
+    {
+        if (IsOwn(playerId)) _ = HandCardController.Instance.DiscardCard(card, index);
+        else PanelOf(playerId).DiscardCard(card);
+    }
+
+    static Promise Wait(int movements) => GameScope.Pause(movements * Times.D);
+    static bool IsOwn(Guid playerId) => playerId == Answering.Player.Id;
+    static string NameOf(Guid playerId) => Answering.Game.Players[playerId].Name;
+    static PlayerInfo PanelOf(Guid playerId) => PlayerInfoController.Instance.GetPlayerInfo(playerId);
+}

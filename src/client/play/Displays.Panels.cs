@@ -1,0 +1,55 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Play;
+
+// Changes on a player's panel, and workers that leave it.
+static partial class Displays
+{
+    /// <summary>Lifts the panel and changes it step by step.</summary>
+    static async Promise Count(Guid playerId, int amount, Action<PlayerInfo, int> step, string? soundOfGain = null)
+    {
+        var panel = PlayerInfoController.Instance.GetPlayerInfo(playerId);
+        Screen.BlockInput(true);
+        panel.HighlightPlayerInfo();
+        if (amount > 0 && soundOfGain != null) Audio.PlaySound(soundOfGain);
+        for (var i = 1; i <= Math.Abs(amount); i++) GameScope.After(i * D, () => step(panel, Math.Sign(amount)));
+        await GameScope.Pause((Math.Abs(amount) + 1) * D);
+        await panel.StopHighlight().InGame();
+        Screen.BlockInput(false);
+    }
+
+    static async Promise PaySoldato(Guid payerId, Guid ownerId)
+    {
+        var payer = PlayerInfoController.Instance.GetPlayerInfo(payerId);
+        Screen.BlockInput(true);
+        payer.HighlightPlayerInfo();
+        GameScope.After(D, () => payer.EarnLira(-1));
+        await GameScope.Pause(2 * D);
+        _ = payer.StopHighlight();
+        await Count(ownerId, 1, (owner, step) => owner.EarnLira(step));
+    }
+
+    static async Promise PlaceWorker(DisplayPlacedWorkerCommand move)
+    {
+        if (move.Actiontype is < ActionSpaceType.StructureSpace1 or > ActionSpaceType.FieldSpace7)
+        {
+            var space = BoardActionController.Instance.GetAction(move.Actiontype)
+                ?? throw new InvalidOperationException($"The board has no place for {move.Actiontype}");
+            await space.PlaceWorker(move.PlayerId, move.Fromindex, move.Toindex).InGame();
+            return;
+        }
+
+        var (player, plan) = (Game.Players[move.PlayerId], PlantController.Instance);
+        var card = player.StructureCards[move.Actiontype - ActionSpaceType.StructureSpace1]!.SpecificCardType;
+        if (!plan.ShowPlan && IsShown(player.Id))
+        {
+            await PlayerInfoController.Instance.PlaceWorker(player.Id, card, move.Fromindex).InGame();
+            return;
+        }
+        if (plan.ShowPlan) plan.SetCurrentPlayer(player);
+        else await plan.TogglePersonalPlanWithPromise(player).InGame();
+        await plan.PlaceWorker(player.Id, card, move.Fromindex).InGame();
+    }
+}

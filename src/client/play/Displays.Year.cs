@@ -1,0 +1,116 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
+
+namespace Vineyard.Client.Play;
+
+// The rhythm of a game: parents, seasons, turns, and its end.
+static partial class Displays
+{
+    static BoardActionController Board => BoardActionController.Instance;
+    static bool Extended => Game.HasOption(LorvaneOptions.ExtendedBoard);
+    /// <summary>Neither the developers' panel nor its switch for computers answers in their place.</summary>
+    static bool PersonsPlay => MessageManager.Instance.PlaysSeason(Game) && !AIHolder.Instance.AlwaysAI;
+    static Season OpeningSeason => Extended ? Season.Spring : Season.Summer;
+
+    static Promise ShowParents(ParentCardType mama, ParentCardType papa)
+    {
+        Board.SetSeason(OpeningSeason, instant: true);
+        return ParentController.Instance.ShowParents(mama, papa);
+    }
+
+    static Promise? PutParentsAway()
+    {
+        ParentController.Instance.Clear();
+        if (Game.GamePhase == GamePhase.StartPhase) PlayerInfoController.Instance.UpdateData(Game, init: false);
+        return null;
+    }
+
+    static Promise? TurnTo(GamePhase phase)
+    {
+        if (phase is GamePhase.SpringPhase or GamePhase.SummerPhase) WakeUpController.Instance.UpdateInfo(Game, Screen.ActiveLocalPlayer.Id);
+        switch (phase)
+        {
+            case GamePhase.SpringPhase:
+                if (Screen.Curtain.CurrentTransition == "Enter") Screen.UpdateHUDInfos();      // with what the parents gave
+                Board.SetSeason(OpeningSeason, instant: true);
+                Screen.SetCurtain(enter: false, instant: false);
+                return GameScope.Pause(D);
+            case GamePhase.SummerPhase when Extended: return Board.SetSeason(Season.Summer, instant: false);
+            case GamePhase.FallPhase when Extended:   return Board.SetSeason(Season.Fall, instant: false);
+            case GamePhase.WinterPhase:               return Board.SetSeason(Season.Winter, instant: false);
+            default:                                  return null;
+        }
+    }
+
+    static async Promise RemoveWorkers(Guid onlyThisPlayer)
+    {
+        if (Extended)
+        {
+            await Board.AnimateRemoveAllWorkers(onlyThisPlayer).InGame();
+            await Screen.UpdateHUDInfos();
+            return;
+        }
+        PlayerInfoController.Instance.ClearPlayerIcon();
+        await Screen.SetCurtain(enter: true, instant: false).InGame();
+        _ = Board.SetSeason(Season.Summer, instant: true);
+        Board.ClearWorkers();
+        await Screen.SetCurtain(enter: false, instant: false).InGame();
+    }
+
+    /// <summary>
+    /// Nobody is called to the screen to be asked nothing, as when only his wines age at the end of a year, or when his turn ends by itself
+    /// after the others' answers.
+    /// </summary>
+    static Promise? ChangePlayer(Guid playerId)
+    {
+        if (!GameHolder.Current.LocalPlayers.Contains(playerId)) return WatchRival(playerId);
+        // The rules have already run on to their next question. It may be his, and still come only with a later change of players.
+        var acts = Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase
+            && !MessageManager.Instance.GetQueuedDisplays().Exists(later => later is DisplayChangeCurrentPlayerCommand);
+        if (acts && (IsShown(playerId) || !PersonQuestions.OnlyEndsByItself(Game))) return HandOver(playerId);
+        PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
+        return null;
+    }
+
+    /// <summary>Input stays blocked afterwards, until the decision that follows refreshes the screen.</summary>
+    static async Promise HandOver(Guid playerId)
+    {
+        HandCardController.Instance.ClearHidden();
+        CallToActionController.Instance.Clear();
+        // His first turn in a new game: so far anybody may be sitting at the screen.
+        if (Game.GamePhase == GamePhase.StartPhase && IsShown(playerId) && GameHolder.Current.LocalPlayers.Count > 1 && PersonsPlay)
+        {
+            await PlayerSwitchController.Instance.CallToTheScreen(Game);
+            return;
+        }
+        PlayerSwitchController.Instance.ShowPlayerInfo(Game, playerId);
+        await Screen.SetFullCurtain(enter: true, instant: false).InGame();
+        var taken = Screen.SetActiveLocalPlayer(playerId);
+        if (!PersonsPlay) PlayerSwitchController.Instance.PressNextButton();
+        await taken.InGame();
+        await Screen.SetFullCurtain(enter: false, instant: false).InGame();
+    }
+
+    static Promise? WatchRival(Guid playerId)
+    {
+        HandCardController.Instance.ClearHidden();
+        Screen.SetActiveLocalPlayer(playerId);
+        CallToActionController.Instance.WaitFor(playerId);
+        PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
+        if (Game.GamePhase != GamePhase.StartPhase) return null;
+        ParentController.Instance.Clear();
+        return GameScope.Pause(D);
+    }
+
+    static async Promise Victory(List<Guid> order)
+    {
+        Screen.SaveLocalGame();
+        Screen.ResetSpeed();
+        await Screen.UpdateHUDInfos();
+        CallToActionController.Instance.SetCAllToAction("Game/Ended");
+        var shown = EndGameScreenManager.Instance.GameOver(order);
+        Screen.BlockInput(false);
+        await shown;
+    }
+}

@@ -1,0 +1,32 @@
+using korvo.Logic.QLN;
+using static korvo.Logic.QLN.SpecificCardType;
+
+namespace Vineyard.Client.Session;
+
+/// <summary>Takes a decision to whoever makes it: a computer player, the person at the screen, or nobody on this device.</summary>
+static class Decisions
+{
+    /// <summary>Discards that are a price, or follow a hidden draw. Undo may go back behind them.</summary>
+    static readonly SpecificCardType[] DiscardsWithinATurn = [S_Auctioneer, S_Peddler, W_Benefactor, W_Caravan, T_GuestHouse, T_Barn];
+
+    public static Promise Pose(IInteraction decision)
+    {
+        var (record, screen) = (GameHolder.Current, GameRoads.Screen);
+        var card = GameLogicController.SafeSpecificCardType(record.Data, decision.Fromcard);
+        CommandLog.Write(decision);
+        if (BeginsATurn(decision, card, record.Data)) screen?.TakeSnapshot();
+        if (decision is InteractionPlayerTurnCommand || screen is { SkipAnimations: true }) return Deferred.Resolved;
+
+        MessageManager.Instance.Pose(decision);
+        var seat = screen is { Reloading: true } ? SeatKind.Elsewhere : record.KindOf(decision.PlayerId);      // the end of a reload asks again
+        if (seat == SeatKind.Computer && decision is not InteractionPromptUndoCommand) AIHolder.Instance.Execute(decision.PlayerId, decision.Ask);
+        return screen?.Pose(decision, seat, card) ?? Deferred.Resolved;
+    }
+
+    static bool BeginsATurn(IInteraction decision, SpecificCardType card, Game game) => decision switch
+    {
+        InteractionPlayerTurnCommand or InteractionSelectParentCommand or InteractionSelectBothParentsCommand => true,
+        InteractionSelectDiscardsCommand => card == NONE ? game.Players[decision.PlayerId].HasPassed : !DiscardsWithinATurn.Contains(card),
+        _ => false,
+    };
+}

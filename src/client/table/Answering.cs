@@ -1,0 +1,25 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>The player at the screen, and the way of his answers.</summary>
+public static class Answering
+{
+    public static Game Game => GameHolder.Game;
+    public static Player Player => MainGameScreenManager.Instance.ActiveLocalPlayer;
+
+    /// <summary>Lets the sun confirm.</summary>
+    /// <param name="verb">The term of the word beside it.</param>
+    public static void Arm(string? verb, Action confirm) => EndTurnButton.Instance.Activate(Player.Id, confirm, verb);
+
+    /// <summary>The choice is complete: who plays with the keys finds himself on the sun.</summary>
+    public static void LeadToTheSun()
+    {
+        if (InputTypeHelper.UsesKeys && EndTurnButton.Instance.Active) EndTurnButton.Instance.Button.TakeSelection();
+    }
+
+    public static void Send(int answer) => MessageManager.Instance.RequestCompleteInteger(Player.Id, answer);
+    public static void Send(bool answer) => MessageManager.Instance.RequestCompleteBoolean(Player.Id, answer);
+    public static void Send(List<int> answer) => MessageManager.Instance.RequestCompleteIntegerList(Player.Id, answer);
+}

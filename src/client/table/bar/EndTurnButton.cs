@@ -1,0 +1,60 @@
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>The sun: the one button that confirms every decision and ends the turn. It pulses while a press is expected.</summary>
+public sealed class EndTurnButton : qvSceneSingleton<EndTurnButton>
+{
+    Guid currentPlayer;
+    Action? confirmAction;
+
+    public required SunButton Button { get; init; }
+    /// <summary>The word beside the sun for what it will do.</summary>
+    public required Text Verb { private get; init; }
+
+    public bool Active => Button.Interactable;
+    /// <summary>The next end of a turn doesn't wait for a press.</summary>
+    public bool Skip { get; set; }
+
+    /// <param name="action">What a press does. Without one it ends the player's turn.</param>
+    /// <param name="verb">The term of the word beside the sun.</param>
+    public void Activate(Guid playerId, Action? action, string? verb = null)
+    {
+        (currentPlayer, confirmAction) = (playerId, action);
+        if (action == null && Skip)
+        {
+            Skip = false;
+            RequestEndTurn();
+            return;
+        }
+        Button.Interactable = true;
+        Object.Get<KeyboardPanel>()?.MoveFocus(Button.Object);       // or Return would mean undo
+        Button.WithTooltip(Term(verb ?? (action == null ? "Board/EndTurn" : "Board/Confirm")));
+        Verb.Words = verb == null ? default : Term(verb);
+    }
+
+    public void Deactivate()
+    {
+        Button.Interactable = false;
+        Button.WithTooltip(default);
+        Verb.Words = default;
+    }
+
+    /// <summary>The press.</summary>
+    public void EndTurn()
+    {
+        if (!Active) return;
+        Deactivate();
+        Audio.PlaySound("Click");
+        MainGameScreenManager.Instance.ShowSkipAnimationsButton();
+        if (confirmAction != null) confirmAction();
+        else RequestEndTurn();
+    }
+
+    void RequestEndTurn()
+    {
+        HandCardController.Instance.ClearHidden();
+        Db.Log($"END TURN: {currentPlayer}");
+        MessageManager.Instance.RequestEndTurn(currentPlayer);
+    }
+}

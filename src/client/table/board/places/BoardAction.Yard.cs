@@ -1,0 +1,43 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+// The places of the yard show one figure of the player whose yard it is; the others are badges with a count.
+public sealed partial class BoardAction
+{
+    (Guid Player, PlayerColour Colour, int Count)[] badgesShown = [];
+
+    public void UpdateOtherPlayerCounters(Game game)
+    {
+        var badges = game.PlayerGuidsSorted.Where(id => id != Me.Id)
+            .Select(id => (Player: id, Colour: ShownGame.ColourOf(id), Count: Place.WorkersOf(game.Players[id], game).Count()))
+            .Where(badge => badge.Count > 0).ToArray();
+        if (badges.SequenceEqual(badgesShown)) return;
+        badgesShown = badges;
+        Parts.Badges.DestroyAllChildren();
+        for (var i = 0; i < badges.Length; i++) Parts.AddBadge(badges[i].Colour, badges[i].Count, i, badges.Length);
+    }
+
+    /// <summary>Whose badges these are. The odd job is one place for all; a yoke and structures everybody has for himself.</summary>
+    Words OthersHere => badgesShown.Length == 0 ? default
+        : Term(Place.In(GameHolder.Game) != null ? "Board/OthersHere" : "Board/OthersAtTheirs",
+            string.Join(", ", badgesShown.Select(badge => GameHolder.Game.Players[badge.Player].ShortName())));
+
+    Words WhyYardIsShut =>
+        Place.WorkersOf(Me, GameHolder.Game).Any() ? Term("Board/PlaceTaken")
+        : Type == ActionSpaceType.DestroyStructure ? Term("Blocked/NoStructure")
+        : Type == ActionSpaceType.Yoke ? Term(Me.Buildings[(int)StructureType.Yoke] ? "Blocked/Uproot" : "Blocked/NoYoke")
+        : default;
+
+    void ShowYard(Game game)
+    {
+        var own = Place.WorkersOf(game.Players[Me.Id], game).ToList();
+        Slots[0].Show(own.LastOrDefault(), null, onlyForSpecialists: false);
+        Parts.YardTitle?.Hidden(own.Count > 0);
+        Parts.Count.Hidden(own.Count < 2).Object.Find<Text>("Number").Words = own.Count;
+        UpdateOtherPlayerCounters(game);
+    }
+
+    SceneObject? BadgeOf(Guid player) => Parts.Badges.Children.ElementAtOrDefault(Array.FindIndex(badgesShown, badge => badge.Player == player));
+}

@@ -1,0 +1,172 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>A player's mama and papa on the wall of the parlour, and the two decisions about them: which ones, and which of the papa's gifts.</summary>
+public sealed class ParentController : qvSceneSingleton<ParentController>
+{
+    const int OtherGift = 0, LiraGift = 1;
+
+    (List<ParentCardType> Mamas, List<ParentCardType> Papas)? candidates;
+    int mamaIndex, papaIndex, openings;
+    bool looking;
+
+    public required ParentSide Mama { private get; init; }
+    public required ParentSide Papa { private get; init; }
+    /// <summary>The special workers of the game, between the portraits.</summary>
+    public required qvPanelTweener Workers { private get; init; }
+    public required Button CloseButton { private get; init; }
+
+    /// <summary>It has finished opening.</summary>
+    public bool Shown { get; private set; }
+
+    /// <summary>Resolves when both are there with their names and gifts.</summary>
+    public async Promise ShowParents(ParentCardType mama, ParentCardType papa)
+    {
+        HandCardController.Instance.ClearHidden();
+        Fill(mama, papa);
+        ShowSpecialWorkers();
+        var (opening, sides) = (++openings, new[] { Mama, Papa });
+        foreach (var side in sides) side.Panel.Enter();
+        if (!Shown)
+        {
+            foreach (var step in new Action<ParentSide>[] { side => side.Ribbon.Enter(), side => side.Gifts.Enter(), _ => { } })
+            {
+                await GameScope.Pause(Times.D);
+                if (opening != openings) return;
+                Array.ForEach(sides, step);
+            }
+        }
+        Shown = true;
+        _ = MainGameScreenManager.Instance.SetCurtain(enter: true, instant: true);
+    }
+
+    /// <summary>Shows one each of two mamas and two papas.</summary>
+    public Promise ShowParents(List<ParentCardType> mamas, List<ParentCardType> papas)
+    {
+        candidates = (mamas, papas);
+        return ShowParents(mamas[mamaIndex], papas[papaIndex]);
+    }
+
+    /// <summary>Lets the player change between the candidates, and confirm the two that are shown.</summary>
+    public void SelectParents() => Offer(ChooseParents);
+
+    /// <summary>The same where only one of the two is asked for.</summary>
+    public void SelectParent(bool mama) => Offer(() => Answering.Send(mama ? mamaIndex : papaIndex));
+
+    public void SwitchMama() => Switch(ref mamaIndex);
+    public void SwitchPapa() => Switch(ref papaIndex);
+
+    /// <summary>Lets the player choose between the papa's gifts.</summary>
+    public void EnableButtons()
+    {
+        if (!Shown) return;
+        ShowSwitches(false);
+        Papa.Offer(Choose);
+        HandCardController.Instance.UpdateData(Answering.Game, Answering.Player, SpecificCardType.NONE);      // no refresh fills it before the first spring
+        BackgroundFadeManager.Instance.ShowsHand = true;
+    }
+
+    public void ChooseLira() => Papa.Choose(LiraGift);
+    public void ChooseOther() => Papa.Choose(OtherGift);
+
+    public void ShowOwnParents() => _ = ShowOwnParentsWithPromise();
+
+    /// <summary>Opens the own parents during the game, or closes them. At its start they stay open.</summary>
+    public Promise ShowOwnParentsWithPromise()
+    {
+        if (Answering.Game.GamePhase == GamePhase.StartPhase) return Shown || !Answering.Player.MadePapaChoice ? Deferred.Resolved : ShowOwn();
+        if (looking || Shown)
+        {
+            looking = false;
+            Clear();
+            return MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);
+        }
+
+        SelectCardController.Instance.PutAside();
+        CloseButton.Object.Active = looking = true;
+        _ = MainGameScreenManager.Instance.SetCurtain(enter: true, instant: false);
+        return ShowOwn();
+    }
+
+    public void Clear()
+    {
+        openings++;
+        (mamaIndex, papaIndex, candidates, Shown) = (0, 0, null, false);
+        Mama.Close();
+        Papa.Close();
+        Workers.Exit();
+        BackgroundFadeManager.InstanceOrNull?.ShowsHand = false;
+        CloseButton.Hidden();
+        if (looking) _ = MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);      // nobody else would
+        looking = false;
+    }
+
+    protected override void SetUp()
+    {
+        Mama.Switch.Clicked += SwitchMama;
+        Papa.Switch.Clicked += SwitchPapa;
+        CloseButton.Clicked += ShowOwnParents;
+        Object.Add(new Modal { IsOpen = () => looking, Cancel = ShowOwnParents, Submit = ShowOwnParents, PassesKeys = true });
+    }
+
+    Promise ShowOwn()
+    {
+        var player = Answering.Player;
+        var opened = ShowParents(player.MamaCard, player.PapaCard);
+        if (player.MadePapaChoice) Papa.MarkGift(player.TookLiraOnPapa ? LiraGift : OtherGift);
+        return opened;
+    }
+
+    void ChooseParents() => Answering.Send([mamaIndex, papaIndex]);
+
+    void Choose(int gift)
+    {
+        Papa.MarkGift(gift);
+        Answering.Arm(null, () =>
+        {
+            Answering.Send(gift);
+            Clear();
+        });
+        Answering.LeadToTheSun();
+    }
+
+    void Offer(Action send)
+    {
+        if (candidates == null) return;
+        ShowSwitches(true);
+        Answering.Arm(null, () =>
+        {
+            ShowSwitches(false);
+            send();
+            candidates = null;
+        });
+    }
+
+    void ShowSwitches(bool shown) => Mama.Switch.Object.Active = Papa.Switch.Object.Active = shown;
+
+    void Switch(ref int index)
+    {
+        if (candidates is not var (mamas, papas)) return;
+        index = 1 - index;
+        Fill(mamas[mamaIndex], papas[papaIndex]);
+    }
+
+    void Fill(ParentCardType mama, ParentCardType papa)
+    {
+        var own = candidates != null || Answering.Player.MamaCard == mama && Answering.Player.PapaCard == papa;
+        var sharesScreen = GameHolder.Instance.GetCurrentGameData()?.LocalPlayers.Count > 1;
+        var child = own ? sharesScreen ? Answering.Player : null
+            : Answering.Game.Players.Values.FirstOrDefault(player => player.MamaCard == mama && player.PapaCard == papa);
+        Mama.Fill(mama, candidates?.Mamas[1 - mamaIndex], child?.ShortName(), own);
+        Papa.Fill(papa, candidates?.Papas[1 - papaIndex], child?.ShortName(), own);
+    }
+
+    void ShowSpecialWorkers()
+    {
+        if (!Answering.Game.HasOption(LorvaneOptions.SpecialWorkers)) return;
+        Workers.Object.FillSpecialWorkers(Answering.Game, Answering.Player);
+        Workers.Enter();
+    }
+}

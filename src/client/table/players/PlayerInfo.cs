@@ -1,0 +1,135 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>
+/// One player at the table: a small panel in the row of seats, or the large one of the player whose view is shown. Between two refreshes the
+/// displays count its numbers up and down.
+/// </summary>
+public sealed partial class PlayerInfo : Component
+{
+    Tally? tally;
+    Marks marks;
+    int endingScore;
+    Tween? scaling;
+
+    internal PlayerInfo(Guid player, PlayerColour colour, PanelParts parts) => (PlayerId, Colour, Parts) = (player, colour, parts);
+
+    public Guid PlayerId { get; }
+    public PlayerColour Colour { get; }
+    /// <summary>Where the flights of this player's pieces begin and end.</summary>
+    public SceneObject AnimationSource => Parts.Source;
+
+    internal PanelParts Parts { get; }
+    internal Tally Shown => tally!;
+    /// <summary>Another panel of the same player, which counts along.</summary>
+    internal PlayerInfo? Twin { get; set; }
+
+    public void UpdateData(Player player, Game game)
+    {
+        endingScore = game.GameEndingScore;
+        marks = marks with { StartPlayer = game.StartPlayer == PlayerId };
+        Show(Tally.Of(player, game), swell: false);
+        Parts.Stars?.Show(player.Stars);
+        Parts.Estate?.Show(Estate.Of(player, game));
+        Parts.Thumbs?.Show(StructureRow.Of(player));
+        foreach (var entry in Parts.Structures) entry.UpdateView(player);
+        UpdateCurrentplayer(player, game, game.CurrentPlayer);
+    }
+
+    public void UpdateCurrentplayer(Player player, Game game, Guid currentPlayer)
+    {
+        var current = currentPlayer == PlayerId && !game.MetaGameInfos.GameEnded;
+        var placing = game.WorkerplacementPlayer == PlayerId && currentPlayer != PlayerId;
+        Parts.Glow.Active = current;
+        Show(marks with
+        {
+            Thinking = current && player.IsAI,
+            Placing = !placing ? null : game.GamePhase switch { GamePhase.SummerPhase => "summer", GamePhase.WinterPhase => "winter", _ => null },
+        });
+        HideSelection();
+        if (Highlighted) _ = StopHighlight();
+    }
+
+    public void ClearPlayIcons() => Show(marks with { Placing = null });
+
+    /// <summary>Shows the time that is left at the end of the awning; none takes the clock away.</summary>
+    public void ShowClock(Words time, bool own)
+    {
+        Show(marks with { Clock = !time.IsEmpty });
+        (Parts.Clock.Words, Parts.Clock.Color) = (time, own ? Palette.ClockOwn : Palette.ClockOther);
+    }
+
+    public void ShowPersonalPlan() => PlantController.Instance.TogglePersonalPlan(GameHolder.Game.PlayerGuidsSorted.IndexOf(PlayerId));
+
+    /// <summary>The parents' wall tells what the special workers do.</summary>
+    public static void OnSpecialWorkerClicked() => ParentController.Instance.ShowOwnParents();
+
+    public void DrawCard(SpecificCardType card) => Count(now => now with { Hand = now.Hand.With(card, 1) }, "DealCard");
+    public void DiscardCard(SpecificCardType card) => Count(now => now with { Hand = now.Hand.With(card, -1) }, "DealCard");
+    public void EarnLira(int amount) => Count(now => now with { Coins = now.Coins + amount }, "AddLira");
+    public void EarnResidual(int amount) => Count(now => now with { Income = now.Income + amount }, "AddLira");
+    public void EarnVP(int amount) => Count(now => now with { Points = now.Points + amount });
+    public void AddWorker(WorkerType type) => Count(now => now with { Crew = now.Crew.Joined(type) });
+    public void TrainWorker(WorkerType type, bool usableNow) => Count(now => now with { Crew = now.Crew.Trained(type, usableNow) });
+    public void PlaceWorker(WorkerType type) => Count(now => now with { Crew = now.Crew.Left(type) });
+    public void Pass() => Count(now => now with { Passed = true });
+
+    public StructureInfoController GetStructureInfo(int index) => Parts.Structures[index];
+
+    public Promise PlaceWorker(Guid player, SpecificCardType card, int fromId) =>
+        Parts.Structures.First(entry => entry.Card?.SpecificCardType == card).PlaceWorker(player, fromId);
+
+    /// <summary>The panel of the player whose move is shown: a little larger, and over the veil.</summary>
+    public bool Highlighted { get; private set; }
+
+    public void HighlightPlayerInfo()
+    {
+        Highlighted = true;
+        PlayerInfoController.Instance.Lift(this, high: Twin == null);      // the own card of a move stands where the row of seats is
+        // More would reach into the map or into the stage, and in the parlour into the mama's frame.
+        ScaleTo(GameHolder.Game.GamePhase == GamePhase.StartPhase ? 1 : Parts.Estate != null ? 1.02f : 1.05f);
+    }
+
+    public Promise StopHighlight()
+    {
+        Highlighted = false;
+        ScaleTo(1).OnEnd(() =>
+        {
+            if (!Highlighted && !Destroyed) PlayerInfoController.InstanceOrNull?.Lift(this, high: false);
+        });
+        return GameScope.Pause(Times.D / 2);
+    }
+
+    Tween ScaleTo(float scale)
+    {
+        scaling?.Stop();
+        return scaling = Tween(Times.D / 2).Scale(Parts.Card, scale);
+    }
+
+    void Count(Func<Tally, Tally> change, string? sound = null)
+    {
+        Show(change(tally!), swell: true);
+        Twin?.Show(tally!, swell: true);
+        if (sound != null) Audio.PlaySound(sound);
+    }
+
+    void Show(Tally now, bool swell)
+    {
+        tally = now;
+        var ends = now.Points >= endingScore;
+        Parts.Coins.Show(now.Coins, swell);
+        Parts.Points.Show(now.Points, swell).WithTooltip(ends ? Term("Panel/PointsEnd", now.Points) : Term("Panel/Points")).Alarmed = ends;
+        Parts.Income.Show(now.Income, swell);
+        Parts.Hand?.Show(now.Hand);
+        Parts.Crew.Show(now.Crew);
+        Show(marks with { Passed = now.Passed });
+    }
+
+    void Show(Marks now) => Parts.Marks.Show(marks = now);
+}
+
+/// <summary>The signs at the end of an awning.</summary>
+/// <param name="Placing">The icon of the season, while the player's worker waits for somebody else's answer.</param>
+readonly record struct Marks(bool StartPlayer, bool Passed, bool Thinking, string? Placing, bool Clock);

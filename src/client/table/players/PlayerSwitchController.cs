@@ -1,0 +1,63 @@
+using korvo.Logic.QLN;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>Says whose turn it is. Between two people at one screen it hides the table until the second has taken over.</summary>
+public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchController>
+{
+    Deferred? waitDef;
+
+    public required SceneObject Wall { private get; init; }
+    public required SceneObject Card { private get; init; }
+    public required Button NextButton { get; init; }
+
+    public void Setup(Game game)
+    {
+        waitDef = null;
+        Card.DestroyAllChildren();
+        NextButton.Hidden();
+        Wall.Active = true;
+    }
+
+    public void ShowPlayerInfo(Game game, Guid player) => Show(game, player, onWall: player != MainGameScreenManager.Instance.ActiveLocalPlayer.Id);
+
+    /// <summary>Calls the person whose view is about to be shown, when anybody may be sitting at the screen, and waits for him.</summary>
+    public async Promise CallToTheScreen(Game game)
+    {
+        var (screen, takenOver) = (MainGameScreenManager.Instance, new Deferred());
+        Show(game, screen.ActiveLocalPlayer.Id, onWall: true);
+        await screen.SetFullCurtain(enter: true, instant: false).InGame();
+        SetNextButton(takenOver);
+        await ((Promise)takenOver).InGame();
+        await screen.SetFullCurtain(enter: false, instant: false).InGame();
+    }
+
+    public void SetNextButton(Deferred deferred)
+    {
+        waitDef = deferred;
+        NextButton.Hidden(false).Interactable = true;
+    }
+
+    public void PressNextButton() => ResolvePromise();
+
+    public void ResolvePromise()
+    {
+        var waiting = waitDef;
+        (waitDef, NextButton.Interactable) = (null, false);
+        waiting?.Resolve();
+    }
+
+    protected override void Tick()
+    {
+        if (waitDef != null && MainGameScreenManager.Instance.SkipAnimations) ResolvePromise();
+    }
+
+    void Show(Game game, Guid player, bool onWall)
+    {
+        MainGameScreenManager.Instance.BlockInput(true);
+        Setup(game);
+        Wall.Active = onWall;
+        Card.DrawHandOver(game.Players[player], Vineyard.Client.Session.ShownGame.ColourOf(player), onWall);
+        NextButton.Object.Find<Text>("Label").Words = Term("HandOver/Ready", game.Players[player].Name);
+    }
+}

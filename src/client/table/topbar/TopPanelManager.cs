@@ -1,0 +1,164 @@
+using System.Globalization;
+using korvo.BaseLogic;
+using korvo.Logic.QLN;
+using Vineyard.Client.Network;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>What an online game adds to the table: the clock, the lights, and the way to go on without a player. It also asks before leaving.</summary>
+public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
+{
+    public enum GameState { InGame, InMenu, GameEnded, Calculation, Skip }
+
+    const double SkipDelay = 2, KickRest = 120;
+
+    static readonly PerClient<bool> NewMessage = new(() => false);
+
+    PlayerInfo? watched;
+    Delay? skipTimer;
+    double kickedAt = double.NegativeInfinity;
+
+    internal Lights Lights { private get; init; } = null!;
+    public required Button VictoryButton { get; init; }
+    public required Button SkipButton { get; init; }
+
+    public GameState State { get; private set; } = GameState.InMenu;
+
+    /// <summary>After the server has been away, nobody is out of time before this moment.</summary>
+    public static Words NoKicksYet => Term("Game/KickDisabled", NoKicksBeforeDateTime.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture));
+
+    public static DateTime NoKicksBeforeDateTime =>
+        DateTime.TryParse(ParameterHolder.Instance.NoKicksBefore, CultureInfo.InvariantCulture,
+            DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)
+            ? time
+            : DateTime.MinValue;
+
+    public void ChangeState(GameState state)
+    {
+        var before = State;
+        State = state;
+        if (state == GameState.Calculation && before is GameState.Calculation or GameState.Skip) return;
+        if (state != GameState.InGame) ShowNoClock();
+        skipTimer?.Cancel();
+        SetSkipState(false);
+        if (state == GameState.Calculation) skipTimer = After(SkipDelay, () => SetSkipState(true));
+    }
+
+    public void SetVictoryState(bool show) => VictoryButton.Hidden(!show);
+    public void SetSkipState(bool show) => SkipButton.Hidden(!show);
+
+    /// <summary>Writes where the own clock stands. In a lesson it stays there.</summary>
+    public void SetTutorialState(Words text)
+    {
+        watched = PlayerInfoController.Instance.GetLargePlayerInfo();
+        watched.ShowClock(text, own: true);
+        CommitButton.Instance.SetTimer(text);
+    }
+
+    /// <summary>Lights the sign for new messages, whether the table has been built or not. Opening the messages puts it out.</summary>
+    public static void UpdateMessageImage(bool newMessage) => NewMessage.Value = newMessage;
+
+    public static void MatchMakerClicked() => GameRoads.Instance.Menu?.LaunchMatchmaker(automatchmake: false);
+
+    public void SkipClicked() => ChangeState(GameState.Skip);
+
+    public void BackPressed()
+    {
+        var question = YesNoActionPanelManager.Instance;
+        if (State == GameState.InMenu || GameHolder.Instance.GetCurrentGameData()?.Data.MetaGameInfos is not { } game)
+            question.Init(Term("Game/Really quit"), yes: Stage.Quit);
+        else
+            question.Init(Term(game.GameEnded ? "Game/LeaveEnded" : "Game/Really Menu"), yes: () => MessageManager.Instance.RequestBackToMenu(false));
+    }
+
+    public void VictoryClicked()
+    {
+        if (GameHolder.Instance.GetCurrentGameData() is not { } record || Watched(record) is not { } late) return;
+        var (game, messages) = (record.Data, MessageManager.Instance);
+        if (messages.ServerTime < NoKicksBeforeDateTime && !GameParameterHolder.IsDeveloper)
+        {
+            YesNoActionPanelManager.Instance.Tell(NoKicksYet);
+            return;
+        }
+        YesNoActionPanelManager.Instance.Init(Term("Game/KickPlayer", game.Players[late].Name), yes: () => _ = Kick(game.Id));
+    }
+
+    /// <summary>"01:05:09"; the hours go on beyond a day.</summary>
+    public static string Format(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+
+    protected override void SetUp()
+    {
+        VictoryButton.Clicked += VictoryClicked;
+        SkipButton.Clicked += SkipClicked;
+    }
+
+    protected override void Tick()
+    {
+        var record = GameHolder.Instance.GetCurrentGameData();
+        (Lights.Mail, Lights.Queue) = (NewMessage.Value, GameRoads.Instance.Menu is { InRankedQueue: true });
+        var wanted = record is { IsLocal: false } || record != null && (Lights.Mail || Lights.Queue);
+        Lights.Hidden(!wanted || ParentController.Instance.Shown);       // the mama's title has their place
+        Lights.Connectivity = Net.CoreHub.IsConnected ? Connectivity.Connected : Net.CoreHub.IsConnecting ? Connectivity.Connecting : Connectivity.Offline;
+        CommitButton.Instance.SetConnectivity(Lights.ConnectionLook.Color);
+        if (State != GameState.InGame) return;
+        if (record == null) ChangeState(GameState.InMenu);
+        else if (HasClock(record.Data) && Watched(record) is { } seat
+            && record.Data.MetaGameInfos.PlayerDueTimes.TryGetValue(seat, out var due)) ShowClock(record, seat, due);
+        else if (record.Data.MetaGameInfos.GameType != GameType.Tutorial) ShowNoClock();
+    }
+
+    // The take-over comes as a push. If the server refuses, the button is back at once.
+    async Promise Kick(Guid gameId)
+    {
+        kickedAt = Stage.Clock.Time;
+        try
+        {
+            await MessageManager.Instance.Connected.EndGameBecauseOfDueTime(new(gameId));
+        }
+        catch (ServerException e)
+        {
+            kickedAt = double.NegativeInfinity;
+            LoadingBlockerManager.Tell(Refusals.Explain(e));
+        }
+    }
+
+    static bool HasClock(Game game) =>
+        game.MetaGameInfos is { GameType: GameType.Ranked or GameType.Casual, GameEnded: false } && !MainGameScreenManager.Instance.Reloading;
+
+    /// <summary>The own seat if it is awaited, else the awaited one whose time ends first.</summary>
+    static Guid? Watched(GameData record)
+    {
+        var awaited = record.Data.AwaitingInputFromPlayers;
+        if (awaited.Count == 0) return null;
+        if (awaited.FindIndex(record.LocalPlayers.Contains) is >= 0 and var own) return awaited[own];
+        return awaited.MinBy(seat => record.Data.MetaGameInfos.PlayerDueTimes.GetValueOrDefault(seat, DateTime.MaxValue));
+    }
+
+    void ShowClock(GameData record, Guid seat, DateTime due)
+    {
+        var left = (due.Kind == DateTimeKind.Local ? due.ToUniversalTime() : due) - MessageManager.Instance.ServerTime;
+        var (late, own) = (left < TimeSpan.Zero, record.LocalPlayers.Contains(seat));
+        var panel = PlayerInfoController.Instance.Panels.LastOrDefault(panel => panel.PlayerId == seat);
+        var endless = !late && record.Data.MetaGameInfos.NextTurnDueTime == DateTime.MaxValue;
+        if (panel != watched || endless) ShowNoClock();
+        if (panel == null || endless) return;
+
+        watched = panel;
+        var time = late ? Term("Game/OutOfTime") : Literal(Format(left));
+        panel.ShowClock(time, own);
+        CommitButton.Instance.SetTimer(own ? time : default);
+        SetVictoryState(late && !own && !record.Data.Players[seat].IsAI && Stage.Clock.Time - kickedAt >= KickRest);
+        if (!VictoryButton.Live) return;
+        VictoryButton.Object.Find<Text>("Label").Words = Term("Panel/KickButton", record.Data.Players[seat].Name);
+        VictoryButton.Object.Position = new(panel.Object.Corner(0.5f, 0) + new Vector2(0, VictoryButton.Object.Height / 2 + Space.S), 0);
+    }
+
+    void ShowNoClock()
+    {
+        if (watched.Exists()) watched.ShowClock(default, own: false);
+        watched = null;
+        CommitButton.Instance.SetTimer(default);
+        SetVictoryState(false);
+    }
+}
