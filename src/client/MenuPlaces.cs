@@ -45,7 +45,8 @@ static class MenuPlaces
 
     static void AddExpansions(SceneObject page) => page.AddExpansions().Activated += () =>
     {
-        if (LorvaneSetupTutorialManager.InstanceOrNull is { Shown: true } walk) walk.NextStep();
+        if (LorvaneSetupTutorialManager.InstanceOrNull is { Shown: true } walk)
+            walk.NextStep();
     };
 
     static void OnlineFocus(Guid game) => OnlinePlayManager.Instance.Init(game);
@@ -54,8 +55,13 @@ static class MenuPlaces
     static void OpenMoreGames()
     {
         MoreGamesManager.Instance.Init();
-        if (MoreGamesManager.Products.Any()) return;
+        if (MoreGamesManager.Products.Any())
+            return;
         // When the page stands: the stall keeps a picture of what lies behind it.
-        Menu.After(Times.Medium, () => { if (Menu.IsOpen(MenuTab.MoreGames)) Menu.ShowPublishersGames?.Invoke(); });
+        Menu.After(Times.Medium, () =>
+        {
+            if (Menu.IsOpen(MenuTab.MoreGames))
+                Menu.ShowPublishersGames?.Invoke();
+        });
     }
 }

@@ -24,7 +24,8 @@ public static class Screens
         {
             AddAll(stage);
             Layers.Of(Layer.HandOver).AddIntro();
-            if (notifications != null) stage.Content.Add("Notifications").Add(new PushNotificationInit(notifications));
+            if (notifications != null)
+                stage.Content.Add("Notifications").Add(new PushNotificationInit(notifications));
             Pictures.Prepare(MenuLayout.PictureNames);
             LocalGames.ReadAllGames(most: 1);       // the first reading is the slow one
         });

@@ -38,7 +38,8 @@ public static class Log
     /// <summary>Warns of a text, picture or sound that isn't there, once for each.</summary>
     public static void Missing(string text)
     {
-        if (Missed.TryAdd(text, true)) Write(new(LogLevel.Warning, text) { IsMissing = true });
+        if (Missed.TryAdd(text, true))
+            Write(new(LogLevel.Warning, text) { IsMissing = true });
     }
 
     internal static void ForgetMissing() => Missed.Clear();
@@ -46,6 +47,7 @@ public static class Log
     static void Write(LogEntry entry)
     {
         Written?.Invoke(entry);
-        if (ToConsole && entry.Level != LogLevel.Info) Console.Error.WriteLine(entry);
+        if (ToConsole && entry.Level != LogLevel.Info)
+            Console.Error.WriteLine(entry);
     }
 }

@@ -21,13 +21,45 @@ public sealed class Screen
     }
 
     /// <summary>Size of the window in pixels.</summary>
-    public Vector2 Pixels { get => pixels; set { pixels = Vector2.Max(value, Vector2.One); Fit(); } }
+    public Vector2 Pixels
+    {
+        get => pixels;
+        set
+        {
+            pixels = Vector2.Max(value, Vector2.One);
+            Fit();
+        }
+    }
 
     /// <summary>The size in canvas units that the screens are made for.</summary>
-    public Vector2 Reference { get => reference; set { reference = value; Fit(); } }
-    public CanvasMatch Match { get => match; set { match = value; Fit(); } }
+    public Vector2 Reference
+    {
+        get => reference;
+        set
+        {
+            reference = value;
+            Fit();
+        }
+    }
+    public CanvasMatch Match
+    {
+        get => match;
+        set
+        {
+            match = value;
+            Fit();
+        }
+    }
     /// <summary>With <see cref="CanvasMatch.WidthOrHeight"/>: 0 follows the width, 1 the height.</summary>
-    public float MatchFactor { get => matchFactor; set { matchFactor = value; Fit(); } }
+    public float MatchFactor
+    {
+        get => matchFactor;
+        set
+        {
+            matchFactor = value;
+            Fit();
+        }
+    }
 
     /// <summary>Size of the canvas in its own units.</summary>
     public Vector2 Size { get; private set; }

@@ -83,9 +83,11 @@ public sealed class Stage : IDisposable
 
     public void Quit()
     {
-        if (Quitting) return;
+        if (Quitting)
+            return;
         Quitting = true;
-        foreach (var component in Root.AllBelow<Component>(includeInactive: true)) component.Guard(component.OnAppQuit);
+        foreach (var component in Root.AllBelow<Component>(includeInactive: true))
+            component.Guard(component.OnAppQuit);
     }
 
     /// <summary>One frame: input, starts, ticks, delays, tweens, routines, the start of what came with them, the end of the frame, layout.</summary>
@@ -112,31 +114,45 @@ public sealed class Stage : IDisposable
     {
         Root.Destroy();
         Sound.Close();
-        if (current == this) current = null;
-        if (SynchronizationContext.Current == MainThread) SynchronizationContext.SetSynchronizationContext(outerContext);
+        if (current == this)
+            current = null;
+        if (SynchronizationContext.Current == MainThread)
+            SynchronizationContext.SetSynchronizationContext(outerContext);
         Disposed?.Invoke();
     }
 
     internal void Enlist(Component component)
     {
-        if (!component.Started) starting.Add(component);
+        if (!component.Started)
+            starting.Add(component);
         var steps = component.Overridden;
-        if (steps.HasFlag(Component.Steps.Tick) && !ticking.Contains(component)) ticking.Add(component);
-        if (steps.HasFlag(Component.Steps.EndOfFrame) && !ending.Contains(component)) ending.Add(component);
-        if (steps.HasFlag(Component.Steps.Size) && !sized.Contains(component)) sized.Add(component);
+        if (steps.HasFlag(Component.Steps.Tick) && !ticking.Contains(component))
+            ticking.Add(component);
+        if (steps.HasFlag(Component.Steps.EndOfFrame) && !ending.Contains(component))
+            ending.Add(component);
+        if (steps.HasFlag(Component.Steps.Size) && !sized.Contains(component))
+            sized.Add(component);
     }
 
     internal void AppFocus(bool focused)
     {
-        if (!focused) Input.ReleaseAll();
+        if (!focused)
+            Input.ReleaseAll();
         Sound.SetFocus(focused);
-        foreach (var component in Root.AllBelow<Component>()) component.Guard(() => component.OnAppFocus(focused));
+        foreach (var component in Root.AllBelow<Component>())
+            component.Guard(() => component.OnAppFocus(focused));
     }
 
     void Guard(Action<Stage> part)
     {
-        try { part(this); }
-        catch (Exception e) { Log.Error(e); }
+        try
+        {
+            part(this);
+        }
+        catch (Exception e)
+        {
+            Log.Error(e);
+        }
     }
 
     void StartNew()
@@ -144,7 +160,8 @@ public sealed class Stage : IDisposable
         for (var i = 0; i < starting.Count; i++)        // a start may add others
         {
             var component = starting[i];
-            if (!component.Live || component.Started) continue;
+            if (!component.Live || component.Started)
+                continue;
             component.Started = true;
             component.Guard(component.Start);
         }
@@ -157,9 +174,16 @@ public sealed class Stage : IDisposable
         for (var i = 0; i < count; i++)
         {
             var component = list[i];
-            if (!component.Live || !component.Started) continue;
-            try { step(component); }
-            catch (Exception e) { Log.Error(e, component); }
+            if (!component.Live || !component.Started)
+                continue;
+            try
+            {
+                step(component);
+            }
+            catch (Exception e)
+            {
+                Log.Error(e, component);
+            }
         }
         list.RemoveAll(c => !c.Live);
     }
@@ -174,7 +198,8 @@ public sealed class Stage : IDisposable
             for (var i = 0; i < count; i++)
             {
                 var component = sized[i];
-                if (!component.Live || component.Object.Size == component.LastSize) continue;
+                if (!component.Live || component.Object.Size == component.LastSize)
+                    continue;
                 component.LastSize = component.Object.Size;
                 component.Guard(component.OnSizeChanged);
             }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vineyard.Client.Tests;
 
-/// <summary>The rooms at the bottom of the client know nothing of those that stand on them.</summary>
+/// <summary>The rooms of the client stand on floors. The compiler holds the order of its six projects, this the order inside them.</summary>
 public partial class ArrowTests
 {
     internal static readonly string Client = Path.GetFullPath(Path.Combine(Here(), "../../src/client"));
@@ -11,43 +11,11 @@ public partial class ArrowTests
     [GeneratedRegex(@"^namespace ([\w.]+);", RegexOptions.Multiline)]
     private static partial Regex Namespace { get; }
 
-    [GeneratedRegex(@"^(?:(?:public|static|sealed|abstract|partial|readonly) )*(?:class|record struct|record|struct|interface|enum) (\w+)",
-        RegexOptions.Multiline)]
-    private static partial Regex Type { get; }
-
-    [GeneratedRegex("""//.*|"(?:[^"\\\n]|\\.)*"|(?<![\w.])(?<word>[A-Za-z]\w*)(?=[.<(?]| [a-z]\w*\b)""")]
-    private static partial Regex Word { get; }
-
-    [GeneratedRegex(@"[\w\]>?](?<!\b(?:new|return|is|in)) ([A-Z]\w*)(?: =|\(| \{)|^ +([A-Z]\w*) +=", RegexOptions.Multiline)]
-    private static partial Regex Member { get; }
-
-    [GeneratedRegex(@"using Vineyard\.Client\.|korvo\.Logic")]
-    private static partial Regex OtherRoomOrGame { get; }
-
     [GeneratedRegex("""\bHex\(|"#[0-9A-Fa-f]{6}|new Color\(0""")]
     private static partial Regex OwnColour { get; }
 
     [GeneratedRegex(@"new Letters\(|Letters \w+ = new\(|(?:new|AddText)\([^;]*, FontWeight\.|using static .*FontWeight|FontSize = \d|with \{ Size = \d")]
     private static partial Regex OwnLettering { get; }
-
-    [Theory]
-    [InlineData("basics")]
-    [InlineData("toolkit", "basics")]
-    [InlineData("look", "basics", "toolkit")]
-    public void ALowRoomKnowsNoGameAndOnlyTheRoomsBelowIt(string room, params string[] below)
-    {
-        // All of the client sees these three without a using; any other room, and the game, would have to be named.
-        var hidden = ((string[])["basics", "toolkit", "look", ""]).Except([room, .. below]).SelectMany(TypesOf).ToHashSet();
-        hidden.ExceptWith(FilesOf(room).SelectMany(file => Member.Matches(File.ReadAllText(file)))
-            .Select(match => match.Groups[1].Value + match.Groups[2].Value));
-        Assert.Empty(
-            from file in FilesOf(room)
-            let code = File.ReadAllText(file)
-            from name in Word.Matches(code).Select(match => match.Groups["word"].Value)
-            where hidden.Contains(name)
-            select $"{Path.GetFileName(file)} knows {name}");
-        Assert.DoesNotContain(FilesOf(room), file => OtherRoomOrGame.IsMatch(File.ReadAllText(file)));
-    }
 
     /// <summary>From the ground up. A room knows only those that stand before it.</summary>
     static readonly string[] Floors =
@@ -98,11 +66,7 @@ public partial class ArrowTests
 
     static IEnumerable<string> Rooms => Directory.GetDirectories(Client).Select(room => Path.GetFileName(room)).Except(["bin", "obj"]);
 
-    static IEnumerable<string> TypesOf(string room) =>
-        FilesOf(room).SelectMany(file => Type.Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value);
-
-    static string[] FilesOf(string room) =>
-        Directory.GetFiles(Path.Combine(Client, room), "*.cs", room == "" ? SearchOption.TopDirectoryOnly : SearchOption.AllDirectories);
+    static string[] FilesOf(string room) => Directory.GetFiles(Path.Combine(Client, room), "*.cs", SearchOption.AllDirectories);
 
     static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 }

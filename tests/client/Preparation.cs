@@ -27,7 +27,8 @@ sealed class EmptyFolderAttribute : BeforeAfterTestAttribute
     {
         _ = UserData.Folder;
         Next();
-        if (!Stage.Exists) ClientLife.End();
+        if (!Stage.Exists)
+            ClientLife.End();
     }
 
     static void Next() => PlayersFolder.Use(Path.Combine(All.FullName, Guid.NewGuid().ToString("N")));

@@ -39,7 +39,8 @@ sealed partial class Visit
     {
         Host.Until(() =>
         {
-            if (Offered("HandOver/Next") is { } next) Host.Click(next);
+            if (Offered("HandOver/Next") is { } next)
+                Host.Click(next);
             return GameHolder.Instance.GetCurrentGameData() != null && MessageManager.Instance.Idle;
         }, seconds: 120);
         return GameHolder.Game;

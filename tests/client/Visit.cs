@@ -40,7 +40,8 @@ sealed partial class Visit : IDisposable
         Net.Options.Value = ConnectionOptions.Of(Server.Address);
         Net.CoreHub.DrawDelays = () => [TimeSpan.Zero, TimeSpan.Zero, TimeSpan.Zero];
         var token = new { Me.Token!.AccessToken, Me.Token.RefreshToken, ExpiresOn = DateTimeOffset.UtcNow.AddHours(1), korvoId = Me.Id };
-        if (signedIn) PPrefs.SetString("token", JsonHelper.Serialize(token));
+        if (signedIn)
+            PPrefs.SetString("token", JsonHelper.Serialize(token));
         Begin(() =>
         {
             Start(start);
@@ -77,7 +78,8 @@ sealed partial class Visit : IDisposable
     {
         for (var waited = Stopwatch.StartNew(); !holds(); Thread.Sleep(Calling ? 1 : 0))
         {
-            if (waited.Elapsed > Patience) throw new TimeoutException("It didn't come true\n" + OpenPromises.Describe());
+            if (waited.Elapsed > Patience)
+                throw new TimeoutException("It didn't come true\n" + OpenPromises.Describe());
             Host.Step(frameTime: Calling ? 0 : null);
         }
         return this;
@@ -95,8 +97,10 @@ sealed partial class Visit : IDisposable
     {
         foreach (var name in names)
         {
-            if (server == null) Host.Click(name);
-            else Until(() => Offered(name) != null).Host.Click(Offered(name)!);
+            if (server == null)
+                Host.Click(name);
+            else
+                Until(() => Offered(name) != null).Host.Click(Offered(name)!);
             Run();
         }
         return this;
@@ -134,8 +138,10 @@ sealed partial class Visit : IDisposable
         }
         finally
         {
-            if (me != null) TestServer.Wait(() => Task.WhenAll(others.Append(me).Select(caller => caller.DisposeAsync().AsTask())));
-            if (ownsServer) Server.Dispose();
+            if (me != null)
+                TestServer.Wait(() => Task.WhenAll(others.Append(me).Select(caller => caller.DisposeAsync().AsTask())));
+            if (ownsServer)
+                Server.Dispose();
         }
     }
 

@@ -60,7 +60,7 @@ public sealed class NeuralNetTests : IDisposable
 
         var failure = Record.Exception(() => net.loadWeights(null, file, loadFromEmbedded: false));
 
-        Assert.Equal(loads, failure is null);
+        Assert.Equal(loads, failure == null);
         if (loads)
             Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], net.weights.SelectMany(layer => layer).SelectMany(row => row.value));
     }

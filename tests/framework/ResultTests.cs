@@ -12,7 +12,11 @@ public class ResultTests
 
         var end = failure
             .OnSuccess(() => { steps++; })
-            .OnSuccess(() => { steps++; return 5; })
+            .OnSuccess(() =>
+            {
+                steps++;
+                return 5;
+            })
             .OnSuccess(value => { steps += value; });
 
         Assert.Equal((0, "x", true), (steps, end.Error, end.Failure));

@@ -128,16 +128,23 @@ public class WireTests
     static object? Filled(Type type, int depth)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type == typeof(string) || type == typeof(Guid)) return type == typeof(Guid) ? Id : "2020-01-02T03:04:05+01:00";
-        if (type == typeof(DateTime) || type == typeof(TimeSpan)) return type == typeof(DateTime) ? DateTime.UnixEpoch : TimeSpan.FromHours(25.5);
-        if (type == typeof(PlayGroup)) return new PlayGroup(Id, Id, 4, PlayGroupAccessMode.Public);
-        if (type == typeof(Tuple<Guid, Guid>)) return Tuple.Create(Id, Id);
-        if (type.IsEnum || type.IsPrimitive) return type.IsEnum ? Enum.ToObject(type, 1) : Convert.ChangeType(1, type, null);
-        if (type.IsArray) return Array.CreateInstanceFromArrayType(type, 2);
-        if (depth > 5) return null;
+        if (type == typeof(string) || type == typeof(Guid))
+            return type == typeof(Guid) ? Id : "2020-01-02T03:04:05+01:00";
+        if (type == typeof(DateTime) || type == typeof(TimeSpan))
+            return type == typeof(DateTime) ? DateTime.UnixEpoch : TimeSpan.FromHours(25.5);
+        if (type == typeof(PlayGroup))
+            return new PlayGroup(Id, Id, 4, PlayGroupAccessMode.Public);
+        if (type == typeof(Tuple<Guid, Guid>))
+            return Tuple.Create(Id, Id);
+        if (type.IsEnum || type.IsPrimitive)
+            return type.IsEnum ? Enum.ToObject(type, 1) : Convert.ChangeType(1, type, null);
+        if (type.IsArray)
+            return Array.CreateInstanceFromArrayType(type, 2);
+        if (depth > 5)
+            return null;
 
         var concrete = type.IsAbstract ? Known.FirstOrDefault(type.IsAssignableFrom) : type;
-        var value = concrete is null ? null : Activator.CreateInstance(concrete);
+        var value = concrete == null ? null : Activator.CreateInstance(concrete);
         if (value is IDictionary map)
             map.Add(Filled(type.GenericTypeArguments[0], depth)!, Filled(type.GenericTypeArguments[1], depth + 1));
         else if (value is IList list)

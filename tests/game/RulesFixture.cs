@@ -23,7 +23,7 @@ public sealed class RulesFixture
         var enabled = new bool[(int)LorvaneOptions.COUNT];
         foreach (var option in options ?? [])
             enabled[(int)option] = true;
-        if (specialWorkers is not null)
+        if (specialWorkers != null)
             enabled[(int)LorvaneOptions.SpecialWorkers] = true;
 
         Game = GameLogicController.CreateNewGame(GameType.Casual, Guid.NewGuid(), 60, false, [.. pairs], 1, enabled, [.. specialWorkers ?? []], version);

@@ -64,7 +64,8 @@ public sealed class CacheTests : IDisposable
 
         var onDisk = Path.Combine(Root, "Product/1/Images", name);
         foreach (var local in (string?[])[onDisk, new Uri(onDisk).AbsoluteUri, "",
-            null]) Assert.False(Load(done => LoadProductAward(product, local, image, done)));
+            null])
+            Assert.False(Load(done => LoadProductAward(product, local, image, done)));
     }
 
     [Theory]

@@ -63,7 +63,8 @@ public sealed class FoundationTests : IDisposable
         foreach (var thread in Enumerable.Range(0, 4))
             new Thread(() =>
             {
-                for (var i = 0; i < 250; i++) events.QueueEvent((from, number) => seen.Add((from, Environment.CurrentManagedThreadId == main ? number : -1)),
+                for (var i = 0; i < 250; i++)
+                    events.QueueEvent((from, number) => seen.Add((from, Environment.CurrentManagedThreadId == main ? number : -1)),
                     thread, i);
             }).Start();
         s.Host.Until(() => seen.Count == 1000);
@@ -117,14 +118,18 @@ public sealed class FoundationTests : IDisposable
         var (values, o) = (new List<float>(), s.Host.Stage.Content.Add("Moved"));
         s.Host.Step(frameTime: 0.25f);
         var steps = Easing.EaseFromTo(0, 8, 1, EaseType.CubeInOut, values.Add, () => values.Add(-1));
-        while (steps.MoveNext()) { }
+        while (steps.MoveNext())
+        {
+        }
         Assert.Equal([0.5f, 4, 7.5f, 8, 8, -1], values);
 
         steps = Easing.MoveFrom(o, new(8, 0, 0), 1);
         Assert.Equal((8, true, 6), (o.LocalPosition.X, steps.MoveNext(), o.LocalPosition.X));
         steps = Easing.MoveTo(o, Vector3.One, 1, default, () => values.Clear());
         o.Destroy();
-        while (steps.MoveNext()) { }
+        while (steps.MoveNext())
+        {
+        }
         Assert.Empty(values);
 
         s.Host.Step(frameTime: 2.75f);
@@ -153,7 +158,8 @@ public sealed class FoundationTests : IDisposable
         machine.CurrentState = a;
         machine.Update();
         alarm = true;
-        for (var i = 0; i < 3; i++) machine.Update();
+        for (var i = 0; i < 3; i++)
+            machine.Update();
         Assert.Equal(("a -a +b b! -b +c c! c ", null), (story, machine.PreviousState));
     }
 

@@ -31,7 +31,8 @@ public sealed class GateTests : IDisposable
     public void ThreeRequestsAtOnceCauseOneGrantAndAnAbortedOneIsNeverSent()
     {
         var (done, aborted) = (0, Games());
-        for (var i = 0; i < 3; i++) Games().Execute((products, _) => done += products == null ? 0 : 1);
+        for (var i = 0; i < 3; i++)
+            Games().Execute((products, _) => done += products == null ? 0 : 1);
         aborted.Execute((_, _) => done = 100);
         aborted.Abort();
         s.Host.Until(() => done >= 3);
@@ -84,7 +85,8 @@ public sealed class GateTests : IDisposable
         s.SignIn();
         s.Restart();
         s.Server.Script = _ => StandIn.Reply.Text(status, body);
-        if (status == 0) s.Server.Dispose();
+        if (status == 0)
+            s.Server.Dispose();
         var shown = 0;
         s.Gate.SetShowLoginUI(() => shown++);
         s.Gate.SetSSOHandler((_, _, abort) => abort());
@@ -103,7 +105,8 @@ public sealed class GateTests : IDisposable
         var before = s.Server.Heard.Count;
         s.Server.Script = request =>
         {
-            if (request.Url.StartsWith(late, StringComparison.Ordinal)) release.Wait();
+            if (request.Url.StartsWith(late, StringComparison.Ordinal))
+                release.Wait();
             return null;
         };
         OAuthError? told = null;

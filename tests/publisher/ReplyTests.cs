@@ -21,7 +21,8 @@ public sealed class ReplyTests : IDisposable
     {
         s.SignIn();
         s.Answers(body, status);
-        if (status == 0) s.Server.Dispose();
+        if (status == 0)
+            s.Server.Dispose();
         s.Host.Expect("[Endpoint.Showcase.Games.receiver]");
         var (result, error) = s.Run(new RequestGamesEndpoint(s.Gate, s.Net, Channel.steam, "en"));
         Assert.Equal((null, text, told), (result, error!.error, error.status));

@@ -122,7 +122,8 @@ public sealed class PointerTests : IDisposable
         public void BeginDrag(PointerEvent e)
         {
             events.Add(name + " begins");
-            if (HandTo != null) e.Dragged = HandTo;
+            if (HandTo != null)
+                e.Dragged = HandTo;
         }
 
         public void Drag(PointerEvent e) => events.Add(name + " drags");

@@ -72,7 +72,8 @@ public sealed class RectangleTests : IDisposable
         Assert.Equal([290f, 350f], [items[0].Corner(0, 0).X, items[3].Corner(0, 0).X]);
 
         var grid = Content.Add("Grid").At(0, 100, 200, 200).Add(new Grid { CellSize = new(60, 30), Spacing = 10, FitsHeight = true });
-        foreach (var i in Enumerable.Range(0, 4)) grid.AddShape("Cell" + i);
+        foreach (var i in Enumerable.Range(0, 4))
+            grid.AddShape("Cell" + i);
         host.Step();
         Assert.Equal(70, grid.Object.Height);
         Assert.Equal(new Vector2(0, 500 - 100 - 40), grid.Object.Children[3].Corner(0, 1));

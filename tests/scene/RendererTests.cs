@@ -33,7 +33,8 @@ public sealed class RendererTests : IDisposable
     public void DrawingTheChangesGivesTheWholePicture(int seed)
     {
         var random = new Random(seed);
-        for (var i = 0; i < 12; i++) AddPanel(random, i);
+        for (var i = 0; i < 12; i++)
+            AddPanel(random, i);
         DrawChanges();
 
         for (var round = 0; round < 150; round++)
@@ -41,8 +42,10 @@ public sealed class RendererTests : IDisposable
             Change(random, round);
             host.Step();
             DrawChanges();
-            if (round % 3 != 0) continue;
-            while (host.Stage.Changed) DrawChanges();       // until all rests
+            if (round % 3 != 0)
+                continue;
+            while (host.Stage.Changed)
+                DrawChanges();       // until all rests
             using var whole = host.Draw();
             // Slanting edges may differ a little.
             var wrong = Enumerable.Range(0, 400 * 300).Count(i => Distance(whole.GetPixel(i % 400, i / 400), window.GetPixel(i % 400, i / 400)) > 150);
@@ -108,9 +111,12 @@ public sealed class RendererTests : IDisposable
         var panel = parent.AddShape("Panel" + number, Colors[random.Next(4)])
             .At(random.Next(300), random.Next(200), 30 + random.Next(90), 30 + random.Next(60));
         panel.Radius = 5;
-        if (random.Next(2) == 0) panel.Shadows = [new(1, 2, 3, Color.Black.WithAlpha(0.5f))];
-        if (random.Next(4) == 0) panel.Object.Add<Clip>();
-        if (random.Next(3) == 0) panel.Object.Add<DrawnOnce>();
+        if (random.Next(2) == 0)
+            panel.Shadows = [new(1, 2, 3, Color.Black.WithAlpha(0.5f))];
+        if (random.Next(4) == 0)
+            panel.Object.Add<Clip>();
+        if (random.Next(3) == 0)
+            panel.Object.Add<DrawnOnce>();
         panel.AddText("Text", "Wine " + number, 10 + random.Next(8), FontWeight.Bold).Fill();
     }
 

@@ -35,7 +35,8 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void TheWindowShowsTheSceneAndAnswersToTheSystem()
     {
-        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        if (!OpenScreen())
+            Assert.Skip("This needs Xvfb and xdotool");
         Open(DrawingWay.Processor);
         WaitForThePicture();
 
@@ -55,7 +56,8 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void TheGraphicsCardDrawsTheSamePictureAndTheProcessorTakesOverWhenItIsLost()
     {
-        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        if (!OpenScreen())
+            Assert.Skip("This needs Xvfb and xdotool");
         Open(DrawingWay.GraphicsCard);
         WaitForThePicture();
         if (window!.Way != DrawingWay.GraphicsCard)
@@ -66,7 +68,10 @@ public sealed class WindowTests : IDisposable
 
         window.Stage.MainThread.Post(() =>
         {
-            unsafe { SDL.SDL3.SDL_GL_MakeCurrent(SDL.SDL3.SDL_GL_GetCurrentWindow(), null); }
+            unsafe
+            {
+                SDL.SDL3.SDL_GL_MakeCurrent(SDL.SDL3.SDL_GL_GetCurrentWindow(), null);
+            }
             window.Stage.Content.Find("Button")!.Hidden();
         });
         WaitFor(() => window.Way == DrawingWay.Processor, "the other way");
@@ -77,7 +82,8 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void AShortSoundReachesTheDevice()
     {
-        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        if (!OpenScreen())
+            Assert.Skip("This needs Xvfb and xdotool");
         Open(DrawingWay.Processor);
         window!.Stage.MainThread.Post(() => window.Stage.Sound.Play("effects/Click"));
         WaitFor(() => File.Exists(Tape) && File.ReadAllBytes(Tape).Any(sample => sample is > 16 and < 240), "the sound");
@@ -87,7 +93,8 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void AHiddenWindowIsDrawnWhenItComesBack()
     {
-        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        if (!OpenScreen())
+            Assert.Skip("This needs Xvfb and xdotool");
         Open(DrawingWay.Processor);
         WaitForThePicture();
 
@@ -111,7 +118,8 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public unsafe void AnIdleWindowRestsBesideAGamepadAndHearsIt()
     {
-        if (!OpenScreen()) Assert.Skip("This needs Xvfb and xdotool");
+        if (!OpenScreen())
+            Assert.Skip("This needs Xvfb and xdotool");
         Open(DrawingWay.Processor);
         WaitForThePicture();
         Use("search --name Scene windowfocus --sync");
@@ -187,7 +195,8 @@ public sealed class WindowTests : IDisposable
 
     bool OpenScreen()
     {
-        if (!OperatingSystem.IsLinux() || !Has("Xvfb") || !Has("xdotool")) return false;
+        if (!OperatingSystem.IsLinux() || !Has("Xvfb") || !Has("xdotool"))
+            return false;
         server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {screen.FullName}")
         {
             RedirectStandardOutput = true,
@@ -229,7 +238,8 @@ public sealed class WindowTests : IDisposable
             {
                 var at = pixels + y * row + x * 4;
                 var wanted = expected.GetPixel(x, y);
-                if (Math.Abs(memory[at] - wanted.Blue) + Math.Abs(memory[at + 1] - wanted.Green) + Math.Abs(memory[at + 2] - wanted.Red) > 12) different++;
+                if (Math.Abs(memory[at] - wanted.Blue) + Math.Abs(memory[at + 1] - wanted.Green) + Math.Abs(memory[at + 2] - wanted.Red) > 12)
+                    different++;
             }
         return different;
     }

@@ -69,9 +69,11 @@ public class FriendTests : ServerTest
         foreach (var (wanted, error, name, changed) in tries)
         {
             var answer = await ada.Call<SetDisplayNameAnswerSignal>("SetDisplayName", new SetProfileNameAndImageSignal(wanted, "qln_1"));
-            Assert.Equal((error is null, error, name, changed), (answer.Done, answer.ErrorCode, answer.DisplayName, answer.NameChanged));
+            Assert.Equal((error == null, error, name, changed), (answer.Done, answer.ErrorCode, answer.DisplayName, answer.NameChanged));
         }
-        while ((await Hear<NotifyFriendSettingsUpdate>(bob)).FriendInfo!.DisplayName != "ADA") { }
+        while ((await Hear<NotifyFriendSettingsUpdate>(bob)).FriendInfo!.DisplayName != "ADA")
+        {
+        }
 
         await File.WriteAllBytesAsync(Path.Combine(Data.FullName, "pictures", "profilepics", "guest_cat.png"), [], Patience);
         Assert.Equal(["qln_std", "guest_cat"], (await ada.Call<AvailableProfilePicsSignal>("AvailableProfilePics")).AdditionalPics);

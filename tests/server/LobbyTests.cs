@@ -199,7 +199,7 @@ public class LobbyTests : ServerTest
         Service<Store>().Run($"DELETE FROM lobbies WHERE id = 'damaged'");
 
         await host.DisposeAsync();
-        while (Service<Presence>().Away(host.Id) is null)
+        while (Service<Presence>().Away(host.Id) == null)
             await Task.Delay(10, Patience);
 
         Time.Advance(TimeSpan.FromMinutes(5));

@@ -42,7 +42,9 @@ public class TournamentTests : ServerTest
             Assert.Equal((match.Id, id.Guid), (match.CompactGame!.Id, match.CompactGame.CompetitionId));
             var loser = people.Single(person => person.Id == match.Participants[0].Id);
             if (tournament.Rounds.Count > 1)
-                while ((await Hear<StartGameStreamMessage>(loser)).GameId != match.Id) { }
+                while ((await Hear<StartGameStreamMessage>(loser)).GameId != match.Id)
+                {
+                }
             await loser.Call("SurrenderGame", new GuidSignal(match.Id));
         }
 
@@ -99,7 +101,8 @@ public class TournamentTests : ServerTest
 
         await guest.Call("JoinCompetition", first);
         ParticipantCompetitionInteractionMessage answer;
-        do answer = await Hear<ParticipantCompetitionInteractionMessage>(owner); while (answer.ParticipantState == ParticipantState.Invited);
+        do
+            answer = await Hear<ParticipantCompetitionInteractionMessage>(owner); while (answer.ParticipantState == ParticipantState.Invited);
         Assert.Equal((first.Guid, guest.Id, ParticipantState.Accepted), (answer.CompetitionId, answer.ParticipantId, answer.ParticipantState));
 
         await Invite(owner, second, guest);

@@ -14,7 +14,8 @@ static class ThisProgram
     /// <summary>For one of many that share the machine, and don't live long enough to gain from profiling themselves.</summary>
     public static ProcessStartInfo Frugal(this ProcessStartInfo start)
     {
-        foreach (var setting in (string[])["gcServer", "TieredPGO", "ThreadPool_UnfairSemaphoreSpinLimit"]) start.Environment["DOTNET_" + setting] = "0";
+        foreach (var setting in (string[])["gcServer", "TieredPGO", "ThreadPool_UnfairSemaphoreSpinLimit"])
+            start.Environment["DOTNET_" + setting] = "0";
         return start;
     }
 }

@@ -29,16 +29,19 @@ public sealed class PerClient<T>(Func<T> first)
     {
         get
         {
-            if (held is { } known && known.Life == ClientLife.Number) return known.Value;
+            if (held is { } known && known.Life == ClientLife.Number)
+                return known.Value;
             lock (gate)
             {
-                if (held?.Life != ClientLife.Number) held = new(ClientLife.Number, first());
+                if (held?.Life != ClientLife.Number)
+                    held = new(ClientLife.Number, first());
                 return held.Value;
             }
         }
         set
         {
-            lock (gate) held = new(ClientLife.Number, value);
+            lock (gate)
+                held = new(ClientLife.Number, value);
         }
     }
 

@@ -31,11 +31,13 @@ public static class Secrets
     /// <returns>Null for what is damaged, sealed under another key, or not sealed at all.</returns>
     public static string? Open(string text)
     {
-        if (!IsSealed(text)) return null;
+        if (!IsSealed(text))
+            return null;
         try
         {
             var box = Convert.FromBase64String(text[Mark.Length..]).AsSpan();
-            if (box.Length < NonceSize + TagSize) return null;
+            if (box.Length < NonceSize + TagSize)
+                return null;
             var plain = new byte[box.Length - NonceSize - TagSize];
             using var cipher = new AesGcm(Key.Value, TagSize);
             cipher.Decrypt(box[..NonceSize], box[(NonceSize + TagSize)..], box.Slice(NonceSize, TagSize), plain);
@@ -52,7 +54,8 @@ public static class Secrets
         try
         {
             var key = File.ReadAllBytes(KeyFile);
-            if (OperatingSystem.IsWindows()) key = ProtectedData.Unprotect(key, null, DataProtectionScope.CurrentUser);
+            if (OperatingSystem.IsWindows())
+                key = ProtectedData.Unprotect(key, null, DataProtectionScope.CurrentUser);
             return key.Length == KeySize ? key : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)

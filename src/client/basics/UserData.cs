@@ -15,8 +15,10 @@ public static class UserData
     public static void WritePrivately(string file, ReadOnlySpan<byte> content)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var draft = new FileStream(file + ".new", options)) draft.Write(content);
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var draft = new FileStream(file + ".new", options))
+            draft.Write(content);
         File.Move(file + ".new", file, overwrite: true);
     }
 

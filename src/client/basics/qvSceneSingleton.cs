@@ -18,8 +18,10 @@ public abstract class qvSceneSingleton<T> : Component where T : qvSceneSingleton
     {
         get
         {
-            if (Registered.Value is not { Destroyed: false } found) return null;
-            if (!found.isSetUp && found.Object.Stage != null) found.SetUpOnce();
+            if (Registered.Value is not { Destroyed: false } found)
+                return null;
+            if (!found.isSetUp && found.Object.Stage != null)
+                found.SetUpOnce();
             return found;
         }
     }
@@ -29,7 +31,8 @@ public abstract class qvSceneSingleton<T> : Component where T : qvSceneSingleton
 
     protected sealed override void OnAdded()
     {
-        if (!Registered.Value.Exists()) Registered.Value = (T)this;
+        if (!Registered.Value.Exists())
+            Registered.Value = (T)this;
     }
 
     protected sealed override void Wake()
@@ -46,7 +49,8 @@ public abstract class qvSceneSingleton<T> : Component where T : qvSceneSingleton
 
     void SetUpOnce()
     {
-        if (isSetUp) return;
+        if (isSetUp)
+            return;
         isSetUp = true;
         SetUp();
     }

@@ -16,7 +16,8 @@ public sealed class Standing(float scale) : Component
     {
         var wanted = worker == null ? default((WorkerType, Guid, Guid, PlayerColour)?)
             : (worker.WorkerType, worker.Owner, ShownGame.Current.Id, ShownGame.ColourOf(worker.Owner));
-        if (wanted == shown) return;
+        if (wanted == shown)
+            return;
         shown = wanted;
         Figure?.Object.Destroy();
         Figure = worker == null ? null : TemplateHolder.GetWorker(worker).StandOn(Object, 0, 0, scale);
@@ -31,7 +32,8 @@ public sealed class Standing(float scale) : Component
 
         void Move(float share)
         {
-            if (Destroyed) return;
+            if (Destroyed)
+                return;
             var to = Object.Centre;
             figure.Position = new(Vector2.Lerp(from, to, share) + new Vector2(0, Arc * Vector2.Distance(from, to) * MathF.Sin(share * MathF.PI)), 0);
             figure.Scale = scale * Object.WorldScale.X * float.Lerp(SetsOutLarger, 1, share);

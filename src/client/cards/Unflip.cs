@@ -13,7 +13,8 @@ public sealed class Unflip : Component
 
     protected override void Tick()
     {
-        if (numberOfUpdates == 0) return;
+        if (numberOfUpdates == 0)
+            return;
         numberOfUpdates--;
         var seen = Object.WorldScale;
         Object.LocalScale *= new Vector3(

@@ -30,11 +30,13 @@ public sealed class WorkerButton : Selectable, ISubmit, IPointerClick
     protected override void Tick()
     {
         base.Tick();
-        if (Stage.Input.WentDown("X Button") && Stage.Events.Selected == Object && Stage.Events.KeysReach(Object)) Raise(Asked);
+        if (Stage.Input.WentDown("X Button") && Stage.Events.Selected == Object && Stage.Events.KeysReach(Object))
+            Raise(Asked);
     }
 
     void Raise(Action? pressed)
     {
-        if (IsInteractable) pressed?.Invoke();
+        if (IsInteractable)
+            pressed?.Invoke();
     }
 }

@@ -56,34 +56,43 @@ public static partial class Cheats
 
     public static void GainCard(SpecificCardType card)
     {
-        if (!May("gain card")) return;
-        if (card >= T_WinePress && !GameHolder.Game.HasOption(LorvaneOptions.StructureCards)) Db.LogAlways("Structure cards are not enabled in this game.");
-        else Send(CardCode, (int)card);
+        if (!May("gain card"))
+            return;
+        if (card >= T_WinePress && !GameHolder.Game.HasOption(LorvaneOptions.StructureCards))
+            Db.LogAlways("Structure cards are not enabled in this game.");
+        else
+            Send(CardCode, (int)card);
     }
 
     public static void GainResource(int index, int amount)
     {
-        if (May("gain resource")) Send(Resources[index].Code, amount);
+        if (May("gain resource"))
+            Send(Resources[index].Code, amount);
     }
 
     public static void BuildStructure(StructureType structure)
     {
-        if (!May("build structure")) return;
-        if (Me.Buildings[(int)structure]) Db.LogAlways("You already own that structure.");
-        else Send(StructureCode, (int)structure);
+        if (!May("build structure"))
+            return;
+        if (Me.Buildings[(int)structure])
+            Db.LogAlways("You already own that structure.");
+        else
+            Send(StructureCode, (int)structure);
     }
 
     /// <param name="index">Into <see cref="Workers"/>.</param>
     public static void TrainWorker(int index)
     {
-        if (!May("train worker")) return;
+        if (!May("train worker"))
+            return;
         if (Me.WorkersPerTurn >= MostWorkers)
         {
             Db.LogAlways($"Can not train more than {MostWorkers} workers.");
             return;
         }
         var owned = index > 0 && Me.SpecialWorkers[index - 1];
-        if (owned) Db.LogAlways("You already own that special worker. Giving you a normal worker instead.");
+        if (owned)
+            Db.LogAlways("You already own that special worker. Giving you a normal worker instead.");
         ChoiceController.Instance.PreSelectedWorkerTypeIndex = owned ? 0 : index;
         Send(WorkerCode, 0);
     }
@@ -92,7 +101,8 @@ public static partial class Cheats
     {
         var may = DebugViewManager.Unlocked && InLocalGame && MainGameScreenManager.InstanceOrNull is { InTutorial: false }
             && BoardActionController.Instance.WorkerPlacementPhase;
-        if (!may) Db.LogAlways($"Can not {what} outside of worker placement phase.");
+        if (!may)
+            Db.LogAlways($"Can not {what} outside of worker placement phase.");
         return may;
     }
 

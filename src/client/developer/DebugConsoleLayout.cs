@@ -37,7 +37,8 @@ static class DebugConsoleLayout
             ("SpoilToken",  AtOnce(TokenCleaner.InvalidateAccessToken)),
             ("DeleteToken", AtOnce(TokenStoreDebug.DeleteToken)),
         ];
-        foreach (var (index, row) in tools.Chunk(ToolsInARow).Index()) AddPills(foot, ToolsTop + index * ToolsPitch, Width, row);
+        foreach (var (index, row) in tools.Chunk(ToolsInARow).Index())
+            AddPills(foot, ToolsTop + index * ToolsPitch, Width, row);
         return foot;
 
         Guid Id() => Guid.Parse(id.Content);
@@ -47,7 +48,8 @@ static class DebugConsoleLayout
 
         static void SaveJson()
         {
-            if (GameHolder.Instance.GetCurrentGameData() == null) throw new InvalidOperationException("No game is open.");
+            if (GameHolder.Instance.GetCurrentGameData() == null)
+                throw new InvalidOperationException("No game is open.");
             MainGameScreenManager.SaveJsonOfGame();
             Db.LogAlways("The game is written to the folder debuggames.");
         }
@@ -65,7 +67,8 @@ static class DebugConsoleLayout
         var text = AddLine("Line", line.Text, Lettering.CardText with { Weight = FontWeight.SemiBold }, line.IsError ? Palette.Error : Palette.Text, 8, Air);
         var closed = text.Object.Height + 2 * Air;
         row.Sized(0, closed);
-        if (line.Trace == "") return;
+        if (line.Trace == "")
+            return;
         var trace = AddLine("Trace", line.Trace, Lettering.Note with { Width = FontWidth.SemiCondensed }, Palette.TextSoft, 20, closed).Hidden();
         row.OnClick(() => row.Sized(0, trace.Hidden(trace.Live).Live ? closed + trace.Object.Height + Air : closed));
 

@@ -17,15 +17,18 @@ sealed class DebugConsoleManager(DebugLog log, ScrollView view) : Component
 
     protected override void Tick()
     {
-        if (framesToScroll > 0 && --framesToScroll == 0 && ScrollToBottomToggle.On) view.VerticalPosition = 0;
-        if (UpdateLogToggle.On) Load();
+        if (framesToScroll > 0 && --framesToScroll == 0 && ScrollToBottomToggle.On)
+            view.VerticalPosition = 0;
+        if (UpdateLogToggle.On)
+            Load();
     }
 
     void Load()
     {
         foreach (var line in log.Since(lastLoaded))
         {
-            if (view.Content.Children.Count == DebugLog.MaxEntryCount) view.Content.Children[0].Destroy();
+            if (view.Content.Children.Count == DebugLog.MaxEntryCount)
+                view.Content.Children[0].Destroy();
             view.Content.AddLogRow(line with { Trace = line.Trace[..Math.Min(line.Trace.Length, LongestTrace)] });
             (lastLoaded, framesToScroll) = (line.Number, 2);
         }

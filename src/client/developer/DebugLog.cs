@@ -16,7 +16,8 @@ public sealed class DebugLog : Component
 
     public List<DebugLine> Since(long number)
     {
-        lock (gate) return number == count ? [] : [.. lines.Where(line => line.Number > number)];
+        lock (gate)
+            return number == count ? [] : [.. lines.Where(line => line.Number > number)];
     }
 
     protected override void Wake() => Log.Written += Keep;
@@ -24,14 +25,16 @@ public sealed class DebugLog : Component
 
     void Keep(LogEntry entry)
     {
-        if (entry is { Level: LogLevel.Warning, IsFailure: false }) return;
+        if (entry is { Level: LogLevel.Warning, IsFailure: false })
+            return;
         var parts = entry.Text.Split('\n', 2, StringSplitOptions.TrimEntries);
         var text = DateTime.Now.ToString("[HH:mm:ss] ", CultureInfo.InvariantCulture) + parts[0];
         var trace = $"{parts.ElementAtOrDefault(1)}\n{entry.Exception?.StackTrace}".Trim();
         lock (gate)
         {
             lines.Enqueue(new(++count, text, trace, entry.Level != LogLevel.Info));
-            if (lines.Count > MaxEntryCount) lines.Dequeue();
+            if (lines.Count > MaxEntryCount)
+                lines.Dequeue();
         }
     }
 }

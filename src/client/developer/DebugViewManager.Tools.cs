@@ -29,8 +29,10 @@ public sealed partial class DebugViewManager
     /// <summary>Signs out and switches in one step, so that nothing of one server reaches another.</summary>
     public static async Task SetServer(ServerKind kind)
     {
-        if (!Unlocked) return;
-        if (AddressOf(kind) is not { Length: > 0 } address) throw new InvalidOperationException($"The configuration names no {kind} server.");
+        if (!Unlocked)
+            return;
+        if (AddressOf(kind) is not { Length: > 0 } address)
+            throw new InvalidOperationException($"The configuration names no {kind} server.");
         var closed = Identity.LogoutAsync();
         var (before, options) = (Net.Options.Value.IdentitySettings, ConnectionOptions.Of(address));
         (options.IdentitySettings.ClientId, options.IdentitySettings.ClientSecret, options.IdentitySettings.Scope) =
@@ -39,7 +41,8 @@ public sealed partial class DebugViewManager
         Db.LogAlways("domain: " + address);
         await closed;
 
-        if (MenuManager.Instance.IsOpen(MenuTab.RunningGames)) await OnlinePlayManager.Instance.GetOnlineGames();
+        if (MenuManager.Instance.IsOpen(MenuTab.RunningGames))
+            await OnlinePlayManager.Instance.GetOnlineGames();
         MenuManager.Instance.ServerConnectionChanged();
     }
 
@@ -59,19 +62,24 @@ public sealed partial class DebugViewManager
 
     public static async Task SendHeartbeat()
     {
-        if (await Net.Social.Heartbeat() is { IsError: true } failed) Db.LogError("Heartbeat request failed: " + failed.Error);
-        else Db.LogAlways("Heartbeat request sent");
+        if (await Net.Social.Heartbeat() is { IsError: true } failed)
+            Db.LogError("Heartbeat request failed: " + failed.Error);
+        else
+            Db.LogAlways("Heartbeat request sent");
     }
 
     public static async Task SendBugReport()
     {
-        if ((await BugReports.UploadLog("Sent through debug view.")).IsError) Db.LogError("Bug report could not be sent.");
-        else Db.LogAlways("Bug report sent.");
+        if ((await BugReports.UploadLog("Sent through debug view.")).IsError)
+            Db.LogError("Bug report could not be sent.");
+        else
+            Db.LogAlways("Bug report sent.");
     }
 
     public static async Task AcceptAllInvites()
     {
-        if (TournamentManager.InstanceOrNull is not { IsHosting: true, Tournament.Id: var id }) throw new InvalidOperationException("No tournament found.");
+        if (TournamentManager.InstanceOrNull is not { IsHosting: true, Tournament.Id: var id })
+            throw new InvalidOperationException("No tournament found.");
         await MenuServer.Ask(Net.Tournament.AcceptPendingInvites(new() { CompetitionId = id, Accept = true }));
         Db.LogAlways("All invites accepted.");
     }
@@ -81,7 +89,8 @@ public sealed partial class DebugViewManager
     {
         Hide();
         LoadingBlockerManager.Instance.HideBlock();
-        if (GameHolder.Instance.GetCurrentGameData() == null) return;
+        if (GameHolder.Instance.GetCurrentGameData() == null)
+            return;
         MessageManager.Instance.EmptyQueues();
         qvTransitionQueueManager.Instance.CancelPlaying();
         MessageManager.CloseGameAndGoToMainMenu();
@@ -96,7 +105,8 @@ public sealed partial class DebugViewManager
             return;
         }
         Db.LogAlways($"The game {game.Id} is among the local ones now.");
-        if (!MenuManager.Instance.Live) return;
+        if (!MenuManager.Instance.Live)
+            return;
         Hide();
         MenuManager.Instance.RunningClicked(game.Id, GamesFilter.Local);
     }
@@ -114,7 +124,8 @@ public sealed partial class DebugViewManager
         YesNoActionPanelManager.Instance.Init(Term("Developer/DeleteLocalQuestion"), yes: () => _ = Use(async () =>
         {
             GameDownloader.DeleteAllLocalGames();
-            if (MenuManager.Instance.IsOpen(MenuTab.RunningGames)) await MenuManager.Instance.RunningClicked(Guid.Empty);
+            if (MenuManager.Instance.IsOpen(MenuTab.RunningGames))
+                await MenuManager.Instance.RunningClicked(Guid.Empty);
         }));
     }
 

@@ -56,14 +56,16 @@ public sealed partial class DebugViewManager : Component
 
     protected override void OnDestroy()
     {
-        if (Registered.Value == this) ActionController.AllowCheatCodes = false;
+        if (Registered.Value == this)
+            ActionController.AllowCheatCodes = false;
     }
 
     protected override void Tick()
     {
         CheckInput();
         MakeWayForSignIn();
-        if (!checkedIfAdmin && SRManager.IsOnline) _ = CheckIfAdmin();
+        if (!checkedIfAdmin && SRManager.IsOnline)
+            _ = CheckIfAdmin();
         ActionController.AllowCheatCodes = Unlocked && Cheats.InLocalGame;
         Watermark.Active = ShowWatermarks && ParameterHolder.Instance.StagingServer is { Length: > 0 } staging && CoreHub.HubUrl == staging + HubPath;
     }
@@ -71,19 +73,25 @@ public sealed partial class DebugViewManager : Component
     // A key that doesn't fit is passed over.
     void CheckInput()
     {
-        if (Stage.Clock.Time - lastInputTime > GesturePatience) inputStep = 0;
-        if (!Stage.Input.WentDown(Gesture[inputStep])) return;
+        if (Stage.Clock.Time - lastInputTime > GesturePatience)
+            inputStep = 0;
+        if (!Stage.Input.WentDown(Gesture[inputStep]))
+            return;
         (inputStep, lastInputTime) = ((inputStep + 1) % Gesture.Length, Stage.Clock.Time);
-        if (inputStep > 0) return;
-        if (Shown && !Minimized) Hide();
-        else Show();
+        if (inputStep > 0)
+            return;
+        if (Shown && !Minimized)
+            Hide();
+        else
+            Show();
     }
 
     // A tool may need a token, and the question for the password would lie behind the panel.
     void MakeWayForSignIn()
     {
         var asked = CredentialsPanel.InstanceOrNull is { Live: true };
-        if (asked && !signingIn && Shown) Minimize();
+        if (asked && !signingIn && Shown)
+            Minimize();
         signingIn = asked;
     }
 
@@ -91,7 +99,8 @@ public sealed partial class DebugViewManager : Component
     {
         checkedIfAdmin = true;
         var asked = logouts;
-        if (await Net.Social.IsAdminAccount() is not { IsError: false, Value.Value: true } || asked != logouts) return;
+        if (await Net.Social.IsAdminAccount() is not { IsError: false, Value.Value: true } || asked != logouts)
+            return;
         GameParameterHolder.IsDeveloper = true;
         Db.LogAlways("Admin access confirmed.");
         MenuManager.Instance.PermissionsUpdated();
@@ -101,9 +110,11 @@ public sealed partial class DebugViewManager : Component
     {
         logouts++;
         checkedIfAdmin = false;
-        if (!GameParameterHolder.IsDeveloper) return;
+        if (!GameParameterHolder.IsDeveloper)
+            return;
         GameParameterHolder.IsDeveloper = false;
         MenuManager.Instance.PermissionsUpdated();
-        if (!Unlocked) (GainByClick, MenuManager.Instance.FixedSeed, MessageManager.Instance.OnlySeason) = (false, null, null);
+        if (!Unlocked)
+            (GainByClick, MenuManager.Instance.FixedSeed, MessageManager.Instance.OnlySeason) = (false, null, null);
     }
 }

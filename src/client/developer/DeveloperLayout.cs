@@ -8,7 +8,7 @@ using static Vineyard.Client.Developer.DebugViewManager;
 namespace Vineyard.Client.Developer;
 
 /// <summary>The log at the left, the tools at the right. A player who never opens the panel never has it built.</summary>
-static class DeveloperLayout
+public static class DeveloperLayout
 {
     public const float Margin = 16, Control = 26, RowsTop = 46;
     const float ToolsWidth = 422, RowHeight = 34;
@@ -23,7 +23,8 @@ static class DeveloperLayout
         var tools = root.Add(new DebugViewManager { Log = root.Add<DebugLog>(), Watermark = mark.Object });
         CardGlossaryController.Instance.Pressed += card =>
         {
-            if (tools.GainByClick) Cheats.GainCard(card);
+            if (tools.GainByClick)
+                Cheats.GainCard(card);
         };
         return tools;
     }
@@ -62,7 +63,8 @@ static class DeveloperLayout
             ("LeaveFastQueue", () => Vineyard.Client.Online.MatchmakingManager.Instance.SetFastQueue(false)));
         AddPills(sheet, 467, ToolsWidth, ("AcceptInvites", AcceptAllInvites), ("BackToMenu", AtOnce(manager.BackToMenu)));
 
-        foreach (var list in root.AllBelow<Dropdown>(includeInactive: true)) list.ListParent = parent;
+        foreach (var list in root.AllBelow<Dropdown>(includeInactive: true))
+            list.ListParent = parent;
         var free = Free.SelectMany(name => root.AllBelow<Selectable>(includeInactive: true).Where(control => IsIn(control.Object, name)));
         root.Add(new Modal { Cancel = manager.Hide, IsOpen = () => !manager.Minimized });
         sheet.Object.Add(new KeyboardPanel { Open = true });

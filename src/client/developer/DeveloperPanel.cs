@@ -5,7 +5,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Developer;
 
 /// <summary>Keeps the panel's controls in step with what they set, and with the rights of who looks at them.</summary>
-sealed class DeveloperPanel(DebugViewManager manager) : Component
+public sealed class DeveloperPanel(DebugViewManager manager) : Component
 {
     const float Small = 0.75f;
 
@@ -35,8 +35,10 @@ sealed class DeveloperPanel(DebugViewManager manager) : Component
         var (group, small) = (Object.GetOrAdd<CanvasGroup>(), manager.Minimized);
         (group.Opacity, group.BlocksPointer, group.Interactable) = (small ? Small : 1, !small, !small);
         Console.Scale = small ? Small : 1;
-        foreach (var tool in Tools) tool.Active = !small;
-        foreach (var control in Gated) control.Interactable = DebugViewManager.Unlocked;
+        foreach (var tool in Tools)
+            tool.Active = !small;
+        foreach (var control in Gated)
+            control.Interactable = DebugViewManager.Unlocked;
 
         Server.SetWithoutEvent((int)DebugViewManager.CurrentServer);
         Layout.SetWithoutEvent(DesktopViewManagerX.DesktopViewEnabled ? 0 : 1);

@@ -39,7 +39,8 @@ public static class Web
     /// <summary>Whether anybody listens at an address. It takes two seconds at most, and sends no request.</summary>
     public static async Task<bool> Answers(string? address, CancellationToken cancellation)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Port < 0) return false;
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Port < 0)
+            return false;
         return await Task.Run(async () =>
         {
             var door = uri.IsLoopback || HttpClient.DefaultProxy.IsBypassed(uri) ? uri : HttpClient.DefaultProxy.GetProxy(uri) ?? uri;

@@ -33,7 +33,8 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
     public async Task<SuccessOrError> RegisterOrLogin()
     {
         var result = await Services.LoginManager.Login(CancellationToken.None);
-        if (result.IsError || Services.Store.Record is not { } record) return result;
+        if (result.IsError || Services.Store.Record is not { } record)
+            return result;
         AccountInformationHolder.Instance.Id = record.korvoId;
         FirstSignedIn?.Invoke();
         FirstSignedIn = null;
@@ -68,9 +69,12 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
         while (true)
         {
             var tries = Tries;
-            if (await RegisterOrLogin() is not { IsError: true } failed) return;
-            if (failed.Error == LoginErrors.Cancel) throw new OperationCanceledException(failed.Error);
-            if (Tries == tries) throw new ServerException(failed.Error);
+            if (await RegisterOrLogin() is not { IsError: true } failed)
+                return;
+            if (failed.Error == LoginErrors.Cancel)
+                throw new OperationCanceledException(failed.Error);
+            if (Tries == tries)
+                throw new ServerException(failed.Error);
             CredentialsPanel.Instance.Complain(Literal(failed.Error));
         }
     }

@@ -24,7 +24,8 @@ public static class Avatars
         image.Picture = meanwhile;
         find(picture =>
         {
-            if (wish.Exists() && wish.Number == number) image.Picture = picture;
+            if (wish.Exists() && wish.Number == number)
+                image.Picture = picture;
         });
         return image;
     }

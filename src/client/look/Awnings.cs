@@ -34,7 +34,8 @@ public static class Awnings
         {
             (name.Face, name.SmallestSize) = (name.Face with { Width = width }, Math.Max(Lettering.Smallest, name.FontSize * smallest));
             (name.Wraps, name.LineHeight) = (lineHeight < 1, lineHeight);
-            if (!name.IsShortened) return name;
+            if (!name.IsShortened)
+                return name;
         }
         return name.WithTooltip(name.Words);
     }

@@ -28,7 +28,8 @@ public static class Buttons
         (edge.Radius, edge.Line, edge.LineWidth, edge.CatchesPointer) = (Radius.Pill, Palette.ChosenPlate.WithAlpha(0.8f), Stroke.Usable, false);
         var label = content.AddText("Label", words, height > 48 ? Lettering.PageButton : Lettering.Heading)
             .Fill(icon == null ? 0 : height * 0.6f, 0, 0, 0).OneLine();
-        if (icon != null) content.AddIcon("Icon", icon).CentredAt(-label.PreferredSize.X / 2 - height * 0.15f, 0, height * 0.5f, height * 0.5f, 0.5f, 0.5f);
+        if (icon != null)
+            content.AddIcon("Icon", icon).CentredAt(-label.PreferredSize.X / 2 - height * 0.15f, 0, height * 0.5f, height * 0.5f, 0.5f, 0.5f);
         return button;
     }
 
@@ -52,14 +53,15 @@ public static class Buttons
     {
         const float height = Sizes.Button;
         var button = parent.AddRaised(name, color, flat, out var content);
-        if (icon != null) content.AddIcon("Icon", icon).CentredAt(height * 0.62f, 0, height * 0.66f, height * 0.66f, fromDown: 0.5f);
+        if (icon != null)
+            content.AddIcon("Icon", icon).CentredAt(height * 0.62f, 0, height * 0.66f, height * 0.66f, fromDown: 0.5f);
         var label = content.AddText("Label", words, Lettering.Button).Fill(icon != null ? height * 0.64f : 0, 0, 0, 0);
         label.Wraps = false;
         return button.Sized(label.PreferredSize.X + height * (icon != null ? 1.7f : 1.3f), height);
     }
 
     /// <summary>A button with a face that shows its states. What is put on it goes into the content.</summary>
-    internal static Button AddRaised(this IElement parent, string name, Color color, bool flat, out SceneObject content, float radius = Radius.Pill)
+    public static Button AddRaised(this IElement parent, string name, Color color, bool flat, out SceneObject content, float radius = Radius.Pill)
     {
         var root = parent.AddShape(name, Color.Clear);
         var face = root.AddShape("Face", Rising(color)).Fill();

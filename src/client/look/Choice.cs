@@ -37,7 +37,8 @@ public sealed class Choice : Selectable, IPointerClick
         {
             var before = this.value;
             SetWithoutEvent(value);
-            if (this.value != before) Changed?.Invoke(this.value);
+            if (this.value != before)
+                Changed?.Invoke(this.value);
         }
     }
 
@@ -45,7 +46,8 @@ public sealed class Choice : Selectable, IPointerClick
 
     public void PointerClick(PointerEvent e)
     {
-        if (!IsInteractable || e.Button != PointerButton.Left) return;
+        if (!IsInteractable || e.Button != PointerButton.Left)
+            return;
         var share = Object.FromCanvas(e.Position).X / Object.Width + Object.Pivot.X;
         Use(() => Value = (int)(share * labels.Length));
     }
@@ -53,20 +55,25 @@ public sealed class Choice : Selectable, IPointerClick
     public override void Move(Vector2 direction)
     {
         var next = value + Math.Sign(direction.X);
-        if (Math.Abs(direction.X) > Math.Abs(direction.Y) && next >= 0 && next < labels.Length && IsInteractable) Value = next;
-        else base.Move(direction);
+        if (Math.Abs(direction.X) > Math.Abs(direction.Y) && next >= 0 && next < labels.Length && IsInteractable)
+            Value = next;
+        else
+            base.Move(direction);
     }
 
     protected override void Tick()
     {
         base.Tick();
-        if (shown == value) return;
+        if (shown == value)
+            return;
         for (var i = 0; i < labels.Length; i++)
             (labels[i].Weight, labels[i].Color) = i == value ? (FontWeight.Bold, Palette.Text) : (FontWeight.SemiBold, Palette.TextSoft);
         var (o, from, to) = (plate.Object, new Vector2(value / (float)labels.Length, 0), new Vector2((value + 1f) / labels.Length, 1));
         moving?.Stop();
-        if (shown < 0) (o.AnchorMin, o.AnchorMax, o.SizeDelta) = (from, to, new(-2 * Edge));
-        else moving = Stage.Tween(Times.Hover).AnchorMin(o, from).AnchorMax(o, to);
+        if (shown < 0)
+            (o.AnchorMin, o.AnchorMax, o.SizeDelta) = (from, to, new(-2 * Edge));
+        else
+            moving = Stage.Tween(Times.Hover).AnchorMin(o, from).AnchorMax(o, to);
         shown = value;
     }
 }

@@ -59,10 +59,12 @@ public sealed class Prompt(Text label) : Component
         {
             label.Words = value;
             // Words that are said again before a frame has gone by without them stay where they are.
-            if (value.IsEmpty || value.ToString() == said) return;
+            if (value.IsEmpty || value.ToString() == said)
+                return;
             said = value.ToString();
             label.FontSize = Lettering.Prompt.Size;
-            if (label.PreferredSize.X > Room) label.FontSize--;
+            if (label.PreferredSize.X > Room)
+                label.FontSize--;
             label.Object.SizeDelta = new(Math.Max(0, label.PreferredSize.X - Room), 0);
             Left = Room;
             sliding?.Stop();
@@ -80,12 +82,14 @@ public sealed class Prompt(Text label) : Component
 
     protected override void Tick()
     {
-        if (Words.IsEmpty) said = "";
+        if (Words.IsEmpty)
+            said = "";
         // Without words it is a shadow of itself, and no black bar.
         var group = Object.GetOrAdd<CanvasGroup>();
         group.Opacity = Words.IsEmpty ? Math.Max(Wordless, group.Opacity - Stage.Clock.Delta / Paling) : 1;
         var width = label.Object.Width;
-        if (sliding != null || width <= Room) return;
+        if (sliding != null || width <= Room)
+            return;
         Left = Left < -width ? Room : Left - Stage.Clock.Delta * (Left > 0 || Left < Room - width ? Hurrying : Reading);
     }
 }

@@ -1,3 +1,5 @@
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Look;
 
 /// <summary>Sheets that ask the player something.</summary>
@@ -50,11 +52,14 @@ public sealed class Veil(Shape shape) : Component
 
     protected override void Tick()
     {
-        if (shape.CatchesPointer == shown) return;
+        if (shape.CatchesPointer == shown)
+            return;
         var opacity = shape.CatchesPointer ? 1 : 0;
         fading?.Stop();
-        if (shown == null) shape.Color = Color.White.WithAlpha(opacity);
-        else fading = Stage.Tween(Times.Medium, Ease.Linear).Color(shape, Color.White.WithAlpha(opacity));
+        if (shown == null)
+            shape.Color = Color.White.WithAlpha(opacity);
+        else
+            fading = Stage.Tween(Times.Medium, Ease.Linear).Color(shape, Color.White.WithAlpha(opacity));
         shown = shape.CatchesPointer;
     }
 }

@@ -1,3 +1,5 @@
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Look;
 
 /// <summary>Fields set into the paper: one line to type in, and one of several entries.</summary>
@@ -22,7 +24,8 @@ public static class Fields
             Lines = lines,
         };
         if (lines > 1)
-            foreach (var text in new[] { field.Label, field.Hint }) (text.Fill(4, 6, 4, 6).AlignDown, text.LineHeight) = (Align.Start, 1.3f);
+            foreach (var text in new[] { field.Label, field.Hint })
+                (text.Fill(4, 6, 4, 6).AlignDown, text.LineHeight) = (Align.Start, 1.3f);
         field.StateChanged += state => box.ShowState(state);
         field.Began += () => box.ShowState(field.State);
         field.Ended += _ => box.ShowState(field.State);

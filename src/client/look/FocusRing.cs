@@ -19,13 +19,15 @@ public sealed class FocusRing : Component, ISelect, IDeselect
         set
         {
             onDark = value;
-            if (ring != null) ring.Line = Line;
+            if (ring != null)
+                ring.Line = Line;
         }
     }
 
     public void Select()
     {
-        if (Stage.Input.WentDown(PointerButton.Left)) return;
+        if (Stage.Input.WentDown(PointerButton.Left))
+            return;
         ring ??= (around ?? Object).AddShape("Focus", Color.Clear).Fill(-Distance).With(shape =>
         {
             shape.CatchesPointer = false;
@@ -37,7 +39,8 @@ public sealed class FocusRing : Component, ISelect, IDeselect
 
     public void Deselect()
     {
-        if (ring != null) ring.Enabled = false;
+        if (ring != null)
+            ring.Enabled = false;
     }
 
     protected override void OnDisable() => Deselect();

@@ -42,7 +42,8 @@ public sealed class LargePlate : Toggle
     protected override void Tick()
     {
         base.Tick();
-        if (shown == (State, On)) return;
+        if (shown == (State, On))
+            return;
         shown = (State, On);
         var (height, time) = State switch
         {
@@ -54,7 +55,9 @@ public sealed class LargePlate : Toggle
         face.Fill = State == WidgetState.Pressed ? Palette.Paper.Mix(Palette.Ink, 0.12f) : Palette.Paper;
         face.Shadows = On ? Shadows.GlowChosen : State == WidgetState.Highlighted ? Shadows.SheetRaised : Shadows.Sheet;
         group.Opacity = State == WidgetState.Disabled ? 0.35f : 1;
-        if (On) tick ??= face.AddTick(26).AtCorner(4).With(disc => (disc.Line, disc.LineWidth) = (Palette.Ink, 1.5f));
-        if (tick != null) tick.Object.Active = On;
+        if (On)
+            tick ??= face.AddTick(26).AtCorner(4).With(disc => (disc.Line, disc.LineWidth) = (Palette.Ink, 1.5f));
+        if (tick != null)
+            tick.Object.Active = On;
     }
 }

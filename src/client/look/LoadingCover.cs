@@ -14,7 +14,8 @@ public sealed class LoadingCover(SceneObject page, SceneObject wheel) : Componen
         {
             Object.Active = value;
             since = Stage.Clock.Time;
-            if (!value) Show(false);
+            if (!value)
+                Show(false);
         }
     }
 

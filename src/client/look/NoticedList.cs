@@ -7,7 +7,8 @@ public sealed class NoticedList(SceneObject rows, Notice notice)
 
     public void Clear()
     {
-        foreach (var row in rows.Children.ToList()) row.Destroy();
+        foreach (var row in rows.Children.ToList())
+            row.Destroy();
         notice.Hide();
     }
 
@@ -27,7 +28,8 @@ public sealed class NoticedList(SceneObject rows, Notice notice)
     {
         Clear();
         this.nothing = nothing;
-        foreach (var entry in entries) addRow(rows, entry);
+        foreach (var entry in entries)
+            addRow(rows, entry);
         SayIfEmpty();
     }
 
@@ -42,6 +44,7 @@ public sealed class NoticedList(SceneObject rows, Notice notice)
 
     void SayIfEmpty()
     {
-        if (rows.Children.Count == 0) notice.Empty(nothing);
+        if (rows.Children.Count == 0)
+            notice.Empty(nothing);
     }
 }

@@ -50,7 +50,8 @@ public sealed class Notice : Component
     void Show(string? state, Words sentence, Words more = default, Action? tryAgain = null)
     {
         (Wheel.Active, Picture.Object.Active, Again.Object.Active) = (state == null, state != null, tryAgain != null);
-        if (state != null) Picture.Picture = Pictures.Get("menus/state-" + state);
+        if (state != null)
+            Picture.Picture = Pictures.Get("menus/state-" + state);
         (Sentence.Words, More.Words, retry, Object.Active) = (sentence, more, tryAgain, true);
     }
 }

@@ -1,3 +1,5 @@
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Look;
 
 /// <summary>What lies over a whole screen until it is closed.</summary>
@@ -13,7 +15,8 @@ public static class Popups
         var popup = root.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit");
         popup.EventsCalledOnTween += state =>
         {
-            if (state != "Enter") return;
+            if (state != "Enter")
+                return;
             root.BringToFront();
             backdrop.Retake();
         };

@@ -46,8 +46,10 @@ public sealed class ScrollBar(ScrollView view, Shape thumb) : Selectable, IDrag
     {
         var hidden = view.Content.Height - view.Object.Height;
         var wanted = Math.Clamp(view.VerticalPosition + Math.Sign(direction.Y) * KeyStep / hidden, 0, 1);
-        if (Math.Abs(direction.Y) > Math.Abs(direction.X) && Math.Abs(wanted - view.VerticalPosition) * hidden > 0.5f) view.VerticalPosition = wanted;
-        else base.Move(direction);
+        if (Math.Abs(direction.Y) > Math.Abs(direction.X) && Math.Abs(wanted - view.VerticalPosition) * hidden > 0.5f)
+            view.VerticalPosition = wanted;
+        else
+            base.Move(direction);
     }
 
     protected override void Wake()
@@ -60,7 +62,8 @@ public sealed class ScrollBar(ScrollView view, Shape thumb) : Selectable, IDrag
     {
         var (room, length) = (view.Object.Height, view.Content.Height);
         Interactable = Object.Get<Graphic>()!.Enabled = thumb.Enabled = length > room + 0.5f;
-        if (!thumb.Enabled) return;
+        if (!thumb.Enabled)
+            return;
         var size = Math.Max(Shortest, room * room / length);
         thumb.At(0, (1 - view.VerticalPosition) * (room - size), Object.Width, size);
     }

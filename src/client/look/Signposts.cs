@@ -102,7 +102,8 @@ public sealed class Sign : Toggle
     {
         Changed += on =>
         {
-            if (on) opened();
+            if (on)
+                opened();
         };
         return this;
     }
@@ -118,7 +119,8 @@ public sealed class Sign : Toggle
     protected override void Tick()
     {
         base.Tick();
-        if (shown == (State, On)) return;
+        if (shown == (State, On))
+            return;
         var place = board.Object.AnchoredPosition with { X = board.Object.Width / 2 + (On ? 8 : State == WidgetState.Highlighted ? 3 : 0) };
         sliding?.Stop();
         sliding = Tween(shown == null ? 0 : Times.Hover).AnchoredPosition(board.Object, place);

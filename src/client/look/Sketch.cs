@@ -28,8 +28,10 @@ public static class Sketch
     {
         var disc = parent.AddBox("Tick", bad ? Palette.Refusal : Palette.Gold, line: Palette.Ink, lineWidth: size * 0.06f).Sized(size, size);
         var ink = bad ? Palette.Paper : Palette.Ink;
-        if (letter.IsEmpty) disc.AddIcon("Sign", bad ? "alert" : "confirm", ink).Fill(size * 0.21f);
-        else disc.AddText("Letter", letter, Lettering.Number(size * 0.65f), ink).Fill().Wraps = false;
+        if (letter.IsEmpty)
+            disc.AddIcon("Sign", bad ? "alert" : "confirm", ink).Fill(size * 0.21f);
+        else
+            disc.AddText("Letter", letter, Lettering.Number(size * 0.65f), ink).Fill().Wraps = false;
         return disc;
     }
 

@@ -47,8 +47,10 @@ public static class Strips
     public static SceneObject AddFormRow(this IElement parent, string name, string? icon, Words words, float height = 40, bool first = false)
     {
         var row = parent.Object.Add(name).Sized(200, height);
-        if (!first) row.AddShape("Line", Palette.SheetLine).Fill(0, -0.6f, 0, height - 0.6f).CatchesPointer = false;
-        if (icon != null) row.AddIcon("Icon", icon, Palette.ClayDeep).CentredAt(11, 0, 20, 20, fromDown: 0.5f);
+        if (!first)
+            row.AddShape("Line", Palette.SheetLine).Fill(0, -0.6f, 0, height - 0.6f).CatchesPointer = false;
+        if (icon != null)
+            row.AddIcon("Icon", icon, Palette.ClayDeep).CentredAt(11, 0, 20, 20, fromDown: 0.5f);
         row.AddText("Name", words, Lettering.Body).Fill(icon == null ? 0 : 32, 0, 0, 0).Align = Align.Start;
         return row;
     }
@@ -82,8 +84,10 @@ public static class Strips
                 WidgetState.Disabled => Palette.NotNow.WithAlpha(0.5f),
                 _                    => Color.Clear,
             };
-            if (paper.Shadows == (over ? Shadows.Panel : Shadows.SheetRaised)) paper.Shadows = over ? Shadows.SheetRaised : Shadows.Panel;
-            if (growth > 0) button.Tween(Times.Hover, Ease.QuadOut).Scale(paper.Object, over ? 1 + growth : 1);
+            if (paper.Shadows == (over ? Shadows.Panel : Shadows.SheetRaised))
+                paper.Shadows = over ? Shadows.SheetRaised : Shadows.Panel;
+            if (growth > 0)
+                button.Tween(Times.Hover, Ease.QuadOut).Scale(paper.Object, over ? 1 + growth : 1);
         };
         return button;
 

@@ -23,7 +23,8 @@ public sealed class SunButton : Button
     protected override void Tick()
     {
         base.Tick();
-        if (State is WidgetState.Disabled or WidgetState.Pressed) shines = Stage.Clock.DecorTime;
+        if (State is WidgetState.Disabled or WidgetState.Pressed)
+            shines = Stage.Clock.DecorTime;
         var phase = (float)((Stage.Clock.DecorTime - shines) * Rate % 2);
         sun.Object.Scale = 1 + Growth * Ease.Smooth.At(phase > 1 ? 2 - phase : phase);
     }

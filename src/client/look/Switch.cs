@@ -27,14 +27,17 @@ public sealed class Switch : Toggle
     protected override void Tick()
     {
         base.Tick();
-        if (On == shown) return;
+        if (On == shown)
+            return;
         var edge = Sizes.Switch.Y - 2 * Edge;
         var place = new Vector2(On ? Sizes.Switch.X - Edge - edge / 2 : Edge + edge / 2, 0);
         track.Fill = On ? OnFill : OffFill;
         icon.Picture = Icons.Picture(On ? "summer" : "pass");
         moving?.Stop();
-        if (shown == null) knob.CentredAt(place.X, 0, edge, edge, fromDown: 0.5f);
-        else moving = Stage.Tween(Times.Hover).AnchoredPosition(knob.Object, place);
+        if (shown == null)
+            knob.CentredAt(place.X, 0, edge, edge, fromDown: 0.5f);
+        else
+            moving = Stage.Tween(Times.Hover).AnchoredPosition(knob.Object, place);
         shown = On;
     }
 }

@@ -54,7 +54,8 @@ public sealed class Tab : Toggle
     protected override void Tick()
     {
         base.Tick();
-        if (shown == (State, On)) return;
+        if (shown == (State, On))
+            return;
         shown = (State, On);
         disc.Line = On ? Palette.Ink : null;
         Object.Get<FocusRing>()!.OnDark = !On;

@@ -49,7 +49,8 @@ public static class Tokens
         var token = parent.AddImage(name, picture).Sized(size, size);
         var text = token.AddText("Number", number, Lettering.Number(size * letters), color).Fill(0, size * down, 0, -size * down);
         text.Wraps = false;
-        if (number is > 9 or < 0) (text.FontSize, text.LetterWidth) = (size * letters * 0.84f, FontWidth.SemiCondensed);
+        if (number is > 9 or < 0)
+            (text.FontSize, text.LetterWidth) = (size * letters * 0.84f, FontWidth.SemiCondensed);
         return token;
     }
 

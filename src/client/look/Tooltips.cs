@@ -6,7 +6,8 @@ public static class Tooltips
     public static T WithTooltip<T>(this T element, Words words) where T : IElement
     {
         element.Object.GetOrAdd<Tooltip>().Term = words;
-        if (element.Object.Get<Graphic>() is { } graphic) graphic.CatchesPointer = true;
+        if (element.Object.Get<Graphic>() is { } graphic)
+            graphic.CatchesPointer = true;
         return element;
     }
 
@@ -26,7 +27,8 @@ public sealed class Tooltip : Component, IPointerEnter, IPointerExit
         get;
         set
         {
-            if (field != value) Close();
+            if (field != value)
+                Close();
             field = value;
         }
     }
@@ -35,13 +37,15 @@ public sealed class Tooltip : Component, IPointerEnter, IPointerExit
 
     public void PointerEnter(PointerEvent e)
     {
-        if (Innermost(e.Target) == this) Open();
+        if (Innermost(e.Target) == this)
+            Open();
     }
 
     public void PointerExit(PointerEvent e)
     {
         Close();
-        if (Innermost(e.Target) is { } outer && Object.IsSameOrBelow(outer.Object)) outer.Open();
+        if (Innermost(e.Target) is { } outer && Object.IsSameOrBelow(outer.Object))
+            outer.Open();
     }
 
     protected override void OnDisable() => Close();
@@ -50,12 +54,14 @@ public sealed class Tooltip : Component, IPointerEnter, IPointerExit
 
     void Open()
     {
-        if (!string.IsNullOrWhiteSpace(GetText())) TooltipManager.InstanceOrNull?.Init(Term, Delay, float.MaxValue, this);
+        if (!string.IsNullOrWhiteSpace(GetText()))
+            TooltipManager.InstanceOrNull?.Init(Term, Delay, float.MaxValue, this);
     }
 
     void Close()
     {
-        if (TooltipManager.InstanceOrNull is { } manager && manager.Source == this) manager.Reset();
+        if (TooltipManager.InstanceOrNull is { } manager && manager.Source == this)
+            manager.Reset();
     }
 }
 
@@ -81,9 +87,11 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
     protected override void Tick()
     {
         timer += Stage.Clock.Delta;
-        if (Stage.Input.Pointer != lastPointer || Pressing) (lastPointer, timer) = (Stage.Input.Pointer, 0);
+        if (Stage.Input.Pointer != lastPointer || Pressing)
+            (lastPointer, timer) = (Stage.Input.Pointer, 0);
         var due = timer >= delayShow && timer - delayShow < delayHide;
-        if (due && !Shown) Place();
+        if (due && !Shown)
+            Place();
         Box.Object.Active = due;
     }
 
@@ -94,7 +102,8 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
         var size = Box.Object.Size;
         var corner = lastPointer + Offset;
         var (x, y) = (Math.Max(Space.S, Math.Min(corner.X, Object.Width - size.X - Space.S)), Object.Height - corner.Y);
-        if (y + size.Y > Object.Height - Space.S || HidesTheBar(x, y, size)) y = Object.Height - lastPointer.Y - size.Y - Space.M;      // above the pointer
+        if (y + size.Y > Object.Height - Space.S || HidesTheBar(x, y, size))
+            y = Object.Height - lastPointer.Y - size.Y - Space.M;      // above the pointer
         Box.At(x, Math.Max(y, Space.S), size.X, size.Y);
     }
 

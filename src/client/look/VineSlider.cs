@@ -36,7 +36,8 @@ public static class VineSlider
     static void DrawVine(Painter painter)
     {
         var (length, middle, canvas) = (painter.Size.X, painter.Size.Y / 2, painter.Canvas);
-        if (length < 1) return;
+        if (length < 1)
+            return;
         using var stem = painter.Paint(Palette.Leaf);
         canvas.DrawRoundRect(SKRect.Create(0, middle - Thickness / 2, length, Thickness), Thickness / 2, Thickness / 2, stem);
 

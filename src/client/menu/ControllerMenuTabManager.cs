@@ -36,25 +36,33 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
 
     protected override void Tick()
     {
-        if (!menu.IsFullyLoaded) return;
+        if (!menu.IsFullyLoaded)
+            return;
         var input = Stage.Input;
         ShowHints(input.PadActive && !menu.Covered ? menu.Tab : null);
 
         var selected = Stage.Events.Selected?.Get<ControllerSelectable>();
-        if (input.WentDown("X Button")) selected?.PressX();
-        if (input.WentDown("Y Button")) selected?.PressY();
+        if (input.WentDown("X Button"))
+            selected?.PressX();
+        if (input.WentDown("Y Button"))
+            selected?.PressY();
 
         var (left, right) = (input.Axis("Left Trigger"), input.Axis("Right Trigger"));
         if (!menu.Covered)
         {
             var way = Ways.GetValueOrDefault(menu.Tab);
-            if (input.WentDown("Left Bumper")) Open(way.LeftBumper);
-            else if (left >= Pulled && oldLeftTrigger < Pulled) Open(way.LeftTrigger);
-            else if (input.WentDown("Right Bumper")) Open(way.RightBumper);
+            if (input.WentDown("Left Bumper"))
+                Open(way.LeftBumper);
+            else if (left >= Pulled && oldLeftTrigger < Pulled)
+                Open(way.LeftTrigger);
+            else if (input.WentDown("Right Bumper"))
+                Open(way.RightBumper);
             else if (right >= Pulled && oldRightTrigger < Pulled)
             {
-                if (menu.Place?.Submitted is { } submit) submit();
-                else Open(way.RightTrigger);
+                if (menu.Place?.Submitted is { } submit)
+                    submit();
+                else
+                    Open(way.RightTrigger);
             }
         }
         (oldLeftTrigger, oldRightTrigger) = (left, right);
@@ -62,7 +70,8 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
 
     void ShowHints(MenuTab? from)
     {
-        if (hinted == from) return;
+        if (hinted == from)
+            return;
         hinted = from;
         var way = from is { } open ? Ways.GetValueOrDefault(open) : default;
         MenuTab?[] goals = [way.LeftBumper, way.LeftTrigger, way.RightBumper, way.RightTrigger];
@@ -70,13 +79,15 @@ public sealed class ControllerMenuTabManager(MenuManager menu, IReadOnlyDictiona
         {
             var button = tab == from ? -1 : Array.IndexOf(goals, tab);
             hint.Object.Parent!.Active = button >= 0;
-            if (button >= 0) hint.Words = Literal(Names[button]);
+            if (button >= 0)
+                hint.Words = Literal(Names[button]);
         }
     }
 
     void Open(MenuTab? tab)
     {
-        if (tab is not { } there) return;
+        if (tab is not { } there)
+            return;
         Audio.PlaySound("Click");
         menu.Open(there);
     }

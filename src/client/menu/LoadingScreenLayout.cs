@@ -14,7 +14,8 @@ public static class LoadingScreenLayout
         screen.Add(new Modal { IsOpen = () => cover.CurrentTransition == "Enter" });
         var queues = qvTransitionQueueManager.Instance;
         queues.Add("ToLoadingScreen", [(cover, "Enter")]);
-        foreach (var name in (string[])["PlayStart", "MenuStart", "ExitSideBars"]) queues.Add(name, [(cover, "Exit")]);
+        foreach (var name in (string[])["PlayStart", "MenuStart", "ExitSideBars"])
+            queues.Add(name, [(cover, "Exit")]);
         return cover;
     }
 

@@ -28,7 +28,8 @@ public sealed partial class MenuManager
         var seated = Shuffled(players);
         var seats = seated.ConvertAll(player => new PlayerIdNamePic { Id = NewId(), Name = player.Name, ImageUrl = player.Picture, isAI = player.AI });
         for (var seat = 0; seat < seated.Count; seat++)
-            if (seated[seat].AI) SetSelectedAI(seat, seated[seat].AIId);
+            if (seated[seat].AI)
+                SetSelectedAI(seat, seated[seat].AIId);
         MessageManager.Instance.DisplayStartGame(
             true, GameType.Local, Ids(computer: true), seats, Ids(computer: false), NewId(), LocalTurnMinutes, CreateAdditionalGameData());
 
@@ -58,12 +59,16 @@ public sealed partial class MenuManager
         await Try(async () =>
         {
             var gameId = await made;
-            if (!inTime) GameMade?.Invoke(gameId);
-            else if (gameId != Guid.Empty) await RunningClicked(gameId, GamesFilter.Casual);
-            else if (!LoadingBlockerManager.Instance.Active) LoadingBlockerManager.Tell(Term("Menu/GameError"));
+            if (!inTime)
+                GameMade?.Invoke(gameId);
+            else if (gameId != Guid.Empty)
+                await RunningClicked(gameId, GamesFilter.Casual);
+            else if (!LoadingBlockerManager.Instance.Active)
+                LoadingBlockerManager.Tell(Term("Menu/GameError"));
         }, refusal =>
         {
-            if (inTime) LoadingBlockerManager.Tell(Words.Join("\n", Term("Menu/GameError"), Literal(refusal.Message)));
+            if (inTime)
+                LoadingBlockerManager.Tell(Words.Join("\n", Term("Menu/GameError"), Literal(refusal.Message)));
         });
     }
 
@@ -71,7 +76,8 @@ public sealed partial class MenuManager
     /// <param name="name">The file of a saved game.</param>
     public async Promise ReloadGame(Guid id, bool local, string name)
     {
-        if (opening) return;
+        if (opening)
+            return;
         opening = true;
         LoadingBlockerManager.Instance.HideBlock();
         try
@@ -79,7 +85,8 @@ public sealed partial class MenuManager
             await qvTransitionQueueManager.Instance.Played("ToLoadingScreen");
             await this.Pause(0);
             var game = local ? LocalGames.LoadGameFromDisk(name) : await GameByTurnstepDownloader.GetGame(id);
-            if (game.Id != id) throw new InvalidDataException($"{name} holds another game");
+            if (game.Id != id)
+                throw new InvalidDataException($"{name} holds another game");
             MessageManager.Instance.DisplayReloadGame(game, local);
         }
         catch (Exception e) when (!Destroyed)
@@ -107,7 +114,8 @@ public sealed partial class MenuManager
 
     public void LaunchMatchmaker(bool automatchmake)
     {
-        if (Server is not { } server || !CheckNetworkConnection(showpopup: true)) return;
+        if (Server is not { } server || !CheckNetworkConnection(showpopup: true))
+            return;
         _ = SignedIn(server, () => server.OpenMatchmaking(automatchmake), LoadingBlockerManager.Tell);
     }
 
@@ -122,14 +130,16 @@ public sealed partial class MenuManager
             return true;
         }
         var begins = fastQueue || turnTimeInMinutes < 60;
-        if (begins) MessageManager.Instance.RequestChangeGame(gameId);
+        if (begins)
+            MessageManager.Instance.RequestChangeGame(gameId);
         return begins;
     }
 
     /// <summary>From now on the computer plays the player's ranked games, one after another.</summary>
     public void StartAutoMatchMaking()
     {
-        if (!ParameterHolder.IsDebugBuild && !GameParameterHolder.IsDeveloper) return;
+        if (!ParameterHolder.IsDebugBuild && !GameParameterHolder.IsDeveloper)
+            return;
         AutoMatchMake = true;
         SetAutoAI();
         LaunchMatchmaker(automatchmake: true);

@@ -57,21 +57,26 @@ public sealed partial class MenuManager
         }
 
         Entered?.Invoke();
-        if (Server is { } server) After(0, () => _ = AdditionalSetup(server));
-        if (AutoMatchMake) StartAutoMatchMaking();
+        if (Server is { } server)
+            After(0, () => _ = AdditionalSetup(server));
+        if (AutoMatchMake)
+            StartAutoMatchMaking();
         Db.Log("End FullyLoaded");
     }
 
     /// <summary>Reads the account's state anew. A failure leaves the menu as it is offline.</summary>
     public void ServerConnectionChanged()
     {
-        if (Server is { } server) _ = SignedIn(server, server.FetchNews);
+        if (Server is { } server)
+            _ = SignedIn(server, server.FetchNews);
     }
 
     public bool CheckNetworkConnection(bool showpopup)
     {
-        if (Server is not { HasNetwork: false }) return true;
-        if (showpopup) LoadingBlockerManager.Tell(Term("Notifications/NotificationNoInternet"));
+        if (Server is not { HasNetwork: false })
+            return true;
+        if (showpopup)
+            LoadingBlockerManager.Tell(Term("Notifications/NotificationNoInternet"));
         return false;
     }
 
@@ -97,7 +102,8 @@ public sealed partial class MenuManager
     {
         try
         {
-            if (!await server.HasToken()) return;
+            if (!await server.HasToken())
+                return;
             await server.SignIn();
             server.FetchNews();
         }
@@ -110,8 +116,10 @@ public sealed partial class MenuManager
     // It runs on another's time, as the menu itself sleeps during a game.
     IEnumerator<Wait> WatchTheFolder()
     {
-        while (!UserData.WriteFailed || !IsFullyLoaded || LoadingBlockerManager.Instance.Active) yield return Wait.Frame;
-        if (GameRoads.Instance.WriteFailureTold) yield break;
+        while (!UserData.WriteFailed || !IsFullyLoaded || LoadingBlockerManager.Instance.Active)
+            yield return Wait.Frame;
+        if (GameRoads.Instance.WriteFailureTold)
+            yield break;
         GameRoads.Instance.WriteFailureTold = true;
         LoadingBlockerManager.Tell(Term("Errors/FolderNotWritable"));
     }

@@ -52,7 +52,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     /// <summary>Opens the running games with one of them in focus, under its sign if that is given. It resolves when they are shown.</summary>
     public Promise RunningClicked(Guid focusid, GamesFilter? filter = null)
     {
-        if (filter != null) Preferences.RunningGamesFilter.Value = (int)filter;
+        if (filter != null)
+            Preferences.RunningGamesFilter.Value = (int)filter;
         var list = Places.Of(MenuTab.RunningGames)!;
         return Present(list, () => list.Focused?.Invoke(focusid));
     }
@@ -63,10 +64,12 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     /// <summary>The same, with another filling than the place's own.</summary>
     public void Open(MenuTab tab, Action? fill)
     {
-        if (Places.Of(tab) is not { } place || !place.Offered()) return;
+        if (Places.Of(tab) is not { } place || !place.Offered())
+            return;
         ParentalLockManager.Guard(place.Guarded, () =>
         {
-            if (!place.Online || CheckNetworkConnection(showpopup: true)) Present(place, fill);
+            if (!place.Online || CheckNetworkConnection(showpopup: true))
+                Present(place, fill);
         });
     }
 
@@ -79,10 +82,14 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     /// <summary>One step towards the way out: from the seats to the kinds of games, from a place to the front page, from there out of the game.</summary>
     public void Back()
     {
-        if (open == Places.Front) AskToQuit();
-        else if (ShowsTournament && Tab == MenuTab.RunningGames) RunningClicked();
-        else if (ShowsTournament || open == Places.Seats) PlayClicked();
-        else if (open != null) OpenFront();
+        if (open == Places.Front)
+            AskToQuit();
+        else if (ShowsTournament && Tab == MenuTab.RunningGames)
+            RunningClicked();
+        else if (ShowsTournament || open == Places.Seats)
+            PlayClicked();
+        else if (open != null)
+            OpenFront();
     }
 
     public void AskToQuit() => YesNoActionPanelManager.Instance.Init(Term("Menu/ConfirmQuit"), yes: QuitClicked);
@@ -103,7 +110,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
         open = null;
         FinishEntering();
         Panels.HideAll();
-        foreach (var panel in pages.Values.Append(Bar)) panel.GoToTransition("Exit");
+        foreach (var panel in pages.Values.Append(Bar))
+            panel.GoToTransition("Exit");
         Scenery.SetHazy(false);
         ShowButtons();
         Object.Active = false;
@@ -112,14 +120,16 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     /// <summary>Brings the bar in line with what this build offers to this player.</summary>
     public void PermissionsUpdated()
     {
-        foreach (var place in Places.All) Buttons[place.Tab].Object.Active = place.Offered();
+        foreach (var place in Places.All)
+            Buttons[place.Tab].Object.Active = place.Offered();
     }
 
     /// <summary>A button of the bar was pressed. It shows what is open, whatever comes of that.</summary>
     internal void Pressed(MenuTab tab)
     {
         ShowButtons();
-        if (open?.Tab != tab) Open(tab);
+        if (open?.Tab != tab)
+            Open(tab);
     }
 
     /// <param name="fill">In place of what the place does when it is opened.</param>
@@ -134,8 +144,10 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
 
         FinishEntering();
         var page = PageOf(place);
-        if (Version == Version.v0) PlayQueue(place, page, () => shown.Resolve());
-        else Panels.Show(page, () => shown.Resolve());
+        if (Version == Version.v0)
+            PlayQueue(place, page, () => shown.Resolve());
+        else
+            Panels.Show(page, () => shown.Resolve());
         (fill ?? place.Opened)?.Invoke();
         _ = page.Object.Get<IRefreshedPart>()?.Refresh();
         return shown;
@@ -144,12 +156,14 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     // The player's next click doesn't wait for a page that is still coming in.
     void FinishEntering()
     {
-        foreach (var page in pages.Values.Where(page => page.CurrentTransition == "Enter").ToList()) page.GoToTransition("Enter");
+        foreach (var page in pages.Values.Where(page => page.CurrentTransition == "Enter").ToList())
+            page.GoToTransition("Enter");
     }
 
     qvPanelTweener PageOf(MenuPlace place)
     {
-        if (pages.TryGetValue(place, out var page)) return page;
+        if (pages.TryGetValue(place, out var page))
+            return page;
         page = pages[place] = Panels.AddMenuPage(place);
         Panels.Panels.Add(page);
         return page;
@@ -158,7 +172,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     void PlayQueue(MenuPlace place, qvPanelTweener page, Action shown)
     {
         var queues = qvTransitionQueueManager.Instance;
-        if (!queues.Has(place.Queue)) queues.Add(place.Queue, [(page, "Enter")]);
+        if (!queues.Has(place.Queue))
+            queues.Add(place.Queue, [(page, "Enter")]);
         Panels.HideAll();
         queues.CurrentState = "";
         queues.Play(place.Queue, shown);
@@ -167,19 +182,25 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     void ShowButtons()
     {
         var lit = open == Places.Seats ? MenuTab.NewGame1 : ShowsTournament ? Tab : open?.Tab;
-        foreach (var (tab, button) in Buttons) button.SetWithoutEvent(tab == lit);
+        foreach (var (tab, button) in Buttons)
+            button.SetWithoutEvent(tab == lit);
     }
 
     void MarkAsSeen(MenuTab tab)
     {
-        if (tab == MenuTab.DLC) Preferences.DLCVersion.Value = ParameterHolder.Instance.DLCVersion;
-        if (tab == MenuTab.MoreGames) Preferences.NewGamesVersion.Value = ParameterHolder.Instance.NewGamesVersion;
-        if (tab == MenuTab.Messages) Vineyard.Client.Table.TopPanelManager.UpdateMessageImage(false);
-        if (tab is MenuTab.DLC or MenuTab.MoreGames or MenuTab.Profile) SetNews(tab, 0);
+        if (tab == MenuTab.DLC)
+            Preferences.DLCVersion.Value = ParameterHolder.Instance.DLCVersion;
+        if (tab == MenuTab.MoreGames)
+            Preferences.NewGamesVersion.Value = ParameterHolder.Instance.NewGamesVersion;
+        if (tab == MenuTab.Messages)
+            Vineyard.Client.Table.TopPanelManager.UpdateMessageImage(false);
+        if (tab is MenuTab.DLC or MenuTab.MoreGames or MenuTab.Profile)
+            SetNews(tab, 0);
     }
 
     void SetNews(MenuTab tab, int count)
     {
-        if (Buttons.TryGetValue(tab, out var button)) button.News = count;
+        if (Buttons.TryGetValue(tab, out var button))
+            button.News = count;
     }
 }

@@ -23,14 +23,16 @@ public sealed class MenuPanelManager : qvSceneSingleton<MenuPanelManager>
 
     public void Hide(qvPanelTweener panel, Action? onComplete = null)
     {
-        if (Current == panel) Current = null;
+        if (Current == panel)
+            Current = null;
         panel.Exit(onComplete);
     }
 
     public void HideAll()
     {
         Current = null;
-        foreach (var panel in Panels) panel.Exit();
+        foreach (var panel in Panels)
+            panel.Exit();
     }
 
     void Enter(qvPanelTweener panel, Action? onComplete)
@@ -41,10 +43,13 @@ public sealed class MenuPanelManager : qvSceneSingleton<MenuPanelManager>
             return;
         }
         // A queue of transitions played later must not take the screen for unchanged.
-        if (qvTransitionQueueManager.InstanceOrNull is { } queues) queues.CurrentState = "";
+        if (qvTransitionQueueManager.InstanceOrNull is { } queues)
+            queues.CurrentState = "";
         foreach (var other in Panels)
-            if (other != panel) other.Exit();
-        foreach (var bar in SideBars) bar.StartTransition(ExtendedPanels.Contains(panel) ? "EnterHalf" : "EnterOut");
+            if (other != panel)
+                other.Exit();
+        foreach (var bar in SideBars)
+            bar.StartTransition(ExtendedPanels.Contains(panel) ? "EnterHalf" : "EnterOut");
         if (!Panels.Contains(panel) || !panel.HasTransition("Enter"))
         {
             Db.LogError($"{panel.Object} is no panel of the menu", this);
@@ -58,11 +63,15 @@ public sealed class MenuPanelManager : qvSceneSingleton<MenuPanelManager>
     void Next(Action? onComplete)
     {
         switching = false;
-        try { onComplete?.Invoke(); }
+        try
+        {
+            onComplete?.Invoke();
+        }
         finally
         {
             // The completion may have asked for a panel itself; the others then wait for that one.
-            if (!switching && queue.TryDequeue(out var next)) Enter(next.Panel, next.OnComplete);
+            if (!switching && queue.TryDequeue(out var next))
+                Enter(next.Panel, next.OnComplete);
         }
     }
 }

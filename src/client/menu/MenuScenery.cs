@@ -25,15 +25,18 @@ public sealed class MenuScenery : Component
 
     protected override void Tick()
     {
-        if (!Rotate.HighQuality || haze.Exists()) return;
+        if (!Rotate.HighQuality || haze.Exists())
+            return;
         var time = (float)Math.Floor(Stage.Clock.DecorTime * StepsPerSecond) / StepsPerSecond;
         Sun.Angle = -time / SunTurn * 360;
-        foreach (var cloud in Clouds) cloud.Drift(time);
+        foreach (var cloud in Clouds)
+            cloud.Drift(time);
     }
 
     public void SetHazy(bool hazy)
     {
-        if (hazy == haze.Exists()) return;
+        if (hazy == haze.Exists())
+            return;
         var time = qvPanelTweener.FastPanelSwitching ? 0 : Times.Medium;
         if (hazy)
         {

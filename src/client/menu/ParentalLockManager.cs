@@ -16,8 +16,10 @@ public sealed class ParentalLockManager : qvSceneSingleton<ParentalLockManager>
     /// <summary>Runs an action at once, or behind the question when it is guarded and the lock is in force.</summary>
     public static void Guard(bool guarded, Action action)
     {
-        if (!guarded || ParameterHolder.Instance is not { UseParentalLock: true, ParentalLockOn: true }) action();
-        else (InstanceOrNull ?? Layers.Of(Layer.GameMenu).AddParentalLock()).Init(action);
+        if (!guarded || ParameterHolder.Instance is not { UseParentalLock: true, ParentalLockOn: true })
+            action();
+        else
+            (InstanceOrNull ?? Layers.Of(Layer.GameMenu).AddParentalLock()).Init(action);
     }
 
     public void Init(Action action)
@@ -34,7 +36,8 @@ public sealed class ParentalLockManager : qvSceneSingleton<ParentalLockManager>
     public void TryPass(bool disablealways)
     {
         var passed = int.TryParse(Input.Content, CultureInfo.InvariantCulture, out var given) && given == answer;
-        if (passed && disablealways) ParameterHolder.Instance.ParentalLockOn = false;
+        if (passed && disablealways)
+            ParameterHolder.Instance.ParentalLockOn = false;
         Tweener.Exit(passed ? onPassAction : null);
         onPassAction = null;
     }

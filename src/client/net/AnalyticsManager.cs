@@ -7,7 +7,8 @@ public static class AnalyticsManager
     /// <summary>Drawn at random when it is first asked for, and kept.</summary>
     public static string GetDeviceId()
     {
-        if (PPrefs.GetString(Key, None) == None) PPrefs.SetString(Key, Guid.NewGuid().ToString());
+        if (PPrefs.GetString(Key, None) == None)
+            PPrefs.SetString(Key, Guid.NewGuid().ToString());
         return PPrefs.GetString(Key, None);
     }
 }

@@ -75,8 +75,10 @@ partial class CoreHub
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(TimeoutInSeconds), Time);
         await Task.Yield();
-        if (await Connect() is { IsError: true } failed) return ValueOrError<T>.Fail(failed.Error);
-        if (line is not { } open) return ValueOrError<T>.Fail(ClosedError.Error!);
+        if (await Connect() is { IsError: true } failed)
+            return ValueOrError<T>.Fail(failed.Error);
+        if (line is not { } open)
+            return ValueOrError<T>.Fail(ClosedError.Error!);
         try
         {
             limit.Token.ThrowIfCancellationRequested();

@@ -41,11 +41,14 @@ public sealed partial class CoreHub : IDisposable
     {
         if (attempt == null && line is { IsMending: true } lost)
         {
-            while (line == lost && lost.IsMending) await (mending ??= new()).Task;
+            while (line == lost && lost.IsMending)
+                await (mending ??= new()).Task;
             return lost.IsConnected ? SuccessOrError.Success : ClosedError;
         }
-        if (attempt != null) return await attempt.Task;
-        if (IsConnected) return SuccessOrError.Success;
+        if (attempt != null)
+            return await attempt.Task;
+        if (IsConnected)
+            return SuccessOrError.Success;
 
         var mine = attempt = new();
         _ = Attempt(mine);
@@ -79,7 +82,8 @@ public sealed partial class CoreHub : IDisposable
         {
             LacksToken = true;
             var token = await SRManager.ConnectAsync();
-            if (attempt != mine) return;
+            if (attempt != mine)
+                return;
             (LacksToken, Declined) = (false, token.Error == ITokens.Cancel);
             _ = line?.Close();
             line = made = NewLine(token.Value);
@@ -90,11 +94,14 @@ public sealed partial class CoreHub : IDisposable
             outcome = SuccessOrError.Fail(made?.Explain(e) ?? e.Message);
             Db.LogFailure($"No connection: {outcome.Error}");
         }
-        if (attempt != mine) return;        // signed out meanwhile
+        if (attempt != mine)
+            return;        // signed out meanwhile
 
         attempt = null;
-        if (outcome.Error?.Contains(Unauthorized, StringComparison.Ordinal) == true) SRManager.Instance.Tokens.ClearToken();
-        if (!outcome.IsError) OnConnected();
+        if (outcome.Error?.Contains(Unauthorized, StringComparison.Ordinal) == true)
+            SRManager.Instance.Tokens.ClearToken();
+        if (!outcome.IsError)
+            OnConnected();
         mine.SetResult(outcome);
     }
 
@@ -113,7 +120,8 @@ public sealed partial class CoreHub : IDisposable
 
         void OnMainThread(string news, Action then) => main.Post(_ =>
         {
-            if (line != made) return;
+            if (line != made)
+                return;
             Db.LogAlways(news);
             then();
         }, null);

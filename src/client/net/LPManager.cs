@@ -25,8 +25,10 @@ public sealed class LPManager : qvSceneSingleton<LPManager>
     /// <summary>A listener's exception ends the round and reaches the caller.</summary>
     public void HandleMessage(object message, bool priority = false)
     {
-        if (listeners.TryGetValue(message.GetType(), out var chain)) chain(this, new(message, priority));
-        else Db.LogWarning($"Message type: {message.GetType().FullName} received but no listeners registered.");
+        if (listeners.TryGetValue(message.GetType(), out var chain))
+            chain(this, new(message, priority));
+        else
+            Db.LogWarning($"Message type: {message.GetType().FullName} received but no listeners registered.");
     }
 
     /// <inheritdoc cref="SRManager.Connect"/>

@@ -37,7 +37,8 @@ public static class NetHelpers
             while (true)
             {
                 yield return Wait.Seconds((float)ReportOnlineManager.Interval.TotalSeconds);
-                if (SRManager.IsOnline) Net.Social.ReportOnline(new(gamePrefix));
+                if (SRManager.IsOnline)
+                    Net.Social.ReportOnline(new(gamePrefix));
             }
         }
     }

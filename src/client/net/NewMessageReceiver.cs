@@ -29,15 +29,18 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
     /// <summary>Called on the connection's thread, for one push after the other.</summary>
     public void Receive(NewMessagesSignal signal)
     {
-        if (Meddle is { } meddle) meddle(signal, Unpack);
-        else Unpack(signal);
+        if (Meddle is { } meddle)
+            meddle(signal, Unpack);
+        else
+            Unpack(signal);
     }
 
     /// <summary>Asks for what the game on the screen has missed.</summary>
     public async Promise CatchUp()
     {
         lastHeard = Now;
-        if (Games?.Followed is not { } game || Games.SequenceOf(game) is not { } last) return;
+        if (Games?.Followed is not { } game || Games.SequenceOf(game) is not { } last)
+            return;
         catchingUp = true;
         await Ask(game, last + 1);
         (catchingUp, lastHeard) = (false, Now);
@@ -47,13 +50,18 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
 
     protected override void Tick()
     {
-        while (messagesToProcess.TryDequeue(out var batch)) waiting.AddRange(batch);
-        if (waiting.Count > 0) RunMessageBatch();
-        while (exceptions.TryDequeue(out var exception)) Db.LogException("Exception in UpnackMessageThread", exception);
+        while (messagesToProcess.TryDequeue(out var batch))
+            waiting.AddRange(batch);
+        if (waiting.Count > 0)
+            RunMessageBatch();
+        while (exceptions.TryDequeue(out var exception))
+            Db.LogException("Exception in UpnackMessageThread", exception);
 
         // Somebody who has put the sign-in panel away isn't shown it again and again.
-        if (Games?.Followed == null || catchingUp || Net.CoreHub.Declined) lastHeard = Now;
-        else if (Now - lastHeard > Silence) _ = CatchUp();
+        if (Games?.Followed == null || catchingUp || Net.CoreHub.Declined)
+            lastHeard = Now;
+        else if (Now - lastHeard > Silence)
+            _ = CatchUp();
     }
 
     static double Now => Stage.Current.Clock.Time;
@@ -80,8 +88,10 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
             try
             {
                 heading = Heading.Of(element);
-                if (Games?.IsBusy(heading.Game) == true) waiting.Add(element);
-                else if (Admit(heading, gaps)) Dispatch(element, heading);
+                if (Games?.IsBusy(heading.Game) == true)
+                    waiting.Add(element);
+                else if (Admit(heading, gaps))
+                    Dispatch(element, heading);
             }
             catch (Exception e)
             {
@@ -107,7 +117,8 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
         }
         if (heading.Number is { } number && Games?.SequenceOf(heading.Game) is { } last)
         {
-            if (number <= last) return false;       // a download or an earlier resend has brought it
+            if (number <= last)
+                return false;       // a download or an earlier resend has brought it
             if (number > last + 1)
             {
                 Db.LogWarning($"Out of sequence message received: {number}. Expected: {last + 1}.  Discard message and request messages to be resent.");
@@ -115,7 +126,8 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
                 return false;
             }
             Games.SetSequence(heading.Game, number);
-            if (heading.Game == Games.Followed) lastHeard = Now;
+            if (heading.Game == Games.Followed)
+                lastHeard = Now;
         }
         receivedMessages.Enqueue(heading.Id);
         return true;
@@ -134,7 +146,8 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
 
     void ReloadAfter(Heading lost)
     {
-        if (lost.Number != null && Games?.SequenceOf(lost.Game) != null) Games.Reload(lost.Game);
+        if (lost.Number != null && Games?.SequenceOf(lost.Game) != null)
+            Games.Reload(lost.Game);
     }
 
     async Task Ask(Guid game, int first)
@@ -143,7 +156,8 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
         var reply = await Net.GameBase.RequestGameMessages(new(first) { GameId = game });
 
         // The messages follow the reply. If none were due, the next gap at this number is a new one.
-        if (asked.GetValueOrDefault(game) == first && (reply.IsError || catchingUp)) asked.Remove(game);
+        if (asked.GetValueOrDefault(game) == first && (reply.IsError || catchingUp))
+            asked.Remove(game);
     }
 
     /// <summary>All of a message that may be logged: the rest can be private.</summary>

@@ -9,7 +9,8 @@ public sealed class ReportOnlineManager : Component
 
     protected override void Tick()
     {
-        if (!SRManager.IsOnline || Net.CoreHub.Time.GetUtcNow() - lastReportTime < Interval) return;
+        if (!SRManager.IsOnline || Net.CoreHub.Time.GetUtcNow() - lastReportTime < Interval)
+            return;
         lastReportTime = Net.CoreHub.Time.GetUtcNow();
         Net.Social.ReportOnline(new(ParameterHolder.Instance.Prefix));
     }

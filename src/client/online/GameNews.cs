@@ -22,8 +22,10 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
     /// <summary>Reads the list anew with a game in focus: at once if it is in sight, or else when it is opened next.</summary>
     public static void ShowInList(Guid gameId)
     {
-        if (Menu.IsOpen(MenuTab.RunningGames)) _ = OnlinePlayManager.Instance.ShowGame(gameId);
-        else InstanceOrNull?.unseen = gameId;
+        if (Menu.IsOpen(MenuTab.RunningGames))
+            _ = OnlinePlayManager.Instance.ShowGame(gameId);
+        else
+            InstanceOrNull?.unseen = gameId;
     }
 
     /// <summary>The game that is new since the list was last in sight, if there is one. It is new only once.</summary>
@@ -52,15 +54,18 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
 
     void Changed(Guid gameId)
     {
-        if (changed.Add(gameId) && changed.Count == 1) After(Gathering, Follow);
+        if (changed.Add(gameId) && changed.Count == 1)
+            After(Gathering, Follow);
     }
 
     void Follow()
     {
         Guid[] games = [.. changed];
         changed.Clear();
-        if (!SRManager.IsOnline) return;
-        foreach (var gameId in games) UpdateGame(gameId);
+        if (!SRManager.IsOnline)
+            return;
+        foreach (var gameId in games)
+            UpdateGame(gameId);
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         _ = GoToNextGameManager.InstanceOrNull?.UpdateData();
     }
@@ -74,10 +79,12 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
 
     void Invited(NotifyCustomTwoPlayerGameCreated invitation)
     {
-        if (invitation.GamePrefix != ParameterHolder.Instance.Prefix) return;
+        if (invitation.GamePrefix != ParameterHolder.Instance.Prefix)
+            return;
         ShowInList(invitation.GameId);
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
-        if (invitation.CreatorID == MenuServer.Instance.AccountId) return;
+        if (invitation.CreatorID == MenuServer.Instance.AccountId)
+            return;
         Menu.ShowMessagesNotification(true);
         ChatThreadsManager.Instance.NewCustomTwoPlayerGameCreaded(invitation);
         TopPanelManager.UpdateMessageImage(true);
@@ -87,15 +94,18 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
 
     static async Promise Accept(NotifyCustomTwoPlayerGameCreated invitation)
     {
-        if (!Menu.Live || !await RunningGame.Sent(MenuServer.Instance.CustomGameReply(invitation.GameId, accept: true))) return;
+        if (!Menu.Live || !await RunningGame.Sent(MenuServer.Instance.CustomGameReply(invitation.GameId, accept: true)))
+            return;
         _ = Net.Social.RemovePersistedNotification(new(invitation.MessageID, invitation.CreatorID));
-        if (Menu.Live) await Menu.RunningClicked(invitation.GameId, GamesFilter.Casual);
+        if (Menu.Live)
+            await Menu.RunningClicked(invitation.GameId, GamesFilter.Casual);
     }
 
     // A game that one player has declined is gone from the server.
     void Answered(NotifyCustomTwoplayerGameAnswerStremMessage reply)
     {
-        if (reply.Answer || reply.GameId == GameHolder.Instance.CurrentGameGuid) return;
+        if (reply.Answer || reply.GameId == GameHolder.Instance.CurrentGameGuid)
+            return;
         OnlinePlayManager.InstanceOrNull?.RemoveGame(reply.GameId);
         NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationOtherCanceled"));
     }

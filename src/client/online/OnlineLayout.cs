@@ -3,7 +3,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;
 
-static class OnlineLayout
+public static class OnlineLayout
 {
     /// <summary>What listens to the server on the menu's behalf. A copy of the game that names no server stays offline.</summary>
     public static void AddOnline(this IElement parent)
@@ -16,6 +16,7 @@ static class OnlineLayout
         online.Add<TournamentNews>();
         online.AddChatServices();
         online.Add<LobbyNews>();
-        if (CoreHub.HubUrl != "") MenuManager.Instance.Server = server;
+        if (CoreHub.HubUrl != "")
+            MenuManager.Instance.Server = server;
     }
 }

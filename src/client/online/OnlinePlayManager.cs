@@ -50,8 +50,10 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         Fill();
         List.SelectGame(0);
         _ = ReadLocalGames();
-        if (focusid != Guid.Empty) _ = ShowGame(focusid);
-        else if (remembered != GamesFilter.Local) _ = GetOnlineGames();
+        if (focusid != Guid.Empty)
+            _ = ShowGame(focusid);
+        else if (remembered != GamesFilter.Local)
+            _ = GetOnlineGames();
     }
 
     /// <summary>Fetches the games, bookmarks one and opens the sign under which it is listed.</summary>
@@ -61,20 +63,23 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         Focus = gameId;
         await GetOnlineGames();
         var listed = Entries.Find(entry => entry.Id == gameId) ?? TournamentWith(gameId);
-        if (Focus == gameId && Filters.Chosen == before && listed?.ShownUnder is { } sign && sign != before) Filters.Choose(sign);
+        if (Focus == gameId && Filters.Chosen == before && listed?.ShownUnder is { } sign && sign != before)
+            Filters.Choose(sign);
     }
 
     public void RefreshButtonClicked()
     {
         Audio.PlaySound("Click");
-        if (Fetching || Stage.Clock.Time < refreshedAt + RefreshRest || !MenuManager.Instance.CheckNetworkConnection(showpopup: true)) return;
+        if (Fetching || Stage.Clock.Time < refreshedAt + RefreshRest || !MenuManager.Instance.CheckNetworkConnection(showpopup: true))
+            return;
         GetOnlineGames().Always(() => refreshedAt = Stage.Clock.Time);
     }
 
     /// <summary>Signs in and asks for the player's games. Whatever comes of it, the saved ones stay.</summary>
     public async Promise GetOnlineGames()
     {
-        if (Server is not { } server) return;
+        if (Server is not { } server)
+            return;
         var fetch = ++fetches;
         (Fetching, Failure) = (true, null);
         Refresh();
@@ -83,14 +88,16 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
             await server.SignIn();
             var reply = await server.MyGamesCompact();
             var knockouts = await Tournaments(server);
-            if (fetch != fetches) return;
+            if (fetch != fetches)
+                return;
             (games, tournaments) = (reply, knockouts);
             server.FetchNews();
         }
         catch (Exception e)
         {
             Db.LogWarning("The games can't be fetched: " + e.Message, this);
-            if (fetch != fetches) return;
+            if (fetch != fetches)
+                return;
             (games, tournaments, Failure) = (null, null, e);
         }
         Fetching = false;
@@ -103,20 +110,25 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     public void UpdateGame(CompactGame record)
     {
         // A tournament's game is shown as the tournament has it, and may have decided a round.
-        if (TournamentWith(record.Id) != null) _ = GetOnlineGames();
+        if (TournamentWith(record.Id) != null)
+            _ = GetOnlineGames();
         var index = Entries.FindIndex(entry => entry is GameEntry { Invite: false } && entry.Id == record.Id);
-        if (index >= 0) (Entries[index], Focus) = ((GameEntry)Entries[index] with { Game = record }, record.Id);
+        if (index >= 0)
+            (Entries[index], Focus) = ((GameEntry)Entries[index] with { Game = record }, record.Id);
         MenuManager.Instance.SetOpenOnlineGames(Entries.Count(entry => entry is GameEntry { Invite: true } || entry.WaitsFor(User)));
         Refresh();
     }
 
     public void RemoveGame(Guid gameId)
     {
-        if (List.GetIndex(gameId) is >= 0 and var index) List.SelectGame(index);
+        if (List.GetIndex(gameId) is >= 0 and var index)
+            List.SelectGame(index);
         saved?.RemoveAll(game => game.Summary.Id == gameId);
-        foreach (var list in new[] { games?.RunningGames, games?.Invites, games?.UnarchivedEndedGames }) list?.RemoveAll(game => game.Id == gameId);
+        foreach (var list in new[] { games?.RunningGames, games?.Invites, games?.UnarchivedEndedGames })
+            list?.RemoveAll(game => game.Id == gameId);
         Entries.RemoveAll(entry => entry.Id == gameId);
-        if (gameId != GameHolder.Instance.CurrentGameGuid) GameHolder.Instance.Remove(gameId);
+        if (gameId != GameHolder.Instance.CurrentGameGuid)
+            GameHolder.Instance.Remove(gameId);
         Refresh();
     }
 
@@ -124,7 +136,8 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     public void FilterChosen()
     {
         List.ScrollToTop();
-        if (Filters.Chosen != GamesFilter.Local && games == null && !Fetching) _ = GetOnlineGames();
+        if (Filters.Chosen != GamesFilter.Local && games == null && !Fetching)
+            _ = GetOnlineGames();
         Refresh();
     }
 
@@ -136,12 +149,18 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         Filters.UpdateCounters(Entries, User, hidden: older);
 
         var online = !older && Filters.Chosen != GamesFilter.Local;
-        if (shown.Count > 0) Notice.Hide();
-        else if (online && Server == null) Notice.NoServer();
-        else if (online ? Fetching : saved == null) Notice.Waiting(Term("Menu/Loading running games"));
-        else if (online && Failure != null) Notice.NoAnswer(Literal(Failure.Message), () => _ = GetOnlineGames());
-        else if (games == null && SRManager.IsOnline) Notice.Empty(Term("Running/NoneLocal"));
-        else Notice.Empty(Term(Entries.Count == 0 ? "Running/NoneFound" : "Running/NoneFits"));
+        if (shown.Count > 0)
+            Notice.Hide();
+        else if (online && Server == null)
+            Notice.NoServer();
+        else if (online ? Fetching : saved == null)
+            Notice.Waiting(Term("Menu/Loading running games"));
+        else if (online && Failure != null)
+            Notice.NoAnswer(Literal(Failure.Message), () => _ = GetOnlineGames());
+        else if (games == null && SRManager.IsOnline)
+            Notice.Empty(Term("Running/NoneLocal"));
+        else
+            Notice.Empty(Term(Entries.Count == 0 ? "Running/NoneFound" : "Running/NoneFits"));
     }
 
     TournamentEntry? TournamentWith(Guid gameId) => Entries.OfType<TournamentEntry>().FirstOrDefault(entry => entry.GameOf(User)?.Id == gameId);
@@ -152,10 +171,12 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         foreach (var most in (int[])[FirstScreenful, int.MaxValue])
         {
             var read = await LocalGames.ReadAllGames(most);
-            if (reading != readings || Destroyed) return;
+            if (reading != readings || Destroyed)
+                return;
             saved = [.. read.Select(game => saved?.Find(known => known.File == game.File) ?? game)];
             Fill();
-            if (read.Count < most) return;
+            if (read.Count < most)
+                return;
         }
     }
 

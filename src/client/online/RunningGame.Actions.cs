@@ -15,9 +15,12 @@ public sealed partial class RunningGame
 
     public void SurrenderClicked()
     {
-        if (entry.Saved is { } saved) Question.Init(Term("Running/DeleteLocal"), yes: () => Delete(saved));
-        else if (Game.GameEnded) _ = Archive();
-        else Question.Init(Term("Matchmaking/Surrender Popup"), yes: () => _ = Surrender());
+        if (entry.Saved is { } saved)
+            Question.Init(Term("Running/DeleteLocal"), yes: () => Delete(saved));
+        else if (Game.GameEnded)
+            _ = Archive();
+        else
+            Question.Init(Term("Matchmaking/Surrender Popup"), yes: () => _ = Surrender());
     }
 
     public void VictoryClicked()
@@ -38,12 +41,14 @@ public sealed partial class RunningGame
         await queues.Played("ToLoadingScreen");
         var accepted = await Sent(Server.CustomGameReply(Game.Id, accept: true));
         queues.Play("MenuStart");
-        if (accepted) List.Init(Game.Id);
+        if (accepted)
+            List.Init(Game.Id);
     }
 
     public async Promise RejectInvite()
     {
-        if (!await Sent(Server.CustomGameReply(Game.Id, accept: false))) return;
+        if (!await Sent(Server.CustomGameReply(Game.Id, accept: false)))
+            return;
         List.RemoveGame(Game.Id);
         Server.FetchNews();
     }
@@ -65,30 +70,41 @@ public sealed partial class RunningGame
 
     static void Delete(LocalGame saved)
     {
-        if (LocalGames.Delete(saved)) List.RemoveGame(saved.Summary.Id);
-        else LoadingBlockerManager.Tell(Term("Errors/General"));
+        if (LocalGames.Delete(saved))
+            List.RemoveGame(saved.Summary.Id);
+        else
+            LoadingBlockerManager.Tell(Term("Errors/General"));
     }
 
     // A game that goes on without him is no longer among the player's. One that has ended by it is cleared away, and one that hasn't begun is dropped.
     async Promise Surrender()
     {
-        if (!await Sent(Server.SurrenderGame(Game.Id))) return;
-        if (entry.InTournament) List.Init();
-        else if (!entry.HasStarted) List.RemoveGame(Game.Id);
-        else if (OthersGoOn) LeaveTheList();
-        else await Archive();
+        if (!await Sent(Server.SurrenderGame(Game.Id)))
+            return;
+        if (entry.InTournament)
+            List.Init();
+        else if (!entry.HasStarted)
+            List.RemoveGame(Game.Id);
+        else if (OthersGoOn)
+            LeaveTheList();
+        else
+            await Archive();
     }
 
     async Promise Kick()
     {
-        if (!await Sent(Server.EndGameBecauseOfDueTime(Game.Id))) return;
-        if (OthersGoOn || !entry.HasStarted) await List.GetOnlineGames();
-        else await Archive();
+        if (!await Sent(Server.EndGameBecauseOfDueTime(Game.Id)))
+            return;
+        if (OthersGoOn || !entry.HasStarted)
+            await List.GetOnlineGames();
+        else
+            await Archive();
     }
 
     async Promise Archive()
     {
-        if (await Sent(Server.ArchiveGame(Game.Id))) LeaveTheList();
+        if (await Sent(Server.ArchiveGame(Game.Id)))
+            LeaveTheList();
     }
 
     void LeaveTheList()

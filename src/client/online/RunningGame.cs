@@ -22,16 +22,20 @@ public sealed partial class RunningGame(GameEntry entry) : Component
 
     public void Clicked()
     {
-        if (entry.Invite || Game.GameType == GameType.Tutorial) return;
+        if (entry.Invite || Game.GameType == GameType.Tutorial)
+            return;
         _ = MenuManager.Instance.ReloadGame(Game.Id, entry.Saved != null, entry.Saved?.File ?? "");
     }
 
     /// <summary>The gamepad's B presses the lower pill. Escape leaves the page, as it does everywhere.</summary>
     public void DoB()
     {
-        if (!Stage.Input.PadActive) MenuManager.Instance.Back();
-        else if (entry.Invite) _ = RejectInvite();
-        else if (Ways is var (surrender, victory)) (victory.Live ? victory : surrender).Click();
+        if (!Stage.Input.PadActive)
+            MenuManager.Instance.Back();
+        else if (entry.Invite)
+            _ = RejectInvite();
+        else if (Ways is var (surrender, victory))
+            (victory.Live ? victory : surrender).Click();
     }
 
     protected override void Wake() => Tick();
@@ -40,13 +44,15 @@ public sealed partial class RunningGame(GameEntry entry) : Component
     {
         Bookmark.Active = List.Focus == Game.Id && !entry.Invite && !entry.InTournament;
         var user = OnlinePlayManager.User;
-        if (Clock is not var (time, sign) || entry.DueTime(user) - OnlinePlayManager.Server?.Time is not { } left) return;
+        if (Clock is not var (time, sign) || entry.DueTime(user) - OnlinePlayManager.Server?.Time is not { } left)
+            return;
 
         var late = left < TimeSpan.Zero;
         var colour = late ? Palette.Error : entry.WaitsFor(user) ? Palette.Text : Palette.TextSoft;
         var clock = Words.Join(" ", OlderLayout.InUse ? Term("Time Left") : default, Literal(TimeLeft(left)));
         (time.Words, time.Color, sign.Picture) = (late ? Term("Menu/Out of Time") : clock, colour, Icons.Picture("clock", colour));
-        if (Ways is not var (surrender, victory)) return;
+        if (Ways is not var (surrender, victory))
+            return;
         victory.Object.Active = late && Game.CurrentPlayers is [var rival] && rival != user && !entry.IsComputer(rival);
         surrender.Object.Active = !victory.Object.Active;
     }

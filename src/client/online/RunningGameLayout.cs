@@ -45,18 +45,23 @@ static class RunningGameLayout
         (lines.Stretches, lines.AlignDown) = (true, Align.Middle);
         lines.AddText("State", title, Lettering.PanelName, colour).Sized(0, LineHeight).OneLine(Align.Start);
         var clock = timed ? AddClock(lines) : ((Text, Image)?)null;
-        if (options.Contains(true)) lines.AddOptionMarks(options).Sized(0, LineHeight);
+        if (options.Contains(true))
+            lines.AddOptionMarks(options).Sized(0, LineHeight);
 
         foreach (var (index, seat) in (game.Players ?? []).Take(6).Index())
             AddPlayer(row, entry, seat, played && state?.Players?.GetValueOrDefault(seat.Id) is { } standing ? (int)standing.Score : null)
                 .At(PlayersLeft + index * PlayerPitch, 0, PlayerPitch, Strips.Height);
 
         RunningGame? view = null;
-        if (played && entry.HasStarted) row.Pressable().OnClick(() => view!.Clicked());
+        if (played && entry.HasStarted)
+            row.Pressable().OnClick(() => view!.Clicked());
         (Button, Button)? ways = null;
-        if (entry.Invite) row.AddReplyPills(accept => _ = accept ? view!.AcceptInvite() : view!.RejectInvite());
-        else if (played) ways = AddPills(row, entry, () => view!);
-        foreach (var pad in row.Object.AllBelow<ControllerSelectable>(includeInactive: true)) pad.OnB += () => view!.DoB();
+        if (entry.Invite)
+            row.AddReplyPills(accept => _ = accept ? view!.AcceptInvite() : view!.RejectInvite());
+        else if (played)
+            ways = AddPills(row, entry, () => view!);
+        foreach (var pad in row.Object.AllBelow<ControllerSelectable>(includeInactive: true))
+            pad.OnB += () => view!.DoB();
         var bookmark = row.AddImage("Bookmark", "menus/bookmark").At(185, -3, 16, 28).Object;
         return view = row.Object.Add(new RunningGame(entry) { Clock = clock, Ways = ways, Bookmark = bookmark });
     }
@@ -94,7 +99,8 @@ static class RunningGameLayout
         var mine = entry.Saved != null || IsUrgent(entry);
         var open = mine ? row.AddGoldPill("Open", Term("Running/Open"), "play") : row.AddFlatPill("Open", Term("Running/Watch"), "view");
         open.InLine(0).Clicked += () => view().Clicked();
-        if (!entry.HasStarted) open.WithTooltip(Term("Running/NotBegun")).Interactable = false;
+        if (!entry.HasStarted)
+            open.WithTooltip(Term("Running/NotBegun")).Interactable = false;
         if (entry is { InTournament: true, Game.GameEnded: true })
         {
             open.InLine(0.5f);      // it stays as long as its tournament
@@ -132,12 +138,16 @@ static class RunningGameLayout
         var computer = entry.IsComputer(seat.Id);
         var name = Literal(computer ? ParameterHolder.TrimAIName(seat.Name ?? "") : seat.Name);
         var level = computer ? ParameterHolder.Instance.AINames.ToList().IndexOf(name.ToString()) : -1;
-        if (computer && entry.ShownUnder != GamesFilter.Local) name += Literal(" (") + Term("Generic/Bot") + Literal(")");
+        if (computer && entry.ShownUnder != GamesFilter.Local)
+            name += Literal(" (") + Term("Generic/Bot") + Literal(")");
 
-        if (awaited) player.AddShape("Ring", Palette.Gold).CentredAt(37, 29, 42, 42).With(ring => (ring.Ellipse, ring.Shadows) = (true, Shadows.GlowUsable));
+        if (awaited)
+            player.AddShape("Ring", Palette.Gold).CentredAt(37, 29, 42, 42).With(ring => (ring.Ellipse, ring.Shadows) = (true, Shadows.GlowUsable));
         player.AddAvatar("Face", Awnings.AvatarOf(null)).ShowAvatar(level >= 0 ? "AI_" + level : seat.ImageUrl).CentredAt(37, 29, 36, 36);
-        if (awaited) player.AddIcon("Thinking", "thinking").CentredAt(18, 15, 21, 21);
-        if (score is { } points) player.AddRosette("Score", points, 27).CentredAt(57, 36, 27, 27);
+        if (awaited)
+            player.AddIcon("Thinking", "thinking").CentredAt(18, 15, 21, 21);
+        if (score is { } points)
+            player.AddRosette("Score", points, 27).CentredAt(57, 36, 27, 27);
         player.AddText("Name", name, Lettering.Place).CentredAt(37, 60, PlayerPitch - Space.Xs, 16).OneLine().Fitted();
         return player;
     }

@@ -3,7 +3,7 @@ using Vineyard.Client.Menus;
 namespace Vineyard.Client.Online;
 
 /// <summary>The place "Running": a sign for each kind of game, and strips that scroll under the bar.</summary>
-static class RunningGamesLayout
+public static class RunningGamesLayout
 {
     const float Air = 8;
 

@@ -14,8 +14,10 @@ public sealed class RunningGamesList(ScrollView view) : Component
     {
         var before = rows.ToLookup(row => row.Entry, row => row.Place);
         rows = [.. entries.Distinct().Select(entry => (entry, before[entry].FirstOrDefault() ?? AddPlace(entry)))];
-        foreach (var gone in view.Content.Children.Except(rows.Select(row => row.Place)).ToList()) gone.Destroy();
-        foreach (var (_, place) in rows) place.BringToFront();
+        foreach (var gone in view.Content.Children.Except(rows.Select(row => row.Place)).ToList())
+            gone.Destroy();
+        foreach (var (_, place) in rows)
+            place.BringToFront();
     }
 
     public void ScrollToTop() => (view.VerticalPosition, wanted) = (1, null);
@@ -29,8 +31,10 @@ public sealed class RunningGamesList(ScrollView view) : Component
     protected override void EndOfFrame()
     {
         FillWhatIsNear();
-        if (wanted is not { } index || rows.Count == 0) return;
-        if (rows[index < rows.Count ? index : 0].Place.GetBelow<ControllerSelectable>() is not { } pill) return;
+        if (wanted is not { } index || rows.Count == 0)
+            return;
+        if (rows[index < rows.Count ? index : 0].Place.GetBelow<ControllerSelectable>() is not { } pill)
+            return;
         Object.GetAbove<KeyboardPanel>()!.MoveFocus(pill.Object);
         wanted = null;
     }
@@ -41,11 +45,15 @@ public sealed class RunningGamesList(ScrollView view) : Component
         var (y, filled) = (0f, 0);
         foreach (var (entry, place) in rows)
         {
-            if (y > top + view.Object.Height + Ahead || filled == FilledInAFrame) return;
+            if (y > top + view.Object.Height + Ahead || filled == FilledInAFrame)
+                return;
             y += place.Height + Strips.Gap;
-            if (y < top - Ahead || place.Children.Count > 0) continue;
-            if (entry is GameEntry game) place.AddRunningGame(game);
-            else place.AddRunningTournament((TournamentEntry)entry);
+            if (y < top - Ahead || place.Children.Count > 0)
+                continue;
+            if (entry is GameEntry game)
+                place.AddRunningGame(game);
+            else
+                place.AddRunningTournament((TournamentEntry)entry);
             filled++;
         }
     }

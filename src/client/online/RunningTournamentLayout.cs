@@ -29,9 +29,12 @@ static class RunningTournamentLayout
             entry.Rounds == 0 ? Term("Tournament/TooFew", tournament.MinPlayerCount) : Term("Matchmaking/RoundOf", tournament.Rounds.Count, entry.Rounds));
 
         head.Pressable().Clicked += Open;
-        if (entry.WaitsFor(user)) head.AddReplyPills(accept => _ = Reply(tournament.Id, accept));
-        else head.AddFlatPill("Show", Term("Running/Show"), "view").InLine(0.5f).Clicked += Open;
-        if (game == null) return;
+        if (entry.WaitsFor(user))
+            head.AddReplyPills(accept => _ = Reply(tournament.Id, accept));
+        else
+            head.AddFlatPill("Show", Term("Running/Show"), "view").InLine(0.5f).Clicked += Open;
+        if (game == null)
+            return;
         strip.AddShape("Line", Color.Clear).At(11, Strips.Height, Signposts.Wide - 22, 1)
             .With(line => (line.Path, line.Line, line.Dashes, line.CatchesPointer) = ($"M0 0H{Signposts.Wide - 22}", Palette.Line, [4, 4], false));
         AddHalf(strip, "Game", Strips.Height).AddGameRow(game);
@@ -41,7 +44,8 @@ static class RunningTournamentLayout
 
     static async Promise Reply(Guid tournamentId, bool accept)
     {
-        if (await RunningGame.Sent(OnlinePlayManager.Server!.ReplyToTournament(tournamentId, accept))) await OnlinePlayManager.Instance.GetOnlineGames();
+        if (await RunningGame.Sent(OnlinePlayManager.Server!.ReplyToTournament(tournamentId, accept)))
+            await OnlinePlayManager.Instance.GetOnlineGames();
     }
 
     static Shape AddHalf(Shape strip, string name, float y) =>

@@ -1,7 +1,10 @@
+using Vineyard.Client.Look;
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Settings;
 
 /// <summary>The options: two sheets of rows, each with a picture, a name and something to set. What adds a value returns what shows it.</summary>
-static class OptionsLayout
+public static class OptionsLayout
 {
     const int RowsOnASheet = 6;
     const float SheetWidth = 398, SheetHeight = 334, SheetTop = 66, Gap = 16, Edge = 20, RowHeight = (SheetHeight - 10) / RowsOnASheet;
@@ -51,7 +54,8 @@ static class OptionsLayout
     static SceneObject Row(this Stack sheet, string name, string icon, bool info = false)
     {
         var row = sheet.AddFormRow(name, icon, Term("Options/" + name), RowHeight, first: sheet.Object.Children.Count == 0);
-        if (info) row.AddRowNote(Term($"Options/{name}Info"));
+        if (info)
+            row.AddRowNote(Term($"Options/{name}Info"));
         return row;
     }
 
@@ -101,7 +105,8 @@ static class OptionsLayout
     {
         var languages = Localization.Languages.ToList();
         var names = languages.ConvertAll(language => Literal(language.Name));
-        if (languages.Count <= 2) return row.Choice(100 * languages.Count, names, Chosen, Choose);
+        if (languages.Count <= 2)
+            return row.Choice(100 * languages.Count, names, Chosen, Choose);
 
         var list = row.AddDropdown("List", names).AtRightEnd();
         list.Changed += Choose;
@@ -116,9 +121,12 @@ static class OptionsLayout
         var documents = ParameterHolder.Instance;
         var row = content.AddRow("Documents", 12).CentredAt(0, SheetTop + SheetHeight + 29, 900, 30, from: 0.5f);
         row.Align = Align.Middle;
-        if (documents.HasLicense) Add("License", 84, OptionsManager.EulaButtonClicked);
-        if (documents.HasPrivacy) Add("Privacy", 84, OptionsManager.PrivacyButtonClicked);
-        if (documents.HasTerms) Add("Terms", 74, OptionsManager.TermsOfUseButtonClicked);
+        if (documents.HasLicense)
+            Add("License", 84, OptionsManager.EulaButtonClicked);
+        if (documents.HasPrivacy)
+            Add("Privacy", 84, OptionsManager.PrivacyButtonClicked);
+        if (documents.HasTerms)
+            Add("Terms", 74, OptionsManager.TermsOfUseButtonClicked);
         Add("ReportProblem", 150, OptionsManager.SendBugReport);
 
         void Add(string name, float width, Action open) => row.AddPill(name, Term("Options/" + name)).Sized(width, 30).Clicked += open;

@@ -1,3 +1,5 @@
+using Vineyard.Client.Look;
+using Vineyard.Client.Toolkit;
 using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Settings;
@@ -45,11 +47,13 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     public void ToggleQuality(bool value) => Change(() => SetFastPanels(Preferences.FastPanelSwitching.On = value));
     public void ToggleHD(bool value) => Change(() =>
     {
-        if (Version == Version.v20) QualityManager.Instance.QualitySetting = value;
+        if (Version == Version.v20)
+            QualityManager.Instance.QualitySetting = value;
     });
     public void ToggleDesktop(bool value) => Change(() =>
     {
-        if (GameParameterHolder.Instance.AllowToggleDeviceView) DesktopViewManagerX.InstanceOrNull?.ToggleDesktopView(value);
+        if (GameParameterHolder.Instance.AllowToggleDeviceView)
+            DesktopViewManagerX.InstanceOrNull?.ToggleDesktopView(value);
     });
     public void ToggleFullscreen(bool value) => Change(() => Stage.Window.FullScreen = Preferences.FullScreen.On = value);
 
@@ -70,7 +74,8 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     /// <summary>Sets the speed until the next change. A step that there isn't changes nothing.</summary>
     public static void SetSpeed(int step)
     {
-        if (step == StoredSpeed) step = ChosenSpeed.Value;
+        if (step == StoredSpeed)
+            step = ChosenSpeed.Value;
         if (Speeds.TryGetValue(step, out var speed))
             (AnimationManager.TimeScale, qvTransitionQueueManager.Speed, ParameterHolder.GUIMovementDuration) = speed;
     }
@@ -78,7 +83,8 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     /// <summary>Sets everything back but the language.</summary>
     public void Reset() => Change(() =>
     {
-        foreach (var key in Preferences.OfOptions) PPrefs.DeleteKey(key);
+        foreach (var key in Preferences.OfOptions)
+            PPrefs.DeleteKey(key);
         Apply();
         SoundManager.InstanceOrNull?.TogglePlaySoundFX(Preferences.PlaySoundFX.On);
         SoundManager.InstanceOrNull?.TogglePlayMusic(Preferences.PlayMusic.On);

@@ -1,3 +1,5 @@
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Settings;
 
 /// <summary>Keeps the rows of the options in line with what is set, wherever that was changed.</summary>
@@ -18,7 +20,8 @@ public sealed class OptionsScreen : Component
     public void Refresh()
     {
         shownFor = Stage.Screen.Pixels;
-        foreach (var show in Rows) show();
+        foreach (var show in Rows)
+            show();
     }
 
     protected override void OnEnable()
@@ -32,6 +35,7 @@ public sealed class OptionsScreen : Component
     // The window takes its new size only after a while.
     protected override void Tick()
     {
-        if (shownFor != Stage.Screen.Pixels) Refresh();
+        if (shownFor != Stage.Screen.Pixels)
+            Refresh();
     }
 }

@@ -1,3 +1,5 @@
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Settings;
 
 /// <summary>Fine light and shadow: what is there for its beauty alone, and can be left out on a slow computer.</summary>
@@ -28,7 +30,8 @@ public sealed class QualityManager : qvSceneSingleton<QualityManager>
         Rotate.HighQuality = QualitySetting;
         Shape.SetSoftShadows(Stage, QualitySetting);
         objects.RemoveAll(o => o.Destroyed);
-        foreach (var o in objects) o.Active = QualitySetting;
+        foreach (var o in objects)
+            o.Active = QualitySetting;
     }
 
     protected override void SetUp() => Apply();

@@ -42,10 +42,13 @@ public static class CardDisplays
         await Wait(1);
         foreach (var (i, card) in cards.Index())
         {
-            if (indexes[i] < 0) continue;
-            if (!turnedUp) Take(playerId, card, indexes[i]);
+            if (indexes[i] < 0)
+                continue;
+            if (!turnedUp)
+                Take(playerId, card, indexes[i]);
             var known = IsOwn(playerId) || played.Value == card;
-            if (!known) SelectCardController.Instance.ShowCard(playerId, card, look * Times.D, caption);
+            if (!known)
+                SelectCardController.Instance.ShowCard(playerId, card, look * Times.D, caption);
             await Wait(IsOwn(playerId) ? 2 : known ? 0 : look + 2);
         }
         played.Value = SpecificCardType.NONE;
@@ -56,7 +59,8 @@ public static class CardDisplays
     {
         var panel = Begin(thief);
         VisitorChoiceController.Instance.Setup(WorkerType.Innkeeper, rival: IsOwn(thief) ? null : thief);
-        if (!IsOwn(victim)) Take(victim, card, index);
+        if (!IsOwn(victim))
+            Take(victim, card, index);
         await Wait(1);
         if (IsOwn(victim))
         {
@@ -86,14 +90,18 @@ public static class CardDisplays
 
     static void Give(Guid playerId, SpecificCardType card)
     {
-        if (IsOwn(playerId)) _ = HandCardController.Instance.DrawCard(card);
-        else PanelOf(playerId).DrawCard(card);
+        if (IsOwn(playerId))
+            _ = HandCardController.Instance.DrawCard(card);
+        else
+            PanelOf(playerId).DrawCard(card);
     }
 
     static void Take(Guid playerId, SpecificCardType card, int index)
     {
-        if (IsOwn(playerId)) _ = HandCardController.Instance.DiscardCard(card, index);
-        else PanelOf(playerId).DiscardCard(card);
+        if (IsOwn(playerId))
+            _ = HandCardController.Instance.DiscardCard(card, index);
+        else
+            PanelOf(playerId).DiscardCard(card);
     }
 
     static Promise Wait(int movements) => GameScope.Pause(movements * Times.D);

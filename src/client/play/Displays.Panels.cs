@@ -13,8 +13,10 @@ static partial class Displays
         var panel = PlayerInfoController.Instance.GetPlayerInfo(playerId);
         Screen.BlockInput(true);
         panel.HighlightPlayerInfo();
-        if (amount > 0 && soundOfGain != null) Audio.PlaySound(soundOfGain);
-        for (var i = 1; i <= Math.Abs(amount); i++) GameScope.After(i * D, () => step(panel, Math.Sign(amount)));
+        if (amount > 0 && soundOfGain != null)
+            Audio.PlaySound(soundOfGain);
+        for (var i = 1; i <= Math.Abs(amount); i++)
+            GameScope.After(i * D, () => step(panel, Math.Sign(amount)));
         await GameScope.Pause((Math.Abs(amount) + 1) * D);
         await panel.StopHighlight().InGame();
         Screen.BlockInput(false);
@@ -48,8 +50,10 @@ static partial class Displays
             await PlayerInfoController.Instance.PlaceWorker(player.Id, card, move.Fromindex).InGame();
             return;
         }
-        if (plan.ShowPlan) plan.SetCurrentPlayer(player);
-        else await plan.TogglePersonalPlanWithPromise(player).InGame();
+        if (plan.ShowPlan)
+            plan.SetCurrentPlayer(player);
+        else
+            await plan.TogglePersonalPlanWithPromise(player).InGame();
         await plan.PlaceWorker(player.Id, card, move.Fromindex).InGame();
     }
 }

@@ -22,17 +22,20 @@ static partial class Displays
     static Promise? PutParentsAway()
     {
         ParentController.Instance.Clear();
-        if (Game.GamePhase == GamePhase.StartPhase) PlayerInfoController.Instance.UpdateData(Game, init: false);
+        if (Game.GamePhase == GamePhase.StartPhase)
+            PlayerInfoController.Instance.UpdateData(Game, init: false);
         return null;
     }
 
     static Promise? TurnTo(GamePhase phase)
     {
-        if (phase is GamePhase.SpringPhase or GamePhase.SummerPhase) WakeUpController.Instance.UpdateInfo(Game, Screen.ActiveLocalPlayer.Id);
+        if (phase is GamePhase.SpringPhase or GamePhase.SummerPhase)
+            WakeUpController.Instance.UpdateInfo(Game, Screen.ActiveLocalPlayer.Id);
         switch (phase)
         {
             case GamePhase.SpringPhase:
-                if (Screen.Curtain.CurrentTransition == "Enter") Screen.UpdateHUDInfos();      // with what the parents gave
+                if (Screen.Curtain.CurrentTransition == "Enter")
+                    Screen.UpdateHUDInfos();      // with what the parents gave
                 Board.SetSeason(OpeningSeason, instant: true);
                 Screen.SetCurtain(enter: false, instant: false);
                 return GameScope.Pause(D);
@@ -64,11 +67,13 @@ static partial class Displays
     /// </summary>
     static Promise? ChangePlayer(Guid playerId)
     {
-        if (!GameHolder.Current.LocalPlayers.Contains(playerId)) return WatchRival(playerId);
+        if (!GameHolder.Current.LocalPlayers.Contains(playerId))
+            return WatchRival(playerId);
         // The rules have already run on to their next question. It may be his, and still come only with a later change of players.
         var acts = Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase
             && !MessageManager.Instance.GetQueuedDisplays().Exists(later => later is DisplayChangeCurrentPlayerCommand);
-        if (acts && (IsShown(playerId) || !PersonQuestions.OnlyEndsByItself(Game))) return HandOver(playerId);
+        if (acts && (IsShown(playerId) || !PersonQuestions.OnlyEndsByItself(Game)))
+            return HandOver(playerId);
         PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
         return null;
     }
@@ -87,7 +92,8 @@ static partial class Displays
         PlayerSwitchController.Instance.ShowPlayerInfo(Game, playerId);
         await Screen.SetFullCurtain(enter: true, instant: false).InGame();
         var taken = Screen.SetActiveLocalPlayer(playerId);
-        if (!PersonsPlay) PlayerSwitchController.Instance.PressNextButton();
+        if (!PersonsPlay)
+            PlayerSwitchController.Instance.PressNextButton();
         await taken.InGame();
         await Screen.SetFullCurtain(enter: false, instant: false).InGame();
     }
@@ -98,7 +104,8 @@ static partial class Displays
         Screen.SetActiveLocalPlayer(playerId);
         CallToActionController.Instance.WaitFor(playerId);
         PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
-        if (Game.GamePhase != GamePhase.StartPhase) return null;
+        if (Game.GamePhase != GamePhase.StartPhase)
+            return null;
         ParentController.Instance.Clear();
         return GameScope.Pause(D);
     }

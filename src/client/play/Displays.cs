@@ -101,9 +101,12 @@ static partial class Displays
     /// <summary>Nothing is said of grapes or wines to a player who has none.</summary>
     static Promise SayAging(Guid playerId, string own, params bool[][] rows)
     {
-        if (!GameHolder.Current.LocalPlayers.Contains(playerId)) CallToActionController.Instance.WaitFor(playerId);
-        else if (rows.Any(row => row.Contains(true))) CallToActionController.Instance.SetCAllToAction(own);
-        else CallToActionController.Instance.Clear();
+        if (!GameHolder.Current.LocalPlayers.Contains(playerId))
+            CallToActionController.Instance.WaitFor(playerId);
+        else if (rows.Any(row => row.Contains(true)))
+            CallToActionController.Instance.SetCAllToAction(own);
+        else
+            CallToActionController.Instance.Clear();
         return Deferred.Resolved;
     }
 

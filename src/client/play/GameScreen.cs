@@ -21,8 +21,10 @@ sealed class GameScreen(MainGameScreenManager screen) : IGameScreen
 
     public void Prompt(string? term)
     {
-        if (term == null) CallToActionController.InstanceOrNull?.Clear();
-        else CallToActionController.InstanceOrNull?.SetCAllToAction(term);
+        if (term == null)
+            CallToActionController.InstanceOrNull?.Clear();
+        else
+            CallToActionController.InstanceOrNull?.SetCAllToAction(term);
     }
 
     public Promise CallToTheScreen(Game game) => PlayerSwitchController.Instance.CallToTheScreen(game);
@@ -49,13 +51,17 @@ sealed class GameScreen(MainGameScreenManager screen) : IGameScreen
         // The parlour hides the table, whose pictures can wait.
         var seen = screen.Curtain.CurrentTransition == "Enter" ? screen.Curtain.Object : screen.Stage.Content;
         await parlour.AsPromise().InGame();
-        if (drawsAhead) await seen.DrawAhead().AsPromise().InGame();
-        if (drawsAhead) _ = DrawTheRest().AsPromise();
-        if (lesson == null) _ = screen.SetFullCurtain(enter: false, instant: true);      // or the banner would keep a picture of it
+        if (drawsAhead)
+            await seen.DrawAhead().AsPromise().InGame();
+        if (drawsAhead)
+            _ = DrawTheRest().AsPromise();
+        if (lesson == null)
+            _ = screen.SetFullCurtain(enter: false, instant: true);      // or the banner would keep a picture of it
         var uncovered = GameRoads.Play("PlayStart").InGame();
         var banner = lesson == null ? GameOverlaysManager.Instance.DoStartAnimation([.. game.PlayerGuidsSorted.Select(id => game.Players[id])]) : null;
         await uncovered;
-        if (reloading && banner != null) await banner;
+        if (reloading && banner != null)
+            await banner;
     }
 
     /// <summary>What will be seen later is drawn during the banner, in the order in which it is needed.</summary>

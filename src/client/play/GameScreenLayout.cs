@@ -100,8 +100,10 @@ public static class GameScreenLayout
     // On a wide screen the chat stands at the left edge, and the list of all cards at the right.
     static void LeaveRoomForColumns(params SceneObject[] alongTheEdges)
     {
-        if (WideScreenScaleController.InstanceOrNull is not { IsWideScreen: true }) return;
-        foreach (var part in alongTheEdges) part.Fill(RoomAtTheSide(part.Parent!.Width), 0, WideCardsRoom, 0);
+        if (WideScreenScaleController.InstanceOrNull is not { IsWideScreen: true })
+            return;
+        foreach (var part in alongTheEdges)
+            part.Fill(RoomAtTheSide(part.Parent!.Width), 0, WideCardsRoom, 0);
     }
 
     /// <summary>What a column at the edge takes of a wide screen: no more than the table leaves free at its side.</summary>

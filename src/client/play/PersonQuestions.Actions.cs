@@ -45,7 +45,8 @@ public static partial class PersonQuestions
 
     static Promise ListActions(List<QLNActionBase> actions)
     {
-        if (GameHolder.Game.HasOption(LorvaneOptions.ExtendedBoard)) SelectCardController.Instance.Clear(instant: false);
+        if (GameHolder.Game.HasOption(LorvaneOptions.ExtendedBoard))
+            SelectCardController.Instance.Clear(instant: false);
         return Choices.ShowChoice(actions, 1);
     }
 

@@ -63,9 +63,12 @@ public static partial class PersonQuestions
     /// <summary>The prompt comes first, so that a view may put a more exact one in its place.</summary>
     internal static Promise Pose(IInteraction decision, SpecificCardType card)
     {
-        if (PromptOf(decision, GameHolder.Game) is { } prompt) CallToActionController.Instance.SetCAllToAction(prompt);
-        if (HasNoCardBeside(decision)) SelectCardController.Instance.Clear(instant: false);
-        if (OpenPanel(decision, card) is { } opened) return opened;
+        if (PromptOf(decision, GameHolder.Game) is { } prompt)
+            CallToActionController.Instance.SetCAllToAction(prompt);
+        if (HasNoCardBeside(decision))
+            SelectCardController.Instance.Clear(instant: false);
+        if (OpenPanel(decision, card) is { } opened)
+            return opened;
         SetUpView(decision, card);
         return Deferred.Resolved;
     }

@@ -10,10 +10,13 @@ static class Posing
 {
     public static Promise Pose(IInteraction decision, SeatKind seat, SpecificCardType card, MainGameScreenManager screen)
     {
-        if (seat == SeatKind.Person || seat == SeatKind.Elsewhere && decision is InteractionDestroyStructureCommand) screen.ResetSpeed();
-        if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand) screen.UpdateHUDInfos(ShowsItsCard(decision) ? card : NONE);
+        if (seat == SeatKind.Person || seat == SeatKind.Elsewhere && decision is InteractionDestroyStructureCommand)
+            screen.ResetSpeed();
+        if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand)
+            screen.UpdateHUDInfos(ShowsItsCard(decision) ? card : NONE);
         TurnBell.Note(GameHolder.Current, isAsked: seat == SeatKind.Person);
-        if (seat != SeatKind.Person) WaitFor(decision, seat, screen);
+        if (seat != SeatKind.Person)
+            WaitFor(decision, seat, screen);
         var posed = seat == SeatKind.Person ? PersonQuestions.Pose(decision, card) : Deferred.Resolved;
 
         // A game opens under its banner, but no answer takes effect there unseen.
@@ -30,14 +33,18 @@ static class Posing
         var parents = decision is InteractionSelectParentCommand or InteractionSelectBothParentsCommand;
         var gift = decision is InteractionSelectActionCommand && GameHolder.Game.GamePhase == GamePhase.StartPhase;
         var hidden = (parents || gift) && !screen.ActiveLocalPlayer.MadePapaChoice;
-        if (hidden) screen.SetCurtain(enter: true, instant: false);
+        if (hidden)
+            screen.SetCurtain(enter: true, instant: false);
         if (hidden && gift && !ParentController.Instance.Shown)      // the game was opened after they had come
         {
             var player = GameHolder.Game.Players[decision.PlayerId];
             _ = ParentController.Instance.ShowParents(player.MamaCard, player.PapaCard);
         }
-        if (seat == SeatKind.Computer) CallToActionController.Instance.SetCAllToAction("C2AIdleC");
-        else if (hidden) CallToActionController.Instance.WaitFor(decision.PlayerId, parents ? "C2ABramblingOpponent" : "C2APapaOptionOpponent");
-        else CallToActionController.Instance.WaitFor(decision.PlayerId);
+        if (seat == SeatKind.Computer)
+            CallToActionController.Instance.SetCAllToAction("C2AIdleC");
+        else if (hidden)
+            CallToActionController.Instance.WaitFor(decision.PlayerId, parents ? "C2ABramblingOpponent" : "C2APapaOptionOpponent");
+        else
+            CallToActionController.Instance.WaitFor(decision.PlayerId);
     }
 }

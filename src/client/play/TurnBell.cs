@@ -13,14 +13,17 @@ static class TurnBell
 
     public static void Note(GameData record, bool isAsked)
     {
-        if (record.LocalPlayers.Count != 1) return;       // people who share a screen hand it over themselves
+        if (record.LocalPlayers.Count != 1)
+            return;       // people who share a screen hand it over themselves
         var (game, now) = (record.Data.Id, Stage.Current.Clock.Time);
         if (!isAsked)
         {
-            if (Waiting.Value?.Game != game) Waiting.Value = (game, now);
+            if (Waiting.Value?.Game != game)
+                Waiting.Value = (game, now);
             return;
         }
-        if (Waiting.Value is var (waited, since) && waited == game && now > since + LongWait) Audio.PlaySound("YourTurn");
+        if (Waiting.Value is var (waited, since) && waited == game && now > since + LongWait)
+            Audio.PlaySound("YourTurn");
         Waiting.Value = null;
     }
 }

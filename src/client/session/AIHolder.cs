@@ -53,7 +53,8 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
 
     public void InitAIs(Game game)
     {
-        for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++) InitAI(seat, game);
+        for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++)
+            InitAI(seat, game);
     }
 
     public void ClearAIInstances()
@@ -71,13 +72,16 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
         var ai = SelectedAI(game.PlayerGuidsSorted.IndexOf(playerId), GameHolder.Game);
 
         thoughts++;
-        if (ThinksInFrame) Think();
-        else ThreadPool.QueueUserWorkItem(_ => Think());
+        if (ThinksInFrame)
+            Think();
+        else
+            ThreadPool.QueueUserWorkItem(_ => Think());
 
         void Think()
         {
             AnswerDisplay? answer;
-            lock (ai) answer = LegalAnswer(ai, game, ask);      // it may still be at a question of before an undo
+            lock (ai)
+                answer = LegalAnswer(ai, game, ask);      // it may still be at a question of before an undo
             answer ??= LegalAnswer(new RandomAI(game), game, ask);
             mainThread.Post(() => Deliver(answer));
         }
@@ -85,9 +89,12 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
         void Deliver(AnswerDisplay? answer)
         {
             thoughts--;
-            if (scope.Ended || decision != messages.DecisionNumber) return;
-            if (answer != null) AnswerRecorder.Repeat(answer, messages);
-            else GaveUp?.Invoke();
+            if (scope.Ended || decision != messages.DecisionNumber)
+                return;
+            if (answer != null)
+                AnswerRecorder.Repeat(answer, messages);
+            else
+                GaveUp?.Invoke();
         }
     }
 

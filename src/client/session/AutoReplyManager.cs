@@ -21,7 +21,8 @@ public sealed class AutoReplyManager : qvSceneSingleton<AutoReplyManager>
 
     public void Execute(ICommand command)
     {
-        foreach (var entry in entries.FindAll(entry => entry.Type == command.GetType())) entry.Action(command);
+        foreach (var entry in entries.FindAll(entry => entry.Type == command.GetType()))
+            entry.Action(command);
         entries.RemoveAll(entry => entry.Type == command.GetType() && !entry.Persistent);
     }
 }

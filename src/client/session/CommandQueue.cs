@@ -8,12 +8,27 @@ sealed class CommandQueue
 {
     readonly List<ICommand> commands = [];
 
-    public int Count { get { lock (commands) return commands.Count; } }
-    public ICommand? First { get { lock (commands) return commands.FirstOrDefault(); } }
+    public int Count
+    {
+        get
+        {
+            lock (commands)
+                return commands.Count;
+        }
+    }
+    public ICommand? First
+    {
+        get
+        {
+            lock (commands)
+                return commands.FirstOrDefault();
+        }
+    }
 
     public void Add(ICommand command)
     {
-        lock (commands) commands.Add(command);
+        lock (commands)
+            commands.Add(command);
     }
 
     public ICommand Take()
@@ -39,6 +54,7 @@ sealed class CommandQueue
 
     public List<ICommand> ToList()
     {
-        lock (commands) return [.. commands];
+        lock (commands)
+            return [.. commands];
     }
 }

@@ -38,7 +38,8 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
                 left.Data = start;
             field = value;
             ShownGame.Running = GetCurrentGameData()?.Data;
-            if (LPManager.InstanceOrNull is { } bus) (bus.CurrentGameID, bus.CurrentGameIsLocal) = (value, CurrentGameIsLocal);
+            if (LPManager.InstanceOrNull is { } bus)
+                (bus.CurrentGameID, bus.CurrentGameIsLocal) = (value, CurrentGameIsLocal);
         }
     }
 
@@ -50,9 +51,12 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
     /// <summary>Holds a game. A record that is there already keeps its seats.</summary>
     public void SetGame(IBaseGameBase game)
     {
-        if (Games.TryGetValue(game.Id, out var record)) record.Data = (Game)game;
-        else Games[game.Id] = new() { Data = (Game)game };
-        if (game.Id == CurrentGameGuid) ShownGame.Running = (Game)game;
+        if (Games.TryGetValue(game.Id, out var record))
+            record.Data = (Game)game;
+        else
+            Games[game.Id] = new() { Data = (Game)game };
+        if (game.Id == CurrentGameGuid)
+            ShownGame.Running = (Game)game;
     }
 
     /// <summary>Holds a record in place of any earlier one, and makes its game the current one.</summary>
@@ -65,8 +69,10 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
 
     public void Remove(Guid gameId)
     {
-        if (gameId == CurrentGameGuid) CurrentGameGuid = Guid.Empty;
-        if (Games.Remove(gameId)) removed.Add(gameId);
+        if (gameId == CurrentGameGuid)
+            CurrentGameGuid = Guid.Empty;
+        if (Games.Remove(gameId))
+            removed.Add(gameId);
     }
 
     /// <summary>The game has been opened or downloaded since the program began.</summary>

@@ -35,7 +35,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         GameScope.Renew();
         MessageManager.Instance.Forget();
         AIHolder.Instance.ClearAIInstances();
-        if (Screen is { } screen) (screen.LastStadium, screen.End_Reason, screen.SkipAnimations) = (null, "", false);
+        if (Screen is { } screen)
+            (screen.LastStadium, screen.End_Reason, screen.SkipAnimations) = (null, "", false);
         Screen?.ExitMenu();
         return GameHolder.Instance.Show(record);
     }
@@ -55,8 +56,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         await ToLoadingScreen().InGame();
 
         Menu?.Hide();
-        if (Screen == null) BuildScreen?.Invoke();
-        if (Screen is not { } screen) return;
+        if (Screen == null)
+            BuildScreen?.Invoke();
+        if (Screen is not { } screen)
+            return;
         await screen.Enter(reloading, lesson, parlour);
     }
 
@@ -86,7 +89,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>Back to the menu, where the player is told why the game can't be opened.</summary>
     public Promise GiveUp(string message)
     {
-        if (Screen is { } screen) screen.LastStadium = null;
+        if (Screen is { } screen)
+            screen.LastStadium = null;
         LoadingBlockerManager.InstanceOrNull?.HideBlock();
         return Leave(toRunning: false).Always(() => Tell(message));
     }
@@ -94,7 +98,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>Takes the game down, unsaved, and brings the menu back.</summary>
     public async Promise Leave(bool toRunning)
     {
-        if (Leaving) return;
+        if (Leaving)
+            return;
         Leaving = true;
         try
         {
@@ -102,17 +107,20 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
             YesNoActionPanelManager.InstanceOrNull?.Hide();
             await ToLoadingScreen();
             TakeDown();
-            if (DrawsAhead) GiveBackItsMemory();
+            if (DrawsAhead)
+                GiveBackItsMemory();
         }
         finally
         {
             Leaving = false;
         }
         Menu?.PreLoaded();
-        if (DrawsAhead) await Task.WhenAny(Stage.Content.DrawAhead()).AsPromise();       // what fails there is drawn, and told, in the window
+        if (DrawsAhead)
+            await Task.WhenAny(Stage.Content.DrawAhead()).AsPromise();       // what fails there is drawn, and told, in the window
         await Play("ExitSideBars");
         Menu?.FullyLoaded(gotoplay: !toRunning);
-        if (toRunning) Menu?.RunningClicked();
+        if (toRunning)
+            Menu?.RunningClicked();
     }
 
     /// <summary>Tells the player what went wrong, in a box with one button.</summary>
@@ -122,8 +130,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     public static Promise Tell(Words message, Action? then = null)
     {
         var read = new Deferred();
-        if (then != null) read.Done(then);
-        if (LoadingBlockerManager.InstanceOrNull == null) return read.Resolve();
+        if (then != null)
+            read.Done(then);
+        if (LoadingBlockerManager.InstanceOrNull == null)
+            return read.Resolve();
         LoadingBlockerManager.Tell(message, () => read.Resolve());
         return read;
     }
@@ -138,7 +148,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
 
     protected override void Tick()
     {
-        if (WriteFailureTold || !SaveFiles.Failed || Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true }) return;
+        if (WriteFailureTold || !SaveFiles.Failed || Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true })
+            return;
         WriteFailureTold = true;
         Tell("Errors/SaveFailed");
     }
@@ -161,10 +172,12 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         AIHolder.Instance.ClearAIInstances();
         holder.CurrentGameGuid = Guid.Empty;
         MessageManager.Instance.Interrupt();
-        if (Screen is { } screen) (screen.LastStadium, screen.SkipAnimations, screen.Reloading) = (null, false, false);
+        if (Screen is { } screen)
+            (screen.LastStadium, screen.SkipAnimations, screen.Reloading) = (null, false, false);
 
         // A local game lives on in its file, an online one on the server; what is held may stop in the middle of a turn.
-        if (left != null) holder.Remove(left.Data.Id);
+        if (left != null)
+            holder.Remove(left.Data.Id);
         MessageManager.Instance.Forget();
         GameLeft?.Invoke();
     }

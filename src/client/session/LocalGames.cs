@@ -28,7 +28,8 @@ public static class LocalGames
         return Task.Run(() =>
         {
             SaveFiles.Settle();
-            lock (Gate) return Files(folder).Select(file => Read(folder, file)).OfType<LocalGame>().DistinctBy(game => game.Summary.Id).Take(most).ToList();
+            lock (Gate)
+                return Files(folder).Select(file => Read(folder, file)).OfType<LocalGame>().DistinctBy(game => game.Summary.Id).Take(most).ToList();
         });
     }
 
@@ -41,7 +42,8 @@ public static class LocalGames
         SaveFiles.Settle();
         var file = File.Exists(Path.Combine(Folder, name)) ? name : name + Extension;
         var game = Parse(Path.Combine(Folder, file));
-        if (game.MetaGameInfos is not { GameEnded: false, GameType: GameType.Local }) throw new InvalidDataException(file + " holds no running local game");
+        if (game.MetaGameInfos is not { GameEnded: false, GameType: GameType.Local })
+            throw new InvalidDataException(file + " holds no running local game");
         SaveFiles.KeepIn(game.Id, file);
         return game;
     }
@@ -50,7 +52,8 @@ public static class LocalGames
     public static Game FromJson(string json)
     {
         var game = JsonHelper.Deserialize<Game>(json) ?? throw new InvalidDataException("The file is empty");
-        if (game.NetworkGameInfos?.Version > GameLogicController.NewestVersion) throw new NotSupportedException("The game has newer rules");
+        if (game.NetworkGameInfos?.Version > GameLogicController.NewestVersion)
+            throw new NotSupportedException("The game has newer rules");
         try
         {
             DisplayReloadGameV2Command.Prepare(game);
@@ -65,7 +68,8 @@ public static class LocalGames
     /// <summary>Deletes a save with its summary and its notes.</summary>
     public static bool Delete(LocalGame game)
     {
-        lock (Gate) return Delete(Folder, game.File);
+        lock (Gate)
+            return Delete(Folder, game.File);
     }
 
     static List<string> Files(string folder)
@@ -82,7 +86,8 @@ public static class LocalGames
         try
         {
             var summary = ReadSummary(SummaryPath(folder, file)) ?? CreateCompactGameFile(folder, file);
-            if (summary is { GameEnded: false, GameType: GameType.Local }) return new(summary, file);
+            if (summary is { GameEnded: false, GameType: GameType.Local })
+                return new(summary, file);
             Delete(folder, file);
         }
         catch (Exception e)         // whatever a damaged file makes the parser throw
@@ -119,15 +124,18 @@ public static class LocalGames
 
     static bool Delete(string folder, string file) => Try(() =>
     {
-        foreach (var path in ((string[])[Path.Combine(folder, file), SummaryPath(folder, file), NotesPath(folder, file)]).Where(File.Exists)) File.Delete(path);
+        foreach (var path in ((string[])[Path.Combine(folder, file), SummaryPath(folder, file), NotesPath(folder, file)]).Where(File.Exists))
+            File.Delete(path);
     });
 
     static void SetAside(string folder, string file) => Try(() =>
     {
         var aside = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "broken")).FullName, file);
-        while (File.Exists(aside)) aside += ".again";
+        while (File.Exists(aside))
+            aside += ".again";
         File.Move(Path.Combine(folder, file), aside);
-        if (File.Exists(NotesPath(folder, file))) File.Move(NotesPath(folder, file), aside + ".txt", overwrite: true);
+        if (File.Exists(NotesPath(folder, file)))
+            File.Move(NotesPath(folder, file), aside + ".txt", overwrite: true);
         Delete(folder, file);
     });
 

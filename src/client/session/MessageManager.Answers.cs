@@ -64,7 +64,8 @@ partial class MessageManager
             var number = DecisionNumber;
             GameScope.After(0.5, () =>
             {
-                if (number == DecisionNumber && !game.MetaGameInfos.GameEnded) ActionController.AskAgain(game, this);
+                if (number == DecisionNumber && !game.MetaGameInfos.GameEnded)
+                    ActionController.AskAgain(game, this);
             });
             throw;
         }

@@ -34,12 +34,14 @@ partial class MessageManager
 
     internal static void CloseGame(bool toRunning)
     {
-        if (GameRoads.Screen is { } screen) screen.EndGame(toRunning);
-        else _ = GameRoads.Instance.Leave(toRunning);
+        if (GameRoads.Screen is { } screen)
+            screen.EndGame(toRunning);
+        else
+            _ = GameRoads.Instance.Leave(toRunning);
     }
 
     /// <summary>Takes the turn back. What the server has pushed meanwhile stays queued.</summary>
-    internal void InterruptForUndo()
+    public void InterruptForUndo()
     {
         var pushed = queues[(int)QueueKind.Interaction].ToList().FindAll(command => command is DisplaySeatLeftCommand or DisplaySetDueTimeCommand);
         Interrupt();
@@ -50,7 +52,8 @@ partial class MessageManager
     /// <summary>Puts a downloaded game in the place of the one on the screen, and of all that waits for that.</summary>
     internal void Reopen(Game downloaded)
     {
-        if (!AreQueuesEmpty()) Db.Log("Cleared messages from queues.");
+        if (!AreQueuesEmpty())
+            Db.Log("Cleared messages from queues.");
         ClearQueues();
         GameHolder.Instance.Remove(GameId);
         GameHolder.Instance.SetGame(downloaded);
@@ -68,9 +71,11 @@ partial class MessageManager
 
     void LeaveBy(ICommand request)
     {
-        if (GameRoads.Instance.Leaving || GameRoads.Screen is { SkipAnimations: true }) return;
+        if (GameRoads.Instance.Leaving || GameRoads.Screen is { SkipAnimations: true })
+            return;
         LoadingBlockerManager.InstanceOrNull?.ShowBlock(Term("Generic/Loading"));
-        if (GameRoads.Screen is { } screen) (screen.SkipAnimations, screen.Reloading) = (true, false);
+        if (GameRoads.Screen is { } screen)
+            (screen.SkipAnimations, screen.Reloading) = (true, false);
         ReplayPlayer.Instance.Stop();
         GameScope.Renew();      // ends the display that runs, also one that waits for a press
         TryRequest(request);

@@ -43,7 +43,8 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     /// <summary>Drops what waits. The running command still holds up what comes later.</summary>
     public void ClearQueues()
     {
-        foreach (var queue in queues) queue.CutAt(0);
+        foreach (var queue in queues)
+            queue.CutAt(0);
     }
 
     /// <summary>Stops waiting for the running command. Its end means nothing any more.</summary>
@@ -58,7 +59,8 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     /// <summary>Stops waiting for a running display, and goes on.</summary>
     public void CancelInteraction()
     {
-        if (runningKind == QueueKind.Display) Running = null;
+        if (runningKind == QueueKind.Display)
+            Running = null;
         RunNext();
     }
 
@@ -80,11 +82,13 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     // Commands that end at once follow each other in this loop, so that they take no stack.
     void RunNext()
     {
-        if (choosing) return;
+        if (choosing)
+            return;
         choosing = true;
         try
         {
-            while (Running == null && !Destroyed && NextKind() is { } kind) Run(queues[(int)kind].Take(), kind);
+            while (Running == null && !Destroyed && NextKind() is { } kind)
+                Run(queues[(int)kind].Take(), kind);
         }
         finally
         {
@@ -106,7 +110,8 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
         Promise done;
         try
         {
-            if (kind != QueueKind.Request && command.MessageAsString() != "") AddMessageToConsole(command);
+            if (kind != QueueKind.Request && command.MessageAsString() != "")
+                AddMessageToConsole(command);
             CommandStarted?.Invoke(command);
             done = command.Execute();
         }
@@ -121,7 +126,8 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     {
         try
         {
-            if (error is null or OperationCanceledException) return;
+            if (error is null or OperationCanceledException)
+                return;
             Db.LogException($"Error in ExecuteNext{kind}: {command.GetType().Name} for game: {GameId}", error);
             ExceptionEvent?.Invoke(this, error);
         }
@@ -130,7 +136,8 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
             if (ReferenceEquals(Running, command))
             {
                 Running = null;
-                if (error is not OperationCanceledException) RunNext();      // else in the next frame, when the new scope has begun
+                if (error is not OperationCanceledException)
+                    RunNext();      // else in the next frame, when the new scope has begun
             }
         }
     }
@@ -138,12 +145,14 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     /// <summary>An exception in a callback may have taken the end of the running command with it. The game must not wait for that.</summary>
     void Watch(LogEntry entry)
     {
-        if (entry is not { Level: LogLevel.Error, Exception: { } error } || Object.Stage?.MainThread.IsCurrent != true) return;
+        if (entry is not { Level: LogLevel.Error, Exception: { } error } || Object.Stage?.MainThread.IsCurrent != true)
+            return;
         if (Running is not { } command || runningKind != QueueKind.Display || command is DisplayChangeCurrentPlayerCommand or DisplayCardDrawWarningCommand)
             return;
         After(Patience, () =>
         {
-            if (ReferenceEquals(Running, command)) End(command, QueueKind.Display, error);
+            if (ReferenceEquals(Running, command))
+                End(command, QueueKind.Display, error);
         });
     }
 

@@ -37,7 +37,8 @@ public static class SaveFiles
         InTurn(() =>
         {
             foreach (var path in new[] { paths.Game, paths.Summary })
-                if (File.Exists(path)) File.Delete(path);
+                if (File.Exists(path))
+                    File.Delete(path);
         });
     }
 
@@ -69,8 +70,10 @@ public static class SaveFiles
         }
         catch (Exception e)
         {
-            if (e is IOException or UnauthorizedAccessException) Db.LogWarning("Saving failed: " + e.Message);
-            else Db.LogException("Saving failed: ", e);
+            if (e is IOException or UnauthorizedAccessException)
+                Db.LogWarning("Saving failed: " + e.Message);
+            else
+                Db.LogException("Saving failed: ", e);
             Failure.Value = true;
         }
     }, TaskScheduler.Default);

@@ -54,7 +54,8 @@ public static class Seats
         var free = new Queue<string>(PicturesForGuests());
         var people = record.LocalPlayers.ConvertAll(id => record.Data.Players[id]);
         var owner = people.Count == 1 ? people[0] : people.Find(person => person.Name == OwnName);
-        foreach (var person in people) person.ImageUrl = person == owner ? own : string.IsNullOrEmpty(person.ImageUrl) ? free.Dequeue() : person.ImageUrl;
+        foreach (var person in people)
+            person.ImageUrl = person == owner ? own : string.IsNullOrEmpty(person.ImageUrl) ? free.Dequeue() : person.ImageUrl;
     }
 
     static bool LooksLikeAComputer(Player player) =>

@@ -16,7 +16,8 @@ public static class Answering
     /// <summary>The choice is complete: who plays with the keys finds himself on the sun.</summary>
     public static void LeadToTheSun()
     {
-        if (InputTypeHelper.UsesKeys && EndTurnButton.Instance.Active) EndTurnButton.Instance.Button.TakeSelection();
+        if (InputTypeHelper.UsesKeys && EndTurnButton.Instance.Active)
+            EndTurnButton.Instance.Button.TakeSelection();
     }
 
     public static void Send(int answer) => MessageManager.Instance.RequestCompleteInteger(Player.Id, answer);

@@ -32,10 +32,26 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
     public required ActionBar Bar { private get; init; }
 
     /// <summary>Parents are chosen: the parlour hides the board, and the bar stands on its counter.</summary>
-    public bool Curtained { get; set { field = value; Arrange(); } }
+    public bool Curtained
+    {
+        get;
+        set
+        {
+            field = value;
+            Arrange();
+        }
+    }
 
     /// <summary>The papa's gift is chosen: the mama's cards lie on the counter, for they tell what is needed.</summary>
-    public bool ShowsHand { get; set { field = value; Arrange(); } }
+    public bool ShowsHand
+    {
+        get;
+        set
+        {
+            field = value;
+            Arrange();
+        }
+    }
 
     public bool Fading => Asked(Mode.Fade);
     public bool Blocking => Asked(Mode.Block);
@@ -51,9 +67,12 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
 
     public void RemoveCaller(object caller, Mode mode = Mode.Decision)
     {
-        if (!callers.TryGetValue(caller, out var asked)) return;
-        if ((asked & ~mode & Mode.View) == 0) callers.Remove(caller);
-        else callers[caller] = asked & ~(mode & Mode.View);
+        if (!callers.TryGetValue(caller, out var asked))
+            return;
+        if ((asked & ~mode & Mode.View) == 0)
+            callers.Remove(caller);
+        else
+            callers[caller] = asked & ~(mode & Mode.View);
         Arrange();
     }
 
@@ -65,10 +84,12 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
 
     protected override void Tick()
     {
-        if (!Veil.Object.Active) return;
+        if (!Veil.Object.Active)
+            return;
         var group = Veil.Object.Get<CanvasGroup>()!;
         group.Opacity += (Fading ? 2 : -2) * Stage.Clock.Delta / Math.Max(Times.D, 1e-4f);
-        if (group.Opacity > 0 || callers.Count > 0) return;
+        if (group.Opacity > 0 || callers.Count > 0)
+            return;
         Veil.Hidden();
         Arrange();
     }
@@ -96,7 +117,8 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
     void Lift(SceneObject part, bool high)
     {
         var shelf = high ? Shelves.High : Shelves.Low;
-        if (part.Parent == shelf) return;
+        if (part.Parent == shelf)
+            return;
         part.SetParent(shelf);
         Bar.Object.BringToFront();
         Veil.Retake();

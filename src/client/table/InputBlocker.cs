@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Table;
 
 /// <summary>Takes all clicks while something moves, but for those that hurry it up or lead out of the game.</summary>
-sealed class InputBlocker(params IReadOnlyList<SceneObject> holes) : Graphic
+public sealed class InputBlocker(params IReadOnlyList<SceneObject> holes) : Graphic
 {
     /// <summary>What is open for the player's own business, such as the game's menu, has its own veil and goes on working.</summary>
     public required Func<bool> Yields { private get; init; }

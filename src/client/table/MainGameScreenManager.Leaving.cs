@@ -47,7 +47,8 @@ public sealed partial class MainGameScreenManager
 
     void Leave(bool toRunning)
     {
-        if (End_Reason == "") End_Reason = "quit";
+        if (End_Reason == "")
+            End_Reason = "quit";
         ExitMenu();
         CloseChat();
         MessageManager.Instance.RequestBackToMenu(toRunning);
@@ -66,7 +67,8 @@ public sealed partial class MainGameScreenManager
         ExitMenu();
         CloseChat();
         End_Reason = "resign";
-        if (record.IsLocal) MessageManager.Instance.Interrupt();
+        if (record.IsLocal)
+            MessageManager.Instance.Interrupt();
         MessageManager.Instance.RequestSurrenderAction(seat, gameId);
     }
 

@@ -44,7 +44,8 @@ public sealed partial class MainGameScreenManager
         SetFullCurtain(enter: false, instant: false);
         if (game.CurrentPlayer != Guid.Empty && !record.LocalPlayers.Contains(game.CurrentPlayer))
             CallToActionController.Instance.WaitFor(game.CurrentPlayer);
-        if (firstLoad && !desktop && GetAspectRatio() < NarrowWindow && game.Players.Count > 3) PlayerInfoController.Instance.ExpandAll();
+        if (firstLoad && !desktop && GetAspectRatio() < NarrowWindow && game.Players.Count > 3)
+            PlayerInfoController.Instance.ExpandAll();
         firstLoad = false;
         ShowSkipAnimationsButton();
         return Deferred.Resolved;
@@ -58,8 +59,10 @@ public sealed partial class MainGameScreenManager
         var game = GameHolder.Game;
         ActiveLocalPlayer = game.Players[ActiveLocalPlayer.Id];
         BlockInput(init);
-        if (init) StartAfresh(game);
-        else if (game.GamePhase != GamePhase.StartPhase) HandCardController.Instance.UpdateData(game, ActiveLocalPlayer, fromCard);
+        if (init)
+            StartAfresh(game);
+        else if (game.GamePhase != GamePhase.StartPhase)
+            HandCardController.Instance.UpdateData(game, ActiveLocalPlayer, fromCard);
         PlayerInfoController.Instance.UpdateData(game, init);
         WakeUpController.Instance.UpdateInfo(game, ActiveLocalPlayer.Id);
         BoardActionController.Instance.UpdateData(game, interactable: false, planner: false, traveler: false);
@@ -67,7 +70,8 @@ public sealed partial class MainGameScreenManager
         ClearChoices();
         EndTurnButton.Instance.Deactivate();
         PlayerInfoController.Instance.UpdateFullMode();
-        if (store) storedData = new(game, false, false);
+        if (store)
+            storedData = new(game, false, false);
         UndoPrompt.GoToTransition("Exit");
         CardDrawNotice.GoToTransition("Exit");
         return Deferred.Resolved;

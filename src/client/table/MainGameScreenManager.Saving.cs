@@ -26,15 +26,19 @@ public sealed partial class MainGameScreenManager
         LastStadium = snapshot;
         firstQuestion = GameHolder.Game.RoundDescription.ActionToComplete;
         MessageManager.Instance.Turn.SnapshotTaken();
-        if (save && record.LocalPlayers.Contains(snapshot.CurrentPlayer) && !snapshot.MetaGameInfos.GameEnded) Save(snapshot.Id);
+        if (save && record.LocalPlayers.Contains(snapshot.CurrentPlayer) && !snapshot.MetaGameInfos.GameEnded)
+            Save(snapshot.Id);
     }
 
     /// <summary>Saves the game, and returns when it is on the disk. One that has ended loses its files.</summary>
     public void SaveLocalGame()
     {
-        if (KeptGame is not { } game) return;
-        if (game.MetaGameInfos.GameEnded) SaveFiles.Delete(game.Id);
-        else Save(game.Id);
+        if (KeptGame is not { } game)
+            return;
+        if (game.MetaGameInfos.GameEnded)
+            SaveFiles.Delete(game.Id);
+        else
+            Save(game.Id);
         SaveFiles.Settle();
     }
 
@@ -53,7 +57,8 @@ public sealed partial class MainGameScreenManager
 
     protected override void OnAppFocus(bool focused)
     {
-        if (!focused) SaveLocalGame();
+        if (!focused)
+            SaveLocalGame();
     }
 
     protected override void OnAppQuit() => SaveLocalGame();
@@ -61,7 +66,8 @@ public sealed partial class MainGameScreenManager
 
     bool Save(Guid underId)
     {
-        if (KeptGame is not { } game || LastStadium?.Id != game.Id || Reloading) return false;
+        if (KeptGame is not { } game || LastStadium?.Id != game.Id || Reloading)
+            return false;
         foreach (var meta in new[] { game.MetaGameInfos, LastStadium.MetaGameInfos })
         {
             if (string.IsNullOrWhiteSpace(meta.InitialBaseLogicVersion))

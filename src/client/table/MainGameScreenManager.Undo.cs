@@ -21,7 +21,8 @@ public sealed partial class MainGameScreenManager
 
     public void RevertToLastStadium()
     {
-        if (!CanUndo) return;
+        if (!CanUndo)
+            return;
         var clocks = GameHolder.Game.MetaGameInfos;
         var running = (clocks.PlayerDueTimes, clocks.PlayerTurnTimeQuotas);
         MessageManager.Instance.InterruptForUndo();
@@ -59,7 +60,9 @@ public sealed partial class MainGameScreenManager
         var game = GameHolder.Game;
         HandCardController.Instance.ClearHidden();
         UpdateHUDInfos();
-        if (game.MetaGameInfos.GameEnded) LoadInteraction(game);
-        else ActionController.AskAgain(game, MessageManager.Instance);
+        if (game.MetaGameInfos.GameEnded)
+            LoadInteraction(game);
+        else
+            ActionController.AskAgain(game, MessageManager.Instance);
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     public required qvPanelTweener Curtain { get; init; }
     /// <summary>Hides everything while the screen is set up or handed on.</summary>
     public required qvPanelTweener FullCurtain { get; init; }
-    internal InputBlocker Blocker { private get; init; } = null!;
+    public InputBlocker Blocker { private get; init; } = null!;
     public required qvPanelTweener UndoPrompt { private get; init; }
     public required qvPanelTweener CardDrawNotice { private get; init; }
     public required qvPanelTweener SkipActionNotice { private get; init; }
@@ -68,7 +68,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     public Promise SetActiveLocalPlayer(Player player)
     {
         var people = GameHolder.Current.LocalPlayers;
-        if (player.Id == ActiveLocalPlayer.Id || people.Count > 0 && !people.Contains(player.Id)) return Deferred.Resolved;
+        if (player.Id == ActiveLocalPlayer.Id || people.Count > 0 && !people.Contains(player.Id))
+            return Deferred.Resolved;
         var takenOver = new Deferred();
         ActiveLocalPlayer = player;
         if (people.Count > 0)
@@ -79,7 +80,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
         }
         else
         {
-            if (GameHolder.Game.GamePhase != GamePhase.StartPhase) HandCardController.Instance.UpdateData(GameHolder.Game, player, SpecificCardType.NONE);
+            if (GameHolder.Game.GamePhase != GamePhase.StartPhase)
+                HandCardController.Instance.UpdateData(GameHolder.Game, player, SpecificCardType.NONE);
             takenOver.Resolve();
         }
         PlayerInfoController.Instance.UpdateActiveLocalPlayer(GameHolder.Game);
@@ -90,7 +92,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     {
         if (block)
         {
-            if (!showPersonalPlan) PlantController.Instance.Close();
+            if (!showPersonalPlan)
+                PlantController.Instance.Close();
             HistoryController.Instance.Clear();
             CardGlossaryController.InstanceOrNull?.CloseGlossary();
         }
@@ -106,7 +109,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     public void CardDrawWarning(bool show)
     {
-        if (show) BlockInput(false);
+        if (show)
+            BlockInput(false);
         Move(CardDrawNotice, show, instant: false);
     }
 
@@ -114,7 +118,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     public void ShowSkipAnimationsButton()
     {
-        if (!InTutorial && GameHolder.Game.MetaGameInfos.GameType != GameType.Replay) ActionBar.Instance.Faster.Hidden(false);
+        if (!InTutorial && GameHolder.Game.MetaGameInfos.GameType != GameType.Replay)
+            ActionBar.Instance.Faster.Hidden(false);
     }
 
     public void FastForwardAnimations() => SetSpeed(OptionsManager.WithoutWaiting);
@@ -122,7 +127,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     public void ChatClicked()
     {
-        if (GameHolder.Instance.CurrentGameIsLocal) return;
+        if (GameHolder.Instance.CurrentGameIsLocal)
+            return;
         Audio.PlaySound("Click");
         ShowChat(!chatShown);
     }
@@ -131,8 +137,10 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     public void ToMenuView()
     {
-        if (menuShown) ExitMenu();
-        else EnterMenu();
+        if (menuShown)
+            ExitMenu();
+        else
+            EnterMenu();
     }
 
     public void EnterMenu()
@@ -167,13 +175,15 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
         var undo = ActionBar.Instance.Undo;
         undo.Interactable = CanUndo;
         undo.Faded(undo.Interactable && !HasAnswered ? 0.55f : 1);
-        if (ActionBar.Instance.Faster.Live && !Covered && Stage.Input.Take(Key.Tab)) FastForwardAnimations();
+        if (ActionBar.Instance.Faster.Live && !Covered && Stage.Input.Take(Key.Tab))
+            FastForwardAnimations();
     }
 
     static Promise Move(qvPanelTweener panel, bool enter, bool instant)
     {
         var state = enter ? "Enter" : "Exit";
-        if (instant) panel.GoToTransition(state);
+        if (instant)
+            panel.GoToTransition(state);
         return panel.Reach(state);
     }
 
@@ -185,6 +195,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     void ShowChat(bool shown)
     {
-        if (chatShown != shown) ChatToggled?.Invoke(chatShown = shown);
+        if (chatShown != shown)
+            ChatToggled?.Invoke(chatShown = shown);
     }
 }

@@ -12,7 +12,8 @@ public static class Obstacles
     {
         var (game, player) = (Answering.Game, Answering.Player);
         // The worker stands already, so the Soldatos have been paid.
-        if (PreconditionController.CheckAllPreconditions(step, game, player, justchecking: true, SoldatoAlreadyPaid: true, null)) return default;
+        if (PreconditionController.CheckAllPreconditions(step, game, player, justchecking: true, SoldatoAlreadyPaid: true, null))
+            return default;
         var broken = step.Preconditions.Find(condition => !PreconditionController.EvaluatePrecondition(condition, game, player, true, true, null, false));
         return broken != null ? Explain(broken, game, player) : Term(step is SelectActionAction ? "Blocked/NoOption" : "Choice/Blocked");
     }

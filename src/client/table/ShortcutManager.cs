@@ -39,31 +39,45 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
 
     protected override void Tick()
     {
-        if (!Interactable || (Stage.Input.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0) return;
+        if (!Interactable || (Stage.Input.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0)
+            return;
         if (screen.Tutorial is { } tutorial)
         {
-            if (tutorial > LastTutorialWithoutKeys && (Down(Key.Space) || Down(Key.Return))) screen.AdvanceTutorial();
+            if (tutorial > LastTutorialWithoutKeys && (Down(Key.Space) || Down(Key.Return)))
+                screen.AdvanceTutorial();
             return;
         }
-        if (!Stage.Events.KeysReach(Object) || !screen.GameShown) return;
+        if (!Stage.Events.KeysReach(Object) || !screen.GameShown)
+            return;
 
         // The first key is for the own plan.
         Guid[] players = [screen.LocalPlayer, .. screen.Players.Where(player => player != screen.LocalPlayer)];
         for (var i = 0; i < players.Length; i++)
-            if (Down(Key.Digit1 + i)) screen.ShowPlan(players[i]);
+            if (Down(Key.Digit1 + i))
+                screen.ShowPlan(players[i]);
 
         for (var i = 0; i < 4; i++)
-            if (Down(Key.F1 + i)) screen.ShowSeason(screen.HasExpansion ? (Season)i : i == 0 ? Season.Spring : Season.Summer);
+            if (Down(Key.F1 + i))
+                screen.ShowSeason(screen.HasExpansion ? (Season)i : i == 0 ? Season.Spring : Season.Summer);
 
-        if (Down(Key.Space)) screen.ShowPlan(screen.LocalPlayer);
-        if (Down(Key.I) && screen.HasExpansion) screen.ToggleMap();
-        if (Down(Key.P)) screen.ShowParentCards();
-        if (Down(Key.Return) && Stage.Events.Selected == null) screen.EndTurn();       // else it presses what is selected
-        if (Stage.Input.Take(Key.Tab)) screen.ShowScores();
-        if (Down(Key.C)) screen.ShowChat();
-        if (Down(Key.H)) screen.ToggleHistory();
-        if (Down(Key.G)) screen.ToggleGlossary();
-        if (Down(Key.Backspace)) screen.Undo();
+        if (Down(Key.Space))
+            screen.ShowPlan(screen.LocalPlayer);
+        if (Down(Key.I) && screen.HasExpansion)
+            screen.ToggleMap();
+        if (Down(Key.P))
+            screen.ShowParentCards();
+        if (Down(Key.Return) && Stage.Events.Selected == null)
+            screen.EndTurn();       // else it presses what is selected
+        if (Stage.Input.Take(Key.Tab))
+            screen.ShowScores();
+        if (Down(Key.C))
+            screen.ShowChat();
+        if (Down(Key.H))
+            screen.ToggleHistory();
+        if (Down(Key.G))
+            screen.ToggleGlossary();
+        if (Down(Key.Backspace))
+            screen.Undo();
     }
 
     bool Down(Key key) => Stage.Input.WentDown(key);

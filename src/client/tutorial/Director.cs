@@ -40,8 +40,10 @@ public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
     {
         var next = GameScreen.Tutorial + 1;
         Preferences.Tutorial(GameScreen.Tutorial).On = true;
-        if (!offersNext || !Enum.IsDefined((TutorialManager2.Chapter)next)) Leave();
-        else YesNoActionPanelManager.Instance.Init(
+        if (!offersNext || !Enum.IsDefined((TutorialManager2.Chapter)next))
+            Leave();
+        else
+            YesNoActionPanelManager.Instance.Init(
             Term("Tutorial/ContinueTutorial"), yes: () => MessageManager.Instance.DisplayStartTutorial(next), no: Leave);
 
         static void Leave()
@@ -56,7 +58,8 @@ public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
 
     void Reset()
     {
-        if (Destroyed) return;
+        if (Destroyed)
+            return;
         (Running, View.Active, GameScreen.InTutorial, GameScreen.Tutorial) = (false, false, false, -1);
         BoardActionController.Instance.Clear();
         BoardActionController.Instance.ClearTutorialHighlight();

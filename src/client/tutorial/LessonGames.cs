@@ -24,7 +24,8 @@ public static class LessonGames
             GameType.Tutorial, id, TurnMinutes, advancedMamas: false, seats, randSeed: 0, options, specialWorkers, version: 0);
         (game.GamePhase, game.CurrentPlayer, game.StartPlayer) = (GamePhase.SpringPhase, seats[0].Id, seats[0].Id);
         WorkerType[] crew = [WorkerType.Normal, WorkerType.Normal, WorkerType.Grande];
-        foreach (var player in game.Players.Values) player.AvailableWorkers = [.. crew.Select(type => new Worker { Owner = player.Id, WorkerType = type })];
+        foreach (var player in game.Players.Values)
+            player.AvailableWorkers = [.. crew.Select(type => new Worker { Owner = player.Id, WorkerType = type })];
         return game;
     }
 

@@ -36,7 +36,8 @@ static class Props
         Add("Open place", -146, "Tutorial/OpenPlace");
 
         var space = place.In(game)!;
-        for (var slot = 0; slot < space.WorkerFields.Length; slot++) space.WorkerFields[slot] = new() { Owner = Rival.Id };
+        for (var slot = 0; slot < space.WorkerFields.Length; slot++)
+            space.WorkerFields[slot] = new() { Owner = Rival.Id };
         space.ExtraWorkers.Add(new() { Owner = Learner.Id, WorkerType = WorkerType.Grande });
         Add("Full place", 146, "Tutorial/FullPlace").Figures.Last().Object.Name = "Grande";
 
@@ -110,7 +111,8 @@ static class Props
 
         protected override void Tick()
         {
-            if (stops.Elements().OfType<SceneObject>().ToList() is not [_, ..] all) return;
+            if (stops.Elements().OfType<SceneObject>().ToList() is not [_, ..] all)
+                return;
             time += Stage.Clock.Delta / Stay;
             var (from, to) = (all[(int)time % all.Count], all[((int)time + 1) % all.Count]);
             var share = Ease.QuadInOut.Between(time % 1, 1 - Way, 1);

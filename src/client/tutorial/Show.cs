@@ -26,7 +26,8 @@ static class Show
     /// <summary>Changes the learner's vineyard, and shows it in his panel and on the plan.</summary>
     public static void Change(Action<Player> change, string? sound = null)
     {
-        if (sound != null) Audio.PlaySound(sound);
+        if (sound != null)
+            Audio.PlaySound(sound);
         change(Learner);
         PlayerInfoController.Instance.UpdateData(Played, init: false);
     }

@@ -21,14 +21,17 @@ public static class TutorialStart
         var prepared = index >= (int)TutorialManager2.Chapter.ExtendedBoard;
         var record = prepared ? LessonGames.Prepared(index) : LessonGames.New(index);
         await qvTransitionQueueManager.Instance.Played("ToLoadingScreen");
-        if (GameHolder.Instance.GetCurrentGameData()?.Data is { MetaGameInfos.GameType: GameType.Tutorial } before) GameHolder.Instance.Remove(before.Id);
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is { MetaGameInfos.GameType: GameType.Tutorial } before)
+            GameHolder.Instance.Remove(before.Id);
         GameRoads.Begin(record);
 
         await GameRoads.Instance.Enter(reloading: prepared, lesson: () =>
         {
             var screen = MainGameScreenManager.Instance;
-            if (prepared) (TutorialManager2.InstanceOrNull ?? screen.AddBubbleLessons()).Setup(index);
-            else (TutorialManager.InstanceOrNull ?? screen.AddPanelLessons()).Setup(index);
+            if (prepared)
+                (TutorialManager2.InstanceOrNull ?? screen.AddBubbleLessons()).Setup(index);
+            else
+                (TutorialManager.InstanceOrNull ?? screen.AddPanelLessons()).Setup(index);
         });
         _ = prepared ? TutorialManager2.Instance.Open() : TutorialManager.Instance.Open();
     }, "Errors/TutorialMissing");

@@ -13,9 +13,9 @@ public class AIActionHolder
     /// <summary>Whether both moves give the same answer; lists and dictionaries compare by value.</summary>
     public virtual bool IsEqual(AIActionHolder? otherAction)
     {
-        if (otherAction is null || ActionIdentifier != otherAction.ActionIdentifier)
+        if (otherAction == null || ActionIdentifier != otherAction.ActionIdentifier)
             return false;
-        if (Arguments is null || otherAction.Arguments is null)
+        if (Arguments == null || otherAction.Arguments == null)
             return Arguments == otherAction.Arguments;
         if (Arguments.Length != otherAction.Arguments.Length)
             return false;
@@ -31,7 +31,7 @@ public class AIActionHolder
 
     static bool SameValue(object? one, object? other)
     {
-        if (one is null || other is null)
+        if (one == null || other == null)
             return one == other;
         if (one.GetType() != other.GetType())
             return false;

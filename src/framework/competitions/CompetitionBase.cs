@@ -31,7 +31,7 @@ public abstract class CompetitionBase
 
     public Result RemovePlayer(Guid actor, Guid toRemove) => WhileOpen(() =>
         actor != PlayGroup.Owner ? Result.Fail("Only owner can remove player from competition.")
-        : PlayGroup.Find(toRemove) is null ? Result.Fail("Player not part of competition.")
+        : PlayGroup.Find(toRemove) == null ? Result.Fail("Player not part of competition.")
         : Remove(toRemove));
 
     public Result FillWithAiPlayers(Guid playerId) => WhileOpen(() => playerId == PlayGroup.Owner

@@ -28,7 +28,7 @@ public class Match(List<Participant> participants, string? prefix)
             participant.ParticipantState = ParticipantState.Eliminated;
     }
 
-    public Participant? GetWinner() => MatchResult is null ? null : Best(MatchResult);
+    public Participant? GetWinner() => MatchResult == null ? null : Best(MatchResult);
 
     /// <summary>A tie goes to the earlier seat.</summary>
     Participant? Best(Dictionary<Guid, int> ranking) =>

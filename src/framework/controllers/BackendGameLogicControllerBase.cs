@@ -85,7 +85,7 @@ public abstract class BackendGameLogicControllerBase<TGameLogicController, TGame
     /// <summary>The part of the lobby filter that all games share.</summary>
     protected static bool CompareBaseGameData(
         IAdditionalGameDataFilter? filter, IAdditionalGameData? filterData, IAdditionalGameData? lobbyData) =>
-        filter is not null && filterData is not null && lobbyData is not null
+        filter != null && filterData != null && lobbyData != null
         && (!filter.GameType || filterData.GameType == lobbyData.GameType);
 
     public abstract IGameStatistics CreateEmptyStatistics();

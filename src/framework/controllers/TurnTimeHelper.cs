@@ -18,7 +18,8 @@ public static class TurnTimeHelper
             return;
 
         var left = Utc(infos.PlayerDueTimes[activePlayer]) - now;
-        if (left < TimeSpan.Zero) left = TimeSpan.Zero;
+        if (left < TimeSpan.Zero)
+            left = TimeSpan.Zero;
 
         var quota = left + infos.AdditionalTimePerTurn;
         infos.PlayerTurnTimeQuotas[activePlayer] = quota > infos.TimeForTurn ? infos.TimeForTurn : quota;

@@ -18,7 +18,8 @@ sealed class DeclarationOrderResolver : DefaultContractResolver
     static int Depth(Type? type)
     {
         var depth = 0;
-        for (; type is not null; type = type.BaseType) depth++;
+        for (; type != null; type = type.BaseType)
+            depth++;
         return depth;
     }
 }

@@ -59,7 +59,7 @@ sealed class JsonRecordBinder : ISerializationBinder
         var frameworkBases = BasesOf(typeof(JsonRecordBinder).Assembly)!;
         return from assembly in AppDomain.CurrentDomain.GetAssemblies()
                let bases = BasesOf(assembly)
-               where bases is not null
+               where bases != null
                from type in assembly.GetTypes()
                where !type.IsAbstract && !type.ContainsGenericParameters
                where frameworkBases.Concat(bases).Any(known => known.IsAssignableFrom(type))

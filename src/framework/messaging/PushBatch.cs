@@ -20,9 +20,9 @@ public static class PushBatch
     static string Write(korvoMessageBase message)
     {
         var json = JsonHelper.ToJson(message);
-        if (message.GameMessageNumber is not null || message.MessageID == Guid.Empty)
+        if (message.GameMessageNumber != null || message.MessageID == Guid.Empty)
             json[nameof(message.MessageID)] = Guid.NewGuid();
-        if (message.GameMessageNumber is null)
+        if (message.GameMessageNumber == null)
             json.Remove(Number);
         return JsonHelper.Serialize(json);
     }

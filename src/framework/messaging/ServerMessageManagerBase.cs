@@ -37,7 +37,8 @@ public abstract class ServerMessageManagerBase : IMessageManagerBase
     {
         foreach (var player in Game.BasePlayersDict().Values)
         {
-            if (!player.IsAI) continue;
+            if (!player.IsAI)
+                continue;
             InitializeAI(ailevel);
             return;
         }

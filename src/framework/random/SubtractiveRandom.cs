@@ -83,10 +83,12 @@ public class SubtractiveRandom
             for (int i = 1, slot = 0; i < 55; i++)
             {
                 slot += 21;
-                if (slot >= 55) slot -= 55;
+                if (slot >= 55)
+                    slot -= 55;
                 SeedArray[slot] = next;
                 next = last - next;
-                if (next < 0) next += MBIG;
+                if (next < 0)
+                    next += MBIG;
                 last = SeedArray[slot];
             }
 
@@ -95,9 +97,11 @@ public class SubtractiveRandom
                 for (var i = 1; i < 56; i++)
                 {
                     var lagged = i + 30;
-                    if (lagged >= 55) lagged -= 55;
+                    if (lagged >= 55)
+                        lagged -= 55;
                     SeedArray[i] -= SeedArray[1 + lagged];
-                    if (SeedArray[i] < 0) SeedArray[i] += MBIG;
+                    if (SeedArray[i] < 0)
+                        SeedArray[i] += MBIG;
                 }
             }
         }
@@ -106,13 +110,17 @@ public class SubtractiveRandom
     int InternalSample()
     {
         var next = inext + 1;
-        if (next >= 56) next = 1;
+        if (next >= 56)
+            next = 1;
         var lagged = inextp + 1;
-        if (lagged >= 56) lagged = 1;
+        if (lagged >= 56)
+            lagged = 1;
 
         var sample = SeedArray[next] - SeedArray[lagged];
-        if (sample == MBIG) sample--;
-        else if (sample < 0) sample += MBIG;
+        if (sample == MBIG)
+            sample--;
+        else if (sample < 0)
+            sample += MBIG;
 
         SeedArray[next] = sample;
         inext = next;
@@ -123,16 +131,18 @@ public class SubtractiveRandom
     double GetSampleForLargeRange()
     {
         double sample = InternalSample();
-        if (InternalSample() % 2 == 0) sample = -sample;
+        if (InternalSample() % 2 == 0)
+            sample = -sample;
         return (sample + (MBIG - 1)) / (2.0 * MBIG - 1);
     }
 
     static int GenerateSeed()
     {
-        if (t_threadRandom is null)
+        if (t_threadRandom == null)
         {
             int seed;
-            lock (s_globalRandom) seed = s_globalRandom.Next();
+            lock (s_globalRandom)
+                seed = s_globalRandom.Next();
             t_threadRandom = new SubtractiveRandom(seed);
         }
 

@@ -15,7 +15,7 @@ public class GameReplayData : IEquatable<GameReplayData>
     public int Version { get; set; }
     public GameType GameType { get; set; }
 
-    public bool Equals(GameReplayData? other) => other is not null && GameId == other.GameId;
+    public bool Equals(GameReplayData? other) => other != null && GameId == other.GameId;
     public override bool Equals(object? obj) => Equals(obj as GameReplayData);
     public override int GetHashCode() => GameId.GetHashCode();
 }

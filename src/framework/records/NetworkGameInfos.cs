@@ -60,7 +60,7 @@ public class NetworkGameInfos
     /// <summary>Notes a request of a player; true when it was noted before, or when nothing is noted at all.</summary>
     public bool SignalAlreadyExecuted(Guid playerId, Guid signalid)
     {
-        if (ClientReceivedSignalsDict is null)
+        if (ClientReceivedSignalsDict == null)
             return true;
 
         if (!ClientReceivedSignalsDict.TryGetValue(playerId, out var signals))

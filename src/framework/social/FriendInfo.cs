@@ -20,7 +20,7 @@ public class FriendInfo : IEquatable<FriendInfo>
     public bool FavouriteSelf { get; set; }
     public bool FavouriteOther { get; set; }
 
-    public bool Equals(FriendInfo? other) => other is not null && korvoAccountID == other.korvoAccountID;
+    public bool Equals(FriendInfo? other) => other != null && korvoAccountID == other.korvoAccountID;
     public override bool Equals(object? obj) => Equals(obj as FriendInfo);
     public override int GetHashCode() => korvoAccountID.GetHashCode();
 }

@@ -22,7 +22,7 @@ public class korvoAccountInfo : IEqualityComparer<korvoAccountInfo>
     public bool IsUsingGame(string prefix) => GamesInfo.LastOnlineSpecificGameUTC.ContainsKey(prefix);
 
     public bool Equals(korvoAccountInfo? x, korvoAccountInfo? y) =>
-        ReferenceEquals(x, y) || (x is not null && y is not null && x.GetType() == y.GetType() && x.korvoId == y.korvoId);
+        ReferenceEquals(x, y) || (x != null && y != null && x.GetType() == y.GetType() && x.korvoId == y.korvoId);
 
     public int GetHashCode(korvoAccountInfo obj) => obj.korvoId.GetHashCode();
 }

@@ -9,7 +9,8 @@ public static class ArrayExtensions
             return;
 
         var walker = new ArrayTraverse(array);
-        do action(array, walker.Position);
+        do
+            action(array, walker.Position);
         while (walker.Step());
     }
 }

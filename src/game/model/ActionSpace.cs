@@ -41,7 +41,7 @@ public sealed class ActionSpace
     public bool AllFull(Game game)
     {
         for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)
-            if (WorkerFields[slot] is null)
+            if (WorkerFields[slot] == null)
                 return false;
         return true;
     }
@@ -70,7 +70,7 @@ public sealed class ActionSpace
 
         var season = (int)game.GamePhase - 1;
         if ((int)Season < season)
-            return workerType == WorkerType.Traveler && !Planner && spot >= 0 && WorkerFields[spot] is null;
+            return workerType == WorkerType.Traveler && !Planner && spot >= 0 && WorkerFields[spot] == null;
         if ((int)Season > season && (spot < 0 || !Planner && workerType != WorkerType.Messenger))
             return false;
         if ((int)Season == season && Planner)
@@ -90,7 +90,7 @@ public sealed class ActionSpace
         var candidates = 0;
         var candidate = -1;
         for (var slot = 0; slot < WorkerFields.Length; slot++)
-            if (Bonus(slot) is not null && CanPlaceInSpot(game, slot, player, workerType, planner))
+            if (Bonus(slot) != null && CanPlaceInSpot(game, slot, player, workerType, planner))
             {
                 candidates++;
                 candidate = slot;

@@ -5,7 +5,7 @@ static class Copies
 {
     public static List<T> Refill<T>(List<T>? target, List<T> source)
     {
-        if (target is null)
+        if (target == null)
             return [.. source];
         target.Clear();
         target.AddRange(source);
@@ -14,7 +14,7 @@ static class Copies
 
     public static Dictionary<Guid, int> Refill(Dictionary<Guid, int>? target, Dictionary<Guid, int> source)
     {
-        if (target is null)
+        if (target == null)
             return new(source);
         target.Clear();
         foreach (var (player, count) in source)
@@ -25,18 +25,18 @@ static class Copies
     /// <summary>A source from before the expansion may lack the array; then the target keeps its own, or gets an empty one.</summary>
     public static T[] Refill<T>(T[]? target, T[]? source, int length)
     {
-        if (target is null || source is not null && target.Length != source.Length)
+        if (target == null || source != null && target.Length != source.Length)
             target = new T[source?.Length ?? length];
         source?.AsSpan().CopyTo(target);
         return target;
     }
 
-    public static Worker? Of(Worker? worker) => worker is null ? null : new Worker(worker);
+    public static Worker? Of(Worker? worker) => worker == null ? null : new Worker(worker);
 
     /// <summary>Each worker anew. Without a source nobody stands there.</summary>
     public static Worker?[] Of(Worker?[]? target, Worker?[]? source, int length)
     {
-        if (source is null)
+        if (source == null)
             return new Worker?[length];
         target = Refill(target, source, length);
         for (var i = 0; i < target.Length; i++)
@@ -46,7 +46,7 @@ static class Copies
 
     public static List<T>?[] Of<T>(List<T>?[]? target, List<T>?[]? source, int length)
     {
-        if (source is null)
+        if (source == null)
             return new List<T>?[length];
         if (target?.Length != source.Length)
             target = new List<T>?[source.Length];

@@ -58,7 +58,7 @@ partial class Game
     {
         HistoryList = Copies.Refill(HistoryList, copyFrom.HistoryList);
         UndoActionsBase = Copies.Refill(UndoActionsBase, copyFrom.UndoActionsBase);
-        if (copyFrom.GameSteps is not null)
+        if (copyFrom.GameSteps != null)
             GameSteps = Copies.Refill(GameSteps, copyFrom.GameSteps);
 
         // Only the last step still grows.
@@ -108,7 +108,7 @@ partial class Game
         WinterVisitorDiscard = Copies.Refill(WinterVisitorDiscard, copyFrom.WinterVisitorDiscard);
         MamaDeck = Copies.Refill(MamaDeck, copyFrom.MamaDeck);
         PapaDeck = Copies.Refill(PapaDeck, copyFrom.PapaDeck);
-        if (copyFrom.StructureDeck is not null)
+        if (copyFrom.StructureDeck != null)
         {
             StructureDeck = Copies.Refill(StructureDeck, copyFrom.StructureDeck);
             StructureDiscard = Copies.Refill(StructureDiscard, copyFrom.StructureDiscard!);
@@ -122,7 +122,7 @@ partial class Game
         for (var i = 0; i < ActionSpaces.Length; i++)
             (ActionSpaces[i] ??= new ActionSpace()).ValueCopy(copyFrom.ActionSpaces[i]);
 
-        if (StarsInRegions is null || StarsInRegions.Length != copyFrom.StarsInRegions?.Length)
+        if (StarsInRegions == null || StarsInRegions.Length != copyFrom.StarsInRegions?.Length)
             StarsInRegions = new Dictionary<Guid, int>[copyFrom.StarsInRegions?.Length ?? 0];
         for (var i = 0; i < StarsInRegions.Length; i++)
             StarsInRegions[i] = Copies.Refill(StarsInRegions[i], copyFrom.StarsInRegions![i]);

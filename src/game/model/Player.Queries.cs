@@ -8,12 +8,18 @@ partial class Player
         var value = Score + Lira * 0.01;
         for (var v = 1; v <= 9; v++)
         {
-            if (RedWines[v]) value += v * 0.0001;
-            if (WhiteWines[v]) value += v * 0.0001;
-            if (BlushWines[v]) value += v * 0.0001;
-            if (SparklingWines[v]) value += v * 0.0001;
-            if (RedGrapes[v]) value += v * 0.000001;
-            if (WhiteGrapes[v]) value += v * 0.000001;
+            if (RedWines[v])
+                value += v * 0.0001;
+            if (WhiteWines[v])
+                value += v * 0.0001;
+            if (BlushWines[v])
+                value += v * 0.0001;
+            if (SparklingWines[v])
+                value += v * 0.0001;
+            if (RedGrapes[v])
+                value += v * 0.000001;
+            if (WhiteGrapes[v])
+                value += v * 0.000001;
         }
         return value;
     }
@@ -132,10 +138,14 @@ partial class Player
         var total = 0;
         for (var v = 1; v <= 9; v++)
         {
-            if (RedWines[v]) total++;
-            if (WhiteWines[v]) total++;
-            if (v >= 4 && BlushWines[v]) total++;
-            if (v >= 7 && SparklingWines[v]) total++;
+            if (RedWines[v])
+                total++;
+            if (WhiteWines[v])
+                total++;
+            if (v >= 4 && BlushWines[v])
+                total++;
+            if (v >= 7 && SparklingWines[v])
+                total++;
         }
         return total;
     }
@@ -155,7 +165,7 @@ partial class Player
     public int FirstRoomForStructureCard()
     {
         for (var place = 0; place < StructureCards.Length; place++)
-            if (StructureCards[place] is null && (place < 2 || FieldsAvailable[place - 2] && FieldsVine[place - 2].Count == 0))
+            if (StructureCards[place] == null && (place < 2 || FieldsAvailable[place - 2] && FieldsVine[place - 2].Count == 0))
                 return place;
         return -1;
     }

@@ -28,7 +28,7 @@ public static class OnlineGame
         }
         catch (Exception exception)
         {
-            throw new InvalidDataException(place is null ? "The game's set-up is damaged" : $"Reloadexception at index: {place}", exception);
+            throw new InvalidDataException(place == null ? "The game's set-up is damaged" : $"Reloadexception at index: {place}", exception);
         }
     }
 

@@ -22,7 +22,7 @@ static partial class ActionController
         BuySellFieldsAction             => new CanBuySellFieldPrecondition(),
         DiscardCrushedAction discard    => new HasCrushedPrecondition { Amount = discard.Amount },
         DiscardWineAction discard       => new HasWinePrecondition { MinValue = discard.MinValue },
-        FillOrderAction order           => order.SpecificOrder is null
+        FillOrderAction order           => order.SpecificOrder == null
                                             ? new CanFulfilAnyOrderPrecondition { IgnoreTypes = order.IgnoreTypes }
                                             : new CanFulfilSpecificOrderPrecondition { IgnoreTypes = order.IgnoreTypes, Order = order.SpecificOrder },
         HarvestAction                   => new CanHarvestPrecondition(),

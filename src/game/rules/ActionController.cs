@@ -29,12 +29,12 @@ public static partial class ActionController
     {
         using var run = new EngineRun(game);
 
-        if (action is not null && activeplayer is not null)
+        if (action != null && activeplayer != null)
             QueueTriggers(action, game, activeplayer);
         if (IsTurnOver(game))
             QueueNextTurnOrSeason(game, activeplayer!, messageManager);
 
-        if (activeplayer is not null)
+        if (activeplayer != null)
             game.GoOnWith(activeplayer, messageManager);
         run.ToNextQuestion();
     }

@@ -18,7 +18,7 @@ readonly ref struct EngineRun
 
     public void ToNextQuestion()
     {
-        if (game is null)
+        if (game == null)
             return;
 
         while (game.TakeNextAction(out var action, out var player, out var port))
@@ -37,7 +37,7 @@ public partial class Game
     internal bool IsRunning { get; set; }
 
     /// <summary>The last question has its answer, and the loop is about to go on.</summary>
-    internal bool IsGoingOn => nextActor is not null;
+    internal bool IsGoingOn => nextActor != null;
 
     /// <summary>The optional step that was just accepted. The step itself can't tell: games and their copies share it.</summary>
     internal QLNActionBase? AcceptedOffer { get; set; }
@@ -51,7 +51,7 @@ public partial class Game
     internal bool TakeNextAction(out QLNActionBase action, out Player player, out IQLNMessageManager port)
     {
         var queue = RoundDescription.EnqueuedActions;
-        if (nextActor is null || queue.Count == 0)
+        if (nextActor == null || queue.Count == 0)
         {
             (action, player, port) = (null!, null!, null!);
             return false;

@@ -117,7 +117,7 @@ public partial class GameLogicController
     /// <summary>Completes a game that was saved before the expansion existed.</summary>
     public static void InitializeLorvaneVariables(Game game)
     {
-        if (game.LorvaneOptions is not null)
+        if (game.LorvaneOptions != null)
             return;
 
         game.LorvaneOptions = new bool[OptionCount];

@@ -22,7 +22,7 @@ public partial class GameLogicController
         || HasMessengerWaiting(game, player);
 
     /// <summary>Whether a messenger sent ahead by the player acts in the current season.</summary>
-    public static bool HasMessengerWaiting(Game game, Player player) => FindWaitingMessenger(game, player) is not null;
+    public static bool HasMessengerWaiting(Game game, Player player) => FindWaitingMessenger(game, player) != null;
 
     internal static (ActionSpace Space, int Slot)? FindWaitingMessenger(Game game, Player player)
     {

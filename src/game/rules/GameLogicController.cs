@@ -85,7 +85,7 @@ public partial class GameLogicController : GameLogicControllerBase<Game, Player,
     static string Name(ReplyType kind) => kind == ReplyType.Bool ? "Boolean" : kind.ToString();
 
     /// <summary>An action that was answered from inside its own question isn't pending any more, though the engine hasn't gone on yet.</summary>
-    static bool IsActionPending(Game game) => game.RoundDescription.ActionToComplete is not null && !game.IsGoingOn;
+    static bool IsActionPending(Game game) => game.RoundDescription.ActionToComplete != null && !game.IsGoingOn;
 
     public static void RequestEndTurn(Game game, Guid playerId, IQLNMessageManager messageManager)
     {

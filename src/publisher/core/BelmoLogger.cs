@@ -34,11 +34,15 @@ public static class BelmoLogger
 
     public static void Log(Severity severity, string module, string message, IDictionary? extraInfo = null)
     {
-        if (severity < LogLevel) return;
+        if (severity < LogLevel)
+            return;
         var line = $"[{DateTime.UtcNow:o}][{severity}][{module}] {message}" + (extraInfo is { Count: > 0 } ? " " + Wire.Write(extraInfo) : "");
-        if (severity <= Severity.Info) Vineyard.Scene.Log.Info(line);
-        else if (severity <= Severity.Warning || EnableTestMode) Vineyard.Scene.Log.Warning(line);
-        else Vineyard.Scene.Log.Error(line);
+        if (severity <= Severity.Info)
+            Vineyard.Scene.Log.Info(line);
+        else if (severity <= Severity.Warning || EnableTestMode)
+            Vineyard.Scene.Log.Warning(line);
+        else
+            Vineyard.Scene.Log.Error(line);
     }
 
     internal static void Initialize(bool isDebugBuild)

@@ -19,7 +19,8 @@ public sealed class CoreApplication : Component
     {
         get
         {
-            if (registered == null) BelmoLogger.Error(Module, "Missing CoreApplication Instance");
+            if (registered == null)
+                BelmoLogger.Error(Module, "Missing CoreApplication Instance");
             return registered;
         }
     }
@@ -90,7 +91,8 @@ public sealed class CoreApplication : Component
 
     protected override void OnDestroy()
     {
-        if (registered == this) registered = null;
+        if (registered == this)
+            registered = null;
     }
 }
 

@@ -24,7 +24,8 @@ public sealed class EventManager : Component, IEventManager
 
     protected override void OnDestroy()
     {
-        if (Instance == this) Instance = null;
+        if (Instance == this)
+            Instance = null;
     }
 
     // The stage catches and logs what is thrown here. The events behind the one that failed have their turn in the next frame.

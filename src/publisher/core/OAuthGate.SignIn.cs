@@ -19,7 +19,8 @@ public sealed partial class OAuthGate
     /// <inheritdoc cref="GetPublicAccessToken"/>
     public int? GetPrivateAccessToken(Action<OAuthError?>? completion)
     {
-        if (HasPrivateToken) return AtOnce(completion);
+        if (HasPrivateToken)
+            return AtOnce(completion);
         var underWay = forPrivate.Attempt != null;
         var token = underWay ? null : RefreshToken;
 #pragma warning disable CA2208 // What is missing is the call of that name.
@@ -54,8 +55,10 @@ public sealed partial class OAuthGate
                 privateTokens = null;
                 StoredRefreshToken.Delete();
             }
-            if (ssoHandler != null) AskThePlayer();
-            else forPrivate.Flush(error);
+            if (ssoHandler != null)
+                AskThePlayer();
+            else
+                forPrivate.Flush(error);
         });
     }
 
@@ -80,12 +83,14 @@ public sealed partial class OAuthGate
 
         void Succeeded()
         {
-            if (forPrivate.Attempt == attempt && forPrivate.Sender.Tokens != null) Accept("Private access token success", details);
+            if (forPrivate.Attempt == attempt && forPrivate.Sender.Tokens != null)
+                Accept("Private access token success", details);
         }
 
         void Abort()
         {
-            if (forPrivate.Attempt != attempt) return;
+            if (forPrivate.Attempt != attempt)
+                return;
             BelmoLogger.Warning(Receiving, Failure, With([], Aborted));
             forPrivate.Flush(Aborted);
         }
@@ -94,7 +99,8 @@ public sealed partial class OAuthGate
     void Accept(string message, Table details)
     {
         var tokens = privateTokens = forPrivate.Sender.Tokens!;
-        if (!string.IsNullOrEmpty(tokens.refresh_token)) StoredRefreshToken.Write(tokens.refresh_token);
+        if (!string.IsNullOrEmpty(tokens.refresh_token))
+            StoredRefreshToken.Write(tokens.refresh_token);
         BelmoLogger.Info(Receiving, message, With(details, tokens));
 
         // Sent without asking for a token: one that is short of its scope would wait here for itself.
@@ -102,14 +108,16 @@ public sealed partial class OAuthGate
         var request = new GetUserDetailsEndpoint(this, settings, Extras.Partners | Extras.Boardgames | Extras.Onlinegames | Extras.Features);
         request._Execute(request.FullUrl, (user, error) =>
         {
-            if (privateTokens != tokens) return;
+            if (privateTokens != tokens)
+                return;
             if (error != null)
             {
                 Log.Info($"status : {error.status}, error : {error.error}");
                 BelmoLogger.Error(Receiving, "Unable to retreive the UserDetails after the authentication");
             }
             UserDetails = user ?? UserDetails;
-            if (forPrivate.Attempt == attempt) forPrivate.Flush(null);
+            if (forPrivate.Attempt == attempt)
+                forPrivate.Flush(null);
         });
     }
 }

@@ -46,8 +46,10 @@ public sealed partial class OAuthGate
         BelmoLogger.Info(Sending, "Getting public access token", details);
         forPublic.Sender.SendRequest(grant, [], error =>
         {
-            if (error != null) BelmoLogger.Error(Receiving, "Public access token failure", With(details, error));
-            else BelmoLogger.Info(Receiving, "Public access token success", With(details, publicTokens = forPublic.Sender.Tokens!));
+            if (error != null)
+                BelmoLogger.Error(Receiving, "Public access token failure", With(details, error));
+            else
+                BelmoLogger.Info(Receiving, "Public access token success", With(details, publicTokens = forPublic.Sender.Tokens!));
             forPublic.Flush(error);
         });
     }

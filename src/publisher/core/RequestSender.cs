@@ -36,7 +36,8 @@ sealed class RequestSender(NetworkParameters settings)
 
     OAuthError? Read(WebReply reply)
     {
-        if (!reply.Arrived) return reply.TimedOut ? new("timeout", "The request timed out") : new("no_response", "There was no response");
+        if (!reply.Arrived)
+            return reply.TimedOut ? new("timeout", "The request timed out") : new("no_response", "There was no response");
 
         var refusal = Wire.TryRead<OAuthError>(reply.Text) ?? new();
         if (string.IsNullOrEmpty(refusal.error) && Wire.TryRead<AuthenticationTokens>(reply.Text) is { access_token.Length: > 0 } tokens)
@@ -45,8 +46,10 @@ sealed class RequestSender(NetworkParameters settings)
             Tokens = tokens;
             return null;
         }
-        if (string.IsNullOrEmpty(refusal.error)) (refusal.error, refusal.error_description) = ("invalid_response", "The reply holds no token");
-        if (refusal.status <= 0) refusal.status = reply.Status;
+        if (string.IsNullOrEmpty(refusal.error))
+            (refusal.error, refusal.error_description) = ("invalid_response", "The reply holds no token");
+        if (refusal.status <= 0)
+            refusal.status = reply.Status;
         return refusal;
     }
 }

@@ -30,7 +30,8 @@ public sealed class SceneTransitionManager : Component
         get => curtain != null;
         set
         {
-            if (value == IsTransitioning) return;
+            if (value == IsTransitioning)
+                return;
             BelmoLogger.Debug(Module, (value ? "Begin" : "End") + " Ignoring Interaction Events");
             curtain?.Object.Destroy();
             curtain = value ? Stage.Root.AddShape("Belmora Scene Transition Fading Texture", fadingColor).Fill().Faded(0) : null;
@@ -42,7 +43,8 @@ public sealed class SceneTransitionManager : Component
 
     public void DisplayScene(string sceneName, TransitionType transitionType, float transitionDuration)
     {
-        if (!MayLoad(sceneName, "Displaying a scene during a transition is not supported")) return;
+        if (!MayLoad(sceneName, "Displaying a scene during a transition is not supported"))
+            return;
         var duration = Math.Max(0, transitionDuration);
         (next, type, speed) = (sceneName, transitionType, (transitionType == TransitionType.FadeOutIn ? 2 : 1) / duration);
         IsTransitioning = speed >= 1e-6f;
@@ -50,14 +52,17 @@ public sealed class SceneTransitionManager : Component
         BelmoLogger.Debug(Module, $"DisplayScene: {next} [{state}]",
             new Table { ["type"] = type, ["duration"] = duration, ["isInstant"] = IsInstantTransition });
         Load(next);
-        if (IsInstantTransition) Activate();
-        else StartFadeOut();
+        if (IsInstantTransition)
+            Activate();
+        else
+            StartFadeOut();
     }
 
     /// <summary>Builds a scene without showing it.</summary>
     public void PreLoadScene(string sceneName)
     {
-        if (MayLoad(sceneName, "Pre loading a scene during a transition is not supported")) Load(sceneName);
+        if (MayLoad(sceneName, "Pre loading a scene during a transition is not supported"))
+            Load(sceneName);
     }
 
     public void StartFadeOut() => Fade(type == TransitionType.FadeIn ? 1 : 0, 1);
@@ -67,14 +72,17 @@ public sealed class SceneTransitionManager : Component
 
     protected override void Tick()
     {
-        if (!IsTransitioning) return;
-        if (direction != 0 && Stage.Clock.Delta > 0) Fade(FadingAlpha + speed * direction * Stage.Clock.Delta, direction);
+        if (!IsTransitioning)
+            return;
+        if (direction != 0 && Stage.Clock.Delta > 0)
+            Fade(FadingAlpha + speed * direction * Stage.Clock.Delta, direction);
         if (direction == 1 && FadingAlpha > 1)
         {
             PauseFade();
             Activate();
         }
-        if (direction == 0 && IsCurrentScene(next)) StartFadeIn();
+        if (direction == 0 && IsCurrentScene(next))
+            StartFadeIn();
         if (direction == -1 && FadingAlpha < 0)
         {
             StopFade();
@@ -84,15 +92,19 @@ public sealed class SceneTransitionManager : Component
 
     bool MayLoad(string name, string tooEarly)
     {
-        if (IsTransitioning) BelmoLogger.Warning(Module, tooEarly);
-        else if (!Scenes.ContainsKey(name)) BelmoLogger.Error(Module, "There is no scene " + name);
-        else return true;
+        if (IsTransitioning)
+            BelmoLogger.Warning(Module, tooEarly);
+        else if (!Scenes.ContainsKey(name))
+            BelmoLogger.Error(Module, "There is no scene " + name);
+        else
+            return true;
         return false;
     }
 
     void Load(string name)
     {
-        if (IsCurrentScene(name) || preloaded.ContainsKey(name)) return;
+        if (IsCurrentScene(name) || preloaded.ContainsKey(name))
+            return;
         BelmoLogger.Debug(Module, "Will load scene: " + name);
         SceneWillLoad?.Invoke(name);
         Scenes[name](preloaded[name] = Stage.Content.Add(name, scene => scene.Fill().Hidden()));
@@ -101,13 +113,15 @@ public sealed class SceneTransitionManager : Component
 
     void Activate()
     {
-        if (!preloaded.Remove(next, out var scene)) return;
+        if (!preloaded.Remove(next, out var scene))
+            return;
         Tell("Finish loading scene: ", null, scene);
         Tell("Did load scene: ", SceneDidLoad, scene);
         Tell("Set scene active: ", null, scene);
         (var previous, active) = (active, scene);
         scene.Hidden(false).SendToBack();
-        if (previous == null) return;
+        if (previous == null)
+            return;
         Tell("Will unload scene: ", SceneWillUnload, previous);
         previous.Destroy();
         Tell("Did unload scene: ", SceneDidUnload, previous);

@@ -13,10 +13,13 @@ static class StoredRefreshToken
     /// <summary>Null for none, and for one that can't be deciphered.</summary>
     public static string? Read()
     {
-        if (Preferences[TokenKey] is not { } stored) return null;
+        if (Preferences[TokenKey] is not { } stored)
+            return null;
         var agent = Preferences[AgentKey] ?? CoreApplication.GetUserAgent();
-        if (StringCipher.TryDecrypt(stored, UniqueId.GetUniqueId(agent)) is not { Length: > 0 } token) return null;
-        if (agent != CoreApplication.GetUserAgent()) Write(token);
+        if (StringCipher.TryDecrypt(stored, UniqueId.GetUniqueId(agent)) is not { Length: > 0 } token)
+            return null;
+        if (agent != CoreApplication.GetUserAgent())
+            Write(token);
         return token;
     }
 

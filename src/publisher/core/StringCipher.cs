@@ -27,7 +27,8 @@ public static class StringCipher
     public static string Decrypt(string cipherText, string passPhrase)
     {
         var bytes = Convert.FromBase64String(cipherText);
-        if (bytes.Length < 3 * Block) throw new FormatException("The cipher text is too short");
+        if (bytes.Length < 3 * Block)
+            throw new FormatException("The cipher text is too short");
         return Strict.GetString(Cipher(false, bytes, passPhrase).DoFinal(bytes[(2 * Block)..]));
     }
 

@@ -28,8 +28,10 @@ sealed class TokenWaiters(NetworkParameters settings)
 
     public bool Cancel(int id)
     {
-        if (!waiting.Remove(id)) return false;
-        if (waiting.Count == 0) End();
+        if (!waiting.Remove(id))
+            return false;
+        if (waiting.Count == 0)
+            End();
         return true;
     }
 
@@ -41,7 +43,8 @@ sealed class TokenWaiters(NetworkParameters settings)
         {
             try
             {
-                if (waiting.Remove(id, out var completion)) completion?.Invoke(error);
+                if (waiting.Remove(id, out var completion))
+                    completion?.Invoke(error);
             }
             catch (Exception e)
             {

@@ -16,7 +16,8 @@ public static class UniqueId
     static string BaseText()
     {
         var host = CoreApplication.Running.Host;
-        if (host.Preferences[Key] is { } stored && host.Unseal(stored) is { } known) return known;
+        if (host.Preferences[Key] is { } stored && host.Unseal(stored) is { } known)
+            return known;
         var text = Shuffle(Guid.NewGuid().ToString("N") + FixedText, Random.Shared.Next());
         host.Preferences[Key] = host.Seal(text);
         return text;

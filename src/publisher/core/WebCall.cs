@@ -24,7 +24,8 @@ sealed class WebCall
     public WebCall(HttpRequestMessage request, Action<WebReply> ended)
     {
         request.Headers.TryAddWithoutValidation("User-Agent", CoreApplication.GetUserAgent());
-        if (request.Content != null) request.Headers.CacheControl = new() { NoCache = true };
+        if (request.Content != null)
+            request.Headers.CacheControl = new() { NoCache = true };
         var source = new CancellationTokenSource();
         var (main, token) = (Stage.Current.MainThread, source.Token);
         abort = source.Cancel;
@@ -33,7 +34,8 @@ sealed class WebCall
             var reply = await Send(request, follows: false, token);
             main.Post(() =>
             {
-                if (!token.IsCancellationRequested) ended(reply);
+                if (!token.IsCancellationRequested)
+                    ended(reply);
             });
             return reply;
         });

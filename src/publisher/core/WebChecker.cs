@@ -22,11 +22,14 @@ public static class WebChecker
         if (IsNetworkReachable)
         {
             var fetch = WebCall.Fetch(targetURL ?? DefaultTarget);
-            while (!fetch.IsCompleted) yield return Wait.Frame;
+            while (!fetch.IsCompleted)
+                yield return Wait.Frame;
             // The host needs no page at its root: that it answers is enough.
-            if (targetURL == null ? fetch.Result.Arrived : fetch.Result.Succeeded) then = success;
+            if (targetURL == null ? fetch.Result.Arrived : fetch.Result.Succeeded)
+                then = success;
         }
-        while (then?.MoveNext() == true) yield return then.Current;
+        while (then?.MoveNext() == true)
+            yield return then.Current;
     }
 
     static IEnumerator<Wait> Doing(Action? action)

@@ -39,8 +39,10 @@ public sealed class AnalyticsScreenDisplayItem(Table headers) : AnalyticsItem(ne
     public override Table ToDictionary()
     {
         var table = base.ToDictionary();
-        if (Product != null) table["product_name"] = Product.Name;
-        if (Context != null) (table["context"], table["screen_count_context"]) = (Context, ScreenCountContext);
+        if (Product != null)
+            table["product_name"] = Product.Name;
+        if (Context != null)
+            (table["context"], table["screen_count_context"]) = (Context, ScreenCountContext);
         return table;
     }
 }

@@ -54,7 +54,8 @@ public sealed class AnalyticsManager : Component
 
     public void QueueEvent(AnalyticsItem item)
     {
-        if (AnalyticsEvent != null) CoreApplication.Instance?.EventManager?.QueueEvent(AnalyticsEvent, item);
+        if (AnalyticsEvent != null)
+            CoreApplication.Instance?.EventManager?.QueueEvent(AnalyticsEvent, item);
     }
 
     internal float SecondsSince(double time) => Rounded(Stage.Clock.Time - time);

@@ -64,12 +64,14 @@ public static class CrossPromoCacheManager
     static void SaveGroupProductInCache(ShowcaseProduct[] products, GameProductTag? filter)
     {
         OnDisk(() => Directory.CreateDirectory(Path.Combine(Root, filter == null ? "" : "GroupProducts")));
-        foreach (var product in products) SaveProductInCache(product, FileOf(product, $"product_{product.Id}.json"));
+        foreach (var product in products)
+            SaveProductInCache(product, FileOf(product, $"product_{product.Id}.json"));
     }
 
     static void SaveProductInCache(ShowcaseProduct product, string file)
     {
-        if (FreshResourceInCache(file)) return;
+        if (FreshResourceInCache(file))
+            return;
         OnDisk(() => Directory.CreateDirectory(FileOf(product)));
         Write(file, Encoding.UTF8.GetBytes(product.ToJson()));
     }
@@ -83,13 +85,16 @@ public static class CrossPromoCacheManager
             yield break;
         }
         var fresh = FreshResourceInCache(file);
-        if (!fresh) BelmoLogger.Warning(Module, "Asset needs to be refreshed", new Table { ["path"] = address });
+        if (!fresh)
+            BelmoLogger.Warning(Module, "Asset needs to be refreshed", new Table { ["path"] = address });
         var loading = TextureLoader.LoadTexture(fresh ? file : address!, image, (loaded, bytes) =>
         {
             onComplete?.Invoke(loaded);
-            if (loaded && !fresh) Write(file, bytes!);
+            if (loaded && !fresh)
+                Write(file, bytes!);
         });
-        while (loading.MoveNext()) yield return loading.Current;
+        while (loading.MoveNext())
+            yield return loading.Current;
     }
 
     static string FileOf(ShowcaseProduct product, params string[] names) => Path.Combine([Root, "Product", $"{product.Id}", .. names]);

@@ -54,7 +54,8 @@ public sealed class CrossPromoView : Component
 
     public void ShowPreviousPopup(ShowcaseProduct? fromProduct)
     {
-        if (previousPopup == null) return;
+        if (previousPopup == null)
+            return;
         Analytics?.SetCurrentScreen(previousPopup.PopupName, "click_back", fromProduct);
         previousPopup.Show();
     }
@@ -64,14 +65,16 @@ public sealed class CrossPromoView : Component
 
     public void EmptyPreviousPopup()
     {
-        if (IsPreviousPopup(InterstitialPopup)) InterstitialPopup.TrackAdDisplayTime();
+        if (IsPreviousPopup(InterstitialPopup))
+            InterstitialPopup.TrackAdDisplayTime();
         previousPopup = null;
         Analytics?.Context = null;
     }
 
     public void ShowBackground()
     {
-        if (!Background.Object.Active) (Background.Opacity, Background.Object.Active) = (0, true);
+        if (!Background.Object.Active)
+            (Background.Opacity, Background.Object.Active) = (0, true);
         FadeBackground(ModalBackgroundAlpha);
     }
 
@@ -95,8 +98,20 @@ public sealed class CrossPromoView : Component
 
     public void ToggleHorizontalBanner()
     {
-        if (BannerImage.IsVisible()) BannerImage.Hide();
-        else CrossPromoCacheManager.LoadBanner(product => { if (Live) BannerImage.Init(product, this); }, () => { if (Live) BannerImage.Hide(); });
+        if (BannerImage.IsVisible())
+            BannerImage.Hide();
+        else
+            CrossPromoCacheManager.LoadBanner(
+                product =>
+                {
+                    if (Live)
+                        BannerImage.Init(product, this);
+                },
+                () =>
+                {
+                    if (Live)
+                        BannerImage.Hide();
+                });
     }
 
     internal void TellThereIsNoConnection() => ShowMessagePopup(Words.Term("MoreGames/NoConnection"));
@@ -108,9 +123,11 @@ public sealed class CrossPromoView : Component
     // What was open when the screen under it went away has missed its replies.
     protected override void OnEnable()
     {
-        if (MessagePopup.Object.Active) HideMessagePopup();
+        if (MessagePopup.Object.Active)
+            HideMessagePopup();
         foreach (var popup in (CrossPromoPopup[])[MoreGamesPopup, InterstitialPopup, GameDetailsPopup])
-            if (popup.Object.Active) popup.Close("");
+            if (popup.Object.Active)
+                popup.Close("");
         (BackgroundContainer.Color, Background.Object.Active) = (Color.White.WithAlpha(0), false);
     }
 

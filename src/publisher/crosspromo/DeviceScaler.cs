@@ -24,7 +24,8 @@ public sealed class DeviceScaler : Component
 
     public void UpdateRotation(ScreenOrientation orientation)
     {
-        if (orientation is ScreenOrientation.Unknown or ScreenOrientation.AutoRotation) return;
+        if (orientation is ScreenOrientation.Unknown or ScreenOrientation.AutoRotation)
+            return;
         var landscape = orientation is ScreenOrientation.LandscapeLeft or ScreenOrientation.LandscapeRight;
         BelmoLogger.Info(Module + ".rotation", "Set rotation to " + (landscape ? "Landscape" : "Portrait"));
         Object.GetAbove<CrossPromoView>()?.NbColumns = landscape && (IsTablet() || !IsHandheld) ? 4 : 3;
@@ -36,15 +37,18 @@ public sealed class DeviceScaler : Component
     {
         while (true)
         {
-            if (Orientation() is var now && now != seen) UpdateRotation(seen = now);
+            if (Orientation() is var now && now != seen)
+                UpdateRotation(seen = now);
             yield return Wait.Seconds(0.1);
         }
     }
 
     protected override void Wake()
     {
-        if (Stage.Screen.Dpi > 0) BelmoLogger.Info(Module, $"Screen diagonal size : {inches = Stage.Screen.Pixels.Length() / Stage.Screen.Dpi}");
-        else BelmoLogger.Warning(Module, "No DPI detected");
+        if (Stage.Screen.Dpi > 0)
+            BelmoLogger.Info(Module, $"Screen diagonal size : {inches = Stage.Screen.Pixels.Length() / Stage.Screen.Dpi}");
+        else
+            BelmoLogger.Warning(Module, "No DPI detected");
     }
 
     protected override void OnEnable() => Run(CheckScreenRotation());
@@ -68,6 +72,7 @@ public sealed class CanvasScaler : Component
         var room = Object.Parent!.Size;
         var ratio = room / ReferenceResolution;
         var scale = Math.Min(ratio.X, float.Lerp(ratio.X, ratio.Y, Match));
-        if (scale > 0) Object.Centred(room.X / scale, room.Y / scale).Scaled(scale);
+        if (scale > 0)
+            Object.Centred(room.X / scale, room.Y / scale).Scaled(scale);
     }
 }

@@ -24,8 +24,10 @@ public sealed partial class GameDetailsPopup
     /// <summary>In or out; nothing while a picture is on its way.</summary>
     public void Zoom(Container container)
     {
-        if (State == ZoomState.NoZoom) ZoomIn(container);
-        else if (State == ZoomState.Zoomed) ZoomOut(ContainerZoomed!);
+        if (State == ZoomState.NoZoom)
+            ZoomIn(container);
+        else if (State == ZoomState.Zoomed)
+            ZoomOut(ContainerZoomed!);
     }
 
     void ZoomIn(Container container)

@@ -44,7 +44,8 @@ public sealed partial class GameDetailsPopup : CrossPromoPopup
         loads.Add(Run(CrossPromoCacheManager.LoadProductIcon(shown, DescriptionIcon.Image, loaded =>
         {
             DescriptionIcon.HideLoading();
-            if (!loaded) DescriptionIcon.Image.Hidden(false).Picture = DefaultIcon;
+            if (!loaded)
+                DescriptionIcon.Image.Hidden(false).Picture = DefaultIcon;
         })));
         foreach (var picture in shown.Images)
         {
@@ -54,7 +55,8 @@ public sealed partial class GameDetailsPopup : CrossPromoPopup
         }
         foreach (var (index, award) in shown.Awards.Index())
         {
-            if (index == awardContainers.Count) awardContainers.Add(AwardContainerTemplate(DescriptionLeftColumn));
+            if (index == awardContainers.Count)
+                awardContainers.Add(AwardContainerTemplate(DescriptionLeftColumn));
             awardContainers[index].Init();
             loads.Add(Run(CrossPromoCacheManager.LoadProductAward(shown, award.ImageUrl, awardContainers[index].Icon, null)));
         }
@@ -67,16 +69,20 @@ public sealed partial class GameDetailsPopup : CrossPromoPopup
     public override void Hide()
     {
         base.Hide();
-        if (!View.ExistPreviousPopup()) View.HideBackground();
+        if (!View.ExistPreviousPopup())
+            View.HideBackground();
         View.ShowPreviousPopup(product);
     }
 
     /// <summary>What Escape does: it undoes the last step.</summary>
     public void StepBack()
     {
-        if (ContainerZoomed != null) Zoom(ContainerZoomed);
-        else if (View.MessagePopup.Live) View.HideMessagePopup();
-        else Hide();
+        if (ContainerZoomed != null)
+            Zoom(ContainerZoomed);
+        else if (View.MessagePopup.Live)
+            View.HideMessagePopup();
+        else
+            Hide();
     }
 
     public void OnCloseButtonClicked() => Close("click_close");
@@ -88,8 +94,10 @@ public sealed partial class GameDetailsPopup : CrossPromoPopup
     void OpenShop(string navigationAction, string? address)
     {
         CrossPromoView.Analytics?.NavigateOnScreen(navigationAction, product);
-        if (WebChecker.IsNetworkReachable) CrossPromoView.OpenShop(address);
-        else View.TellThereIsNoConnection();
+        if (WebChecker.IsNetworkReachable)
+            CrossPromoView.OpenShop(address);
+        else
+            View.TellThereIsNoConnection();
     }
 
     void Clear()
@@ -99,7 +107,8 @@ public sealed partial class GameDetailsPopup : CrossPromoPopup
         EndZoom();
         foreach (var holder in Object.AllBelow<ImageContainer>(includeInactive: true).Where(holder => holder.CanDestroyAfterClosing).ToList())
             holder.Object.Destroy();
-        foreach (var holder in awardContainers) holder.Hidden();
+        foreach (var holder in awardContainers)
+            holder.Hidden();
         DescriptionIcon.Image.Picture = null;
     }
 }

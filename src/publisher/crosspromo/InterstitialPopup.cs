@@ -19,7 +19,8 @@ public sealed class InterstitialPopup : MoreGamesPopup
 
     public void TrackAdDisplayTime()
     {
-        if (CrossPromoView.Analytics is { } analytics) analytics.TrackAdDisplay(AdTypes.Interstitial, false, false, analytics.SecondsSince(startTime));
+        if (CrossPromoView.Analytics is { } analytics)
+            analytics.TrackAdDisplay(AdTypes.Interstitial, false, false, analytics.SecondsSince(startTime));
     }
 
     internal override void Opening()

@@ -35,7 +35,8 @@ public class MoreGamesPopup : CrossPromoPopup
     public override void Show()
     {
         base.Show();
-        if (filter == null) TabToggleNew?.On = true;
+        if (filter == null)
+            TabToggleNew?.On = true;
         Refresh();
     }
 
@@ -65,9 +66,11 @@ public class MoreGamesPopup : CrossPromoPopup
         foreach (var product in products)
         {
             var (width, height) = (product.Tile.Width, product.Tile.Height);
-            if (width > columns || height > Rows) continue;
+            if (width > columns || height > Rows)
+                continue;
             var places = Cells(0, 0, columns - Math.Max(width, 1) + 1, Rows - Math.Max(height, 1) + 1);
-            if (places.Where(at => !Cells(at.X, at.Y, width, height).Any(taken.Contains)).Take(1).ToList() is not [var (x, y)]) continue;
+            if (places.Where(at => !Cells(at.X, at.Y, width, height).Any(taken.Contains)).Take(1).ToList() is not [var (x, y)])
+                continue;
             taken.UnionWith(Cells(x, y, width, height));
             tiles.Add(TileTemplate(Content));
             bottom = Math.Max(bottom, tiles[^1].Init(product, x, y, TileWidth, TileHeight, SpacingX, SpacingY).Bottom + Foot);
@@ -78,18 +81,22 @@ public class MoreGamesPopup : CrossPromoPopup
     /// <summary>A list that comes after the popup has gone, or after another was asked for, is dropped.</summary>
     protected void Load(Action<Action<ShowcaseProduct[]>, Action> load, Words apology = default)
     {
-        if (!Live) return;
+        if (!Live)
+            return;
         var request = awaited = new();
         Spinner.Active = true;
         load(products =>
         {
-            if (awaited != request) return;
+            if (awaited != request)
+                return;
             Spinner.Active = false;
             ShowGroupOfProducts(products);
         }, () =>
         {
-            if (awaited != request) return;
-            if (!apology.IsEmpty) View.ShowMessagePopup(apology);
+            if (awaited != request)
+                return;
+            if (!apology.IsEmpty)
+                View.ShowMessagePopup(apology);
             Close("Error Happened");
         });
     }
@@ -104,9 +111,11 @@ public class MoreGamesPopup : CrossPromoPopup
 
     void Filter(bool isOn, GameProductTag tag, string category)
     {
-        if (!isOn) return;
+        if (!isOn)
+            return;
         OutsideAnalyticsManager.Instance?.crosspromo_category = category;
-        if (filter != tag) CrossPromoView.Analytics?.SetCurrentScreen(PopupName, "click_filter_" + tag);
+        if (filter != tag)
+            CrossPromoView.Analytics?.SetCurrentScreen(PopupName, "click_filter_" + tag);
         filter = tag;
         Refresh();
     }

@@ -13,7 +13,8 @@ public sealed record Product(int id = 0, string? name = null, string? descriptio
 
     public ProductStatus GetStatus()
     {
-        if (status is not ("soon" or "published")) Log.Warning($"Product status : {status} unknown for {name}");
+        if (status is not ("soon" or "published"))
+            Log.Warning($"Product status : {status} unknown for {name}");
         return status == "soon" ? ProductStatus.ComingSoon : ProductStatus.Published;
     }
 }

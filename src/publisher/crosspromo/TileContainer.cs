@@ -38,7 +38,8 @@ public sealed class TileContainer : Component
         Run(CrossPromoCacheManager.LoadProductTileImage(product, Image, loaded =>
         {
             Loading.Active = false;
-            if (!loaded) Image.Hidden(false).Picture = DefaultPicture;
+            if (!loaded)
+                Image.Hidden(false).Picture = DefaultPicture;
         }));
         return place;
     }

@@ -29,7 +29,8 @@ public readonly record struct Easer(Func<float, float>? Curve)
 
     public static implicit operator Easer(EaseType kind)
     {
-        if (kind == EaseType.Linear) return default;
+        if (kind == EaseType.Linear)
+            return default;
         var (family, form) = Math.DivRem((int)kind - 1, 3);
         var into = Families[family];
         return new(form switch { 0 => into, 1 => OutOf, _ => t => t <= 0.5f ? into(2 * t) / 2 : OutOf(2 * t - 1) / 2 + 0.5f });

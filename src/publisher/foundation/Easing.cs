@@ -18,7 +18,11 @@ public static class Easing
 
     /// <summary>An object that is destroyed on the way moves no further, and the routine still calls back.</summary>
     public static Steps MoveTo(SceneObject o, Vector3 target, float duration, Easer easer = default, Action? actionAfterEasing = null) =>
-        Tween(() => o.LocalPosition, target, Vector3.Lerp, v => { if (o.Exists()) o.LocalPosition = v; }, duration, easer, actionAfterEasing);
+        Tween(() => o.LocalPosition, target, Vector3.Lerp, v =>
+        {
+            if (o.Exists())
+                o.LocalPosition = v;
+        }, duration, easer, actionAfterEasing);
 
     public static Steps MoveTo(SceneObject o, Vector3 target, float duration, Easer easer, Action<object[]>? actionAfterEasing, params object[] parameters) =>
         MoveTo(o, target, duration, easer, () => actionAfterEasing?.Invoke(parameters));
@@ -80,7 +84,8 @@ public static class Easing
 
     public static Steps WaitUntil(Func<bool> predicate)
     {
-        while (!predicate()) yield return default;
+        while (!predicate())
+            yield return default;
     }
 
     /// <summary>A value that runs from one end to the other once in a duration, and jumps back.</summary>

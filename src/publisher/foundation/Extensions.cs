@@ -25,7 +25,8 @@ public static class TransformExtension
 {
     public static void RemoveAllChildren(this SceneObject parent)
     {
-        foreach (var child in parent.Children.ToArray()) child.Destroy();
+        foreach (var child in parent.Children.ToArray())
+            child.Destroy();
     }
 }
 
@@ -47,7 +48,8 @@ public static class TimeSpanExtension
         foreach (var (name, seconds) in Units)
         {
             (var count, left) = Math.DivRem(left, seconds);
-            if (count > 0) parts.Add($"{count} {name}{(count > 1 ? "s" : "")}");
+            if (count > 0)
+                parts.Add($"{count} {name}{(count > 1 ? "s" : "")}");
         }
         return string.Join(format, parts);
     }

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace BelmoraNet.Foundation;
 
-/// <summary>Makes nested tables for the log out of any object. The root has the path "root" and the depth 1; what lies too deep is null.</summary>
+/// <summary>Makes nested tables for the log out of any object. The root has the path "root" and the depth 1; what lies too deep == null.</summary>
 public static class Reflection
 {
     const BindingFlags Members = BindingFlags.Public | BindingFlags.Instance;
@@ -20,7 +20,8 @@ public static class Reflection
 
     public static Hashtable? ParseCollection(ICollection? collection, uint depth, uint maxDepth, string varPath, IReadOnlySet<string>? excludedFields)
     {
-        if (collection == null || depth > maxDepth) return null;
+        if (collection == null || depth > maxDepth)
+            return null;
         var table = new Hashtable();
         foreach (var (position, element) in collection.Cast<object?>().Index())
             table[position] = ParseObject(element, $"{varPath}.{position}", excludedFields, depth + 1, maxDepth);
@@ -29,9 +30,11 @@ public static class Reflection
 
     public static Hashtable? ParseUnknownObject(object? obj, uint depth, uint maxDepth, string varPath, IReadOnlySet<string>? excludedFields)
     {
-        if (obj == null || depth > maxDepth) return null;
+        if (obj == null || depth > maxDepth)
+            return null;
         var table = new Hashtable();
-        foreach (var field in obj.GetType().GetFields(Members)) Enter(field.Name, field.GetValue);
+        foreach (var field in obj.GetType().GetFields(Members))
+            Enter(field.Name, field.GetValue);
         foreach (var property in obj.GetType().GetProperties(Members).Where(p => p.CanRead && p.GetIndexParameters() is []))
             Enter(property.Name, property.GetValue);
         return table;
@@ -39,7 +42,8 @@ public static class Reflection
         void Enter(string name, Func<object, object?> read)
         {
             var path = $"{varPath}.{name}";
-            if (!PathMatchesExclusion(path, excludedFields)) table[name] = ParseObject(read(obj), path, excludedFields, depth + 1, maxDepth);
+            if (!PathMatchesExclusion(path, excludedFields))
+                table[name] = ParseObject(read(obj), path, excludedFields, depth + 1, maxDepth);
         }
     }
 

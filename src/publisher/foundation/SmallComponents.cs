@@ -7,8 +7,10 @@ public class Singleton : Component
 
     protected override void Wake()
     {
-        if (registered.Exists()) Object.Destroy();
-        else registered = this;
+        if (registered.Exists())
+            Object.Destroy();
+        else
+            registered = this;
     }
 }
 

@@ -46,12 +46,15 @@ public sealed class StateMachine(string name)
     /// <param name="seconds">Since the last update. The machine reads no clock: transitions with a duration count these.</param>
     public void Update(float seconds = 0)
     {
-        if (!Enabled || CurrentState == null) return;
+        if (!Enabled || CurrentState == null)
+            return;
         CurrentState.ActionUpdate?.Invoke();
         (FirstUpdate, timeInState) = (false, timeInState + seconds);
-        if (transitions.Find(Holds) is not { } fired) return;
+        if (transitions.Find(Holds) is not { } fired)
+            return;
 
-        if (IsDebug) Log.Info($"FSM {FSMName} : {CurrentState.Name} -> {fired.ActionStateEnd.Name}");
+        if (IsDebug)
+            Log.Info($"FSM {FSMName} : {CurrentState.Name} -> {fired.ActionStateEnd.Name}");
         CurrentState.ActionExit?.Invoke();
         (PreviousState, CurrentState, FirstUpdate, timeInState) = (fired.ActionStateStart, fired.ActionStateEnd, true, 0);
         OnStateChanged?.Invoke();

@@ -11,7 +11,8 @@ public static class TextureLoader
     public static IEnumerator<Wait> LoadTexture(string url, Image image, Action<bool, byte[]?>? afterLoading)
     {
         var loading = Background.Run(() => Load(url));
-        while (!loading.IsCompleted) yield return Wait.Frame;
+        while (!loading.IsCompleted)
+            yield return Wait.Frame;
         var (bytes, picture) = loading.Result;
         if (picture == null || !image.Exists())
         {
@@ -23,7 +24,8 @@ public static class TextureLoader
         }
         image.Picture = picture;
         yield return Wait.Frame;
-        if (image.Exists()) image.Enabled = image.Object.Active = true;
+        if (image.Exists())
+            image.Enabled = image.Object.Active = true;
         yield return Wait.Frame;
         afterLoading?.Invoke(true, bytes);
     }
@@ -48,9 +50,12 @@ public static class TextureLoader
     static async Task<byte[]?> Download(string url)
     {
         var reply = await WebCall.Fetch(url);
-        if (!reply.Succeeded) BelmoLogger.Error(Module, "Download failed", new Table { ["url"] = url, ["error"] = reply.Failure ?? $"{reply.Status}" });
-        else if (!StartWithJPEGHeader(reply.Body) && !StartWithPNGHeader(reply.Body)) BelmoLogger.Error(Module, "Only JPEG and PNG supported");
-        else return reply.Body;
+        if (!reply.Succeeded)
+            BelmoLogger.Error(Module, "Download failed", new Table { ["url"] = url, ["error"] = reply.Failure ?? $"{reply.Status}" });
+        else if (!StartWithJPEGHeader(reply.Body) && !StartWithPNGHeader(reply.Body))
+            BelmoLogger.Error(Module, "Only JPEG and PNG supported");
+        else
+            return reply.Body;
         return null;
     }
 

@@ -11,7 +11,8 @@ public sealed class Award
 
     public Award(int id, string? tag, int tableId, int infoId, DateTime? awardedUTC)
     {
-        if (tag?.All(char.IsDigit) == true) throw new ArgumentException("The \"tag\" parameter must not be only composed by digit characters");
+        if (tag?.All(char.IsDigit) == true)
+            throw new ArgumentException("The \"tag\" parameter must not be only composed by digit characters");
         (Id, Tag, TableId, InfoId, AwardedUTC) = (id, tag, tableId, infoId, awardedUTC);
     }
 
@@ -76,8 +77,10 @@ public sealed class AddAwardsEndpoint : Endpoint
     {
         Refuse(!award.IsNamed, "An instance of Achievement has neither an Id nor a Tag, and thus can not be used.");
         var entry = new Table { ["achievement"] = award.Id != -1 ? award.Id : award.Tag };
-        if (award.TableId != -1) entry["table_id"] = award.TableId;
-        if (award.InfoId != -1) entry["info_id"] = award.InfoId;
+        if (award.TableId != -1)
+            entry["table_id"] = award.TableId;
+        if (award.InfoId != -1)
+            entry["info_id"] = award.InfoId;
         return entry;
     }
 }

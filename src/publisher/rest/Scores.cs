@@ -34,11 +34,31 @@ public sealed class LeaderboardScoringInfo
         public DateTime? GetWhen { get; private set; }
         public bool? GetIsNew { get; private set; }
 
-        public Builder Score(int value)        { GetScore = value;   return this; }
-        public Builder Context(string? value)  { GetContext = value; return this; }
-        public Builder Rank(int value)         { GetRank = value;    return this; }
-        public Builder When(DateTime? value)   { GetWhen = value;    return this; }
-        public Builder IsNew(bool? value)      { GetIsNew = value;   return this; }
+        public Builder Score(int value)
+        {
+            GetScore = value;
+            return this;
+        }
+        public Builder Context(string? value)
+        {
+            GetContext = value;
+            return this;
+        }
+        public Builder Rank(int value)
+        {
+            GetRank = value;
+            return this;
+        }
+        public Builder When(DateTime? value)
+        {
+            GetWhen = value;
+            return this;
+        }
+        public Builder IsNew(bool? value)
+        {
+            GetIsNew = value;
+            return this;
+        }
 
         public override IReadOnlyList<BuilderErrors>? Validate() =>
             GetContext?.Length > 200 ? [new("Context", "\"context\" length must not exceed 200 characters")] : null;

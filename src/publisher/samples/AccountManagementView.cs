@@ -39,7 +39,8 @@ public sealed partial class AccountManagementView : Component
     /// <summary>Ends when the player is signed in, or fails with a <see cref="LoginException"/>. While one runs, it is given again.</summary>
     public Task Login()
     {
-        if (running is { Task.IsCompleted: false }) return running.Task;
+        if (running is { Task.IsCompleted: false })
+            return running.Task;
         var (gate, login) = (Gate, running = new(TaskCreationOptions.RunContinuationsAsynchronously));
         gate.GetPublicAccessToken(null);
         gate.SetSSOHandler((authenticate, succeeded, abort) => signIn = (authenticate, succeeded, abort));
@@ -47,9 +48,12 @@ public sealed partial class AccountManagementView : Component
         gate.GetPrivateAccessToken(error =>
         {
             HideAll();
-            if (error == null && gate.UserDetails is { } details) CoreApplication.Running.Host.Preferences["BelmoUser"] = $"{details.UserId}";
-            if (error == null) login.TrySetResult();
-            else login.TrySetException(new LoginException(error.error_description));
+            if (error == null && gate.UserDetails is { } details)
+                CoreApplication.Running.Host.Preferences["BelmoUser"] = $"{details.UserId}";
+            if (error == null)
+                login.TrySetResult();
+            else
+                login.TrySetException(new LoginException(error.error_description));
         });
         return login.Task;
     }
@@ -77,8 +81,10 @@ public sealed partial class AccountManagementView : Component
 
     public void EnterPassword_Ok() => signIn?.Login(user?.LoginName ?? "", EnterPasswordPopup.InputField.Content, error =>
     {
-        if (error != null) ShowSignIn(error);
-        else signIn?.Succeeded();
+        if (error != null)
+            ShowSignIn(error);
+        else
+            signIn?.Succeeded();
     });
 
     /// <summary>Tells how a sign-in has ended.</summary>
@@ -95,7 +101,8 @@ public sealed partial class AccountManagementView : Component
 
     public void EnterPassword_ResetPassword() => new ResetPasswordEndpoint(Gate, Network, user!.UserId).Execute(error =>
     {
-        if (!EnterPasswordPopup.Live) return;
+        if (!EnterPasswordPopup.Live)
+            return;
         if (error != null)
         {
             EnterPasswordPopup.ShowError(error is ApiResponseError api ? Literal(api.error_description) : Term("PublisherAccount/NoResponse"));
@@ -107,8 +114,10 @@ public sealed partial class AccountManagementView : Component
 
     public void Welcome_SignUP()
     {
-        if (EmailPattern.MatchesInTime(WelcomePopup.Email.Content)) Search(WelcomePopup.Email.Content);
-        else WelcomePopup.ShowError(Term("PublisherAccount/InvalidEmail"));
+        if (EmailPattern.MatchesInTime(WelcomePopup.Email.Content))
+            Search(WelcomePopup.Email.Content);
+        else
+            WelcomePopup.ShowError(Term("PublisherAccount/InvalidEmail"));
     }
 
     public void ChooseALogin_OK()
@@ -122,15 +131,19 @@ public sealed partial class AccountManagementView : Component
         new UserSignUpEndpoint(Gate, Network, popup.Login.Content, popup.Password.Content, WelcomePopup.Email.Content, WelcomePopup.SubscribeNewsletter.On)
             .Execute((_, error) =>
             {
-                if (!popup.Live) return;
-                if (error != null) popup.ShowError(Literal(error is ApiResponseError api ? api.error_description : error.error));
-                else GiveUp(Term("PublisherAccount/Thanks"));     // he signs in when he has confirmed his address
+                if (!popup.Live)
+                    return;
+                if (error != null)
+                    popup.ShowError(Literal(error is ApiResponseError api ? api.error_description : error.error));
+                else
+                    GiveUp(Term("PublisherAccount/Thanks"));     // he signs in when he has confirmed his address
             });
     }
 
     protected override void OnDestroy()
     {
-        if (running == null || !CoreApplication.IsRunning) return;
+        if (running == null || !CoreApplication.IsRunning)
+            return;
         Gate.SetSSOHandler(null);
         Gate.SetShowLoginUI(null);
         signIn?.Abort();
@@ -151,7 +164,8 @@ public sealed partial class AccountManagementView : Component
         }
         request.Execute((page, _) =>
         {
-            if (page != null && search == lastSearch) Found(page.TotalElement < 1 ? null : page.Elements.FirstOrDefault(), isEmail);
+            if (page != null && search == lastSearch)
+                Found(page.TotalElement < 1 ? null : page.Elements.FirstOrDefault(), isEmail);
         });
     }
 
@@ -197,6 +211,7 @@ public sealed partial class AccountManagementView : Component
     {
         lastSearch = null;
         Popup[] all = [DoYouHaveAnAccountPopup, LoginPopup, EnterPasswordPopup, ChooseALoginNamePopup, WelcomePopup, PopupMessage, LoginSuccessfulPopup];
-        foreach (var popup in all) popup.Hide();
+        foreach (var popup in all)
+            popup.Hide();
     }
 }

@@ -26,7 +26,8 @@ public class PopupInputField : Popup
     // A field that takes the selection chooses all of its text.
     public void SelectInputFieldContent()
     {
-        if (!Live) return;
+        if (!Live)
+            return;
         Stage.Events.Selected = null;
         InputField.TakeSelection();
     }

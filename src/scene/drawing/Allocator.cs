@@ -15,13 +15,15 @@ public static unsafe class Allocator
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (OfTheLibrary("malloc_trim") is { } trim) ((delegate* unmanaged<nuint, int>)trim)(0);
+        if (OfTheLibrary("malloc_trim") is { } trim)
+            ((delegate* unmanaged<nuint, int>)trim)(0);
     }
 
     /// <summary>From now on. The memory of dropped pictures would stay with each thread that has drawn: 180 MB after two games.</summary>
     internal static void GiveBackLargeBlocks()
     {
-        if (OfTheLibrary("mallopt") is not { } address) return;
+        if (OfTheLibrary("mallopt") is not { } address)
+            return;
         var set = (delegate* unmanaged<int, int, int>)address;
         set(MapThreshold, LargeBlock);
         set(MostArenas, 2);

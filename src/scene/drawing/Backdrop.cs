@@ -35,7 +35,8 @@ public sealed class Backdrop : Graphic
     // One that fades in is blurred on the thread pool meanwhile.
     protected internal override void Draw(Painter painter)
     {
-        if (painter.Noted != null) return;
+        if (painter.Noted != null)
+            return;
         var window = ((int)Stage.Screen.Pixels.X, (int)Stage.Screen.Pixels.Y);
         if (picture == null || size != window)
         {
@@ -45,8 +46,10 @@ public sealed class Backdrop : Graphic
             picture = !seen && painter.FadesIn ? Task.Run(blurring) : Task.FromResult(blurring());
         }
         seen = picture.IsCompleted || painter.Opacity == 1;
-        if (seen) painter.DrawImage(picture.Result, SKRect.Create(painter.Size.X, painter.Size.Y), Color.White);
-        else painter.PutOff();
+        if (seen)
+            painter.DrawImage(picture.Result, SKRect.Create(painter.Size.X, painter.Size.Y), Color.White);
+        else
+            painter.PutOff();
     }
 
     /// <summary>Notes what lies behind. The rest of the work is for any thread.</summary>
@@ -58,14 +61,16 @@ public sealed class Backdrop : Graphic
         foreach (ref var item in behind.Items)
         {
             item.Moving = true;         // rough pictures will do, and one that this frame is still drawing must not be made anew
-            if (item is { What: Backdrop { veil.A: > 0 }, Opacity: 1 }) shade = veil.WithAlpha(veil.A * SecondVeil);
+            if (item is { What: Backdrop { veil.A: > 0 }, Opacity: 1 })
+                shade = veil.WithAlpha(veil.A * SecondVeil);
         }
         using var recorder = new SKPictureRecorder();
         Painter.DrawAll(recorder.BeginRecording(SKRect.Create(width, height)), behind, default);
         var (drawing, softness, background) = (recorder.EndRecording(), blur * Stage.Screen.Scale, Stage.Background);
         return () =>
         {
-            using (drawing) return Blur(drawing, width, height, softness, background, shade);
+            using (drawing)
+                return Blur(drawing, width, height, softness, background, shade);
         };
     }
 

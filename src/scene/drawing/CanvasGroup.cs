@@ -15,9 +15,11 @@ public sealed class CanvasGroup : Component
         set
         {
             value = Math.Clamp(value, 0, 1);
-            if (opacity == value) return;
+            if (opacity == value)
+                return;
             opacity = value;
-            if (Attached) Object.TouchAbove();
+            if (Attached)
+                Object.TouchAbove();
         }
     }
 
@@ -26,29 +28,42 @@ public sealed class CanvasGroup : Component
     /// <summary>Whether buttons and fields of the group answer.</summary>
     public bool Interactable { get; set; } = true;
     /// <summary>Groups above don't count for this one.</summary>
-    public bool IgnoresParents { get => ignoresParents; set { ignoresParents = value; if (Attached) Object.TouchAbove(); } }
+    public bool IgnoresParents
+    {
+        get => ignoresParents;
+        set
+        {
+            ignoresParents = value;
+            if (Attached)
+                Object.TouchAbove();
+        }
+    }
 
     /// <summary>The opacity with which an object is drawn.</summary>
     public static float OpacityOf(SceneObject o)
     {
         var result = 1f;
-        for (var group = Nearest(o); group != null; group = group.Outer) result *= group.Opacity;
+        for (var group = Nearest(o); group != null; group = group.Outer)
+            result *= group.Opacity;
         return result;
     }
 
     /// <summary>Whether the pointer could find an object. What it can't find is hidden, and not for the keys either.</summary>
     public static bool IsReachable([NotNullWhen(true)] SceneObject? o)
     {
-        if (o is not { ActiveInTree: true }) return false;
+        if (o is not { ActiveInTree: true })
+            return false;
         for (var group = Nearest(o); group != null; group = group.Outer)
-            if (!group.BlocksPointer) return false;
+            if (!group.BlocksPointer)
+                return false;
         return true;
     }
 
     public static bool IsInteractable(SceneObject o)
     {
         for (var group = Nearest(o); group != null; group = group.Outer)
-            if (!group.Interactable) return false;
+            if (!group.Interactable)
+                return false;
         return true;
     }
 
@@ -58,7 +73,8 @@ public sealed class CanvasGroup : Component
     {
         for (; o != null; o = o.Parent)
             foreach (var component in o.ComponentList)
-                if (component is CanvasGroup { Enabled: true } group) return group;
+                if (component is CanvasGroup { Enabled: true } group)
+                    return group;
         return null;
     }
 }

@@ -14,9 +14,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static bool TryHex(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
-        if (text.StartsWith("#")) text = text[1..];
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var n)) return false;
-        if (text.Length == 6) n = n << 8 | 0xFF;
+        if (text.StartsWith("#"))
+            text = text[1..];
+        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var n))
+            return false;
+        if (text.Length == 6)
+            n = n << 8 | 0xFF;
         color = new((n >> 24) / 255f, (n >> 16 & 255) / 255f, (n >> 8 & 255) / 255f, (n & 255) / 255f);
         return true;
     }

@@ -36,9 +36,12 @@ public sealed class Confetti(params Color[] colors) : Graphic
 
     protected internal override void Tick()
     {
-        if (!Playing) return;
-        if (Stage.Clock.Time - begin > ThrowTime + FallTime) Stop();
-        else Object.Touch();
+        if (!Playing)
+            return;
+        if (Stage.Clock.Time - begin > ThrowTime + FallTime)
+            Stop();
+        else
+            Object.Touch();
     }
 
     protected internal override void Draw(Painter painter)
@@ -49,7 +52,8 @@ public sealed class Confetti(params Color[] colors) : Graphic
         {
             var age = time - piece.Start;
             var fallen = age * piece.Speed / FallTime * 1.3f;
-            if (age < 0 || fallen > 1) continue;
+            if (age < 0 || fallen > 1)
+                continue;
             painter.Canvas.Save();
             painter.Canvas.Translate(piece.Across * painter.Size.X + piece.Sway * MathF.Sin(age * 3 + piece.Turn),
                 fallen * (painter.Size.Y + 2 * piece.Size) - piece.Size);

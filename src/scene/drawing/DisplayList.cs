@@ -17,8 +17,10 @@ sealed record Cut(Cut? Outer, Matrix3x2 Matrix, Vector2 Size, float Radius)
         Outer?.Apply(canvas, origin);
         canvas.SetMatrix((Matrix * Matrix3x2.CreateTranslation(-origin.X, -origin.Y)).ToSkia());
         var area = SKRect.Create(Size.X, Size.Y);
-        if (Radius > 0) canvas.ClipRoundRect(new(area, Radius), SKClipOperation.Intersect, true);
-        else canvas.ClipRect(area, SKClipOperation.Intersect, !IsPlain);
+        if (Radius > 0)
+            canvas.ClipRoundRect(new(area, Radius), SKClipOperation.Intersect, true);
+        else
+            canvas.ClipRect(area, SKClipOperation.Intersect, !IsPlain);
     }
 }
 
@@ -62,7 +64,8 @@ sealed class DisplayList
         get
         {
             var area = SKRectI.Empty;
-            foreach (ref var item in Items) area = area.IsEmpty ? item.Area : SKRectI.Union(area, item.Area);
+            foreach (ref var item in Items)
+                area = area.IsEmpty ? item.Area : SKRectI.Union(area, item.Area);
             return area;
         }
     }
@@ -94,7 +97,8 @@ sealed class DisplayList
     void Add(SceneObject o, Vector2 parentSize, in Matrix3x2 outer, float opacity, Cut? cut)
     {
         ended |= o == end;
-        if (ended || !o.Active && !ListsHidden) return;
+        if (ended || !o.Active && !ListsHidden)
+            return;
         var matrix = o.Place(parentSize, out var size) * outer;
         AddInside(o, size, matrix, opacity, cut, isTop: false);
     }
@@ -104,15 +108,21 @@ sealed class DisplayList
         var (group, clip, once) = (default(CanvasGroup), default(Clip), default(DrawnOnce));
         foreach (var component in o.ComponentList)
         {
-            if (!component.Enabled) continue;
-            if (component is CanvasGroup g) group = g;
-            else if (component is Clip c) clip = c;
-            else if (component is DrawnOnce d) once = d;
+            if (!component.Enabled)
+                continue;
+            if (component is CanvasGroup g)
+                group = g;
+            else if (component is Clip c)
+                clip = c;
+            else if (component is DrawnOnce d)
+                once = d;
         }
-        if (group != null && !isTop && !ListsHidden) opacity = group.Opacity * (group.IgnoresParents ? 1 : opacity);
+        if (group != null && !isTop && !ListsHidden)
+            opacity = group.Opacity * (group.IgnoresParents ? 1 : opacity);
         if (once != null && !isTop)
         {
-            if (opacity > 0) AddItem(once, o.Version, once.Bounds, size, matrix, opacity, cut);
+            if (opacity > 0)
+                AddItem(once, o.Version, once.Bounds, size, matrix, opacity, cut);
             return;
         }
         if (opacity > 0)
@@ -120,9 +130,12 @@ sealed class DisplayList
                 if (component is Graphic { Enabled: true } graphic)
                     AddItem(graphic, o.OwnVersion, BoundsOf(graphic, size), size, matrix, opacity, cut);
 
-        if (o.ChildList.Count == 0) return;
-        if (clip != null) cut = new(cut, matrix, size, clip.Radius);
-        foreach (var child in o.ChildList) Add(child, size, matrix, opacity, cut);
+        if (o.ChildList.Count == 0)
+            return;
+        if (clip != null)
+            cut = new(cut, matrix, size, clip.Radius);
+        foreach (var child in o.ChildList)
+            Add(child, size, matrix, opacity, cut);
     }
 
     static SKRect BoundsOf(Graphic graphic, Vector2 size)
@@ -142,9 +155,12 @@ sealed class DisplayList
     void AddItem(Component what, int version, SKRect bounds, Vector2 size, in Matrix3x2 matrix, float opacity, Cut? cut)
     {
         var area = Map(bounds, matrix);
-        if (cut != null) area.Intersect(cut.Area);
-        if (area.IsEmpty) return;
-        if (opacity == 1 && what is Graphic { Opaque: true, Tint.A: 1 } && area.Contains(window)) items.Clear();
+        if (cut != null)
+            area.Intersect(cut.Area);
+        if (area.IsEmpty)
+            return;
+        if (opacity == 1 && what is Graphic { Opaque: true, Tint.A: 1 } && area.Contains(window))
+            items.Clear();
         items.Add(new()
         {
             What = what, Version = version, Matrix = matrix, Size = size, Opacity = opacity, Cut = cut,

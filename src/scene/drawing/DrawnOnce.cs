@@ -19,7 +19,8 @@ public sealed class DrawnOnce : Component
     {
         get
         {
-            if (version == Object.Version) return bounds;
+            if (version == Object.Version)
+                return bounds;
             version = Object.Version;
             Release();
             content.FillWith(Object, Matrix3x2.Identity);
@@ -36,37 +37,44 @@ public sealed class DrawnOnce : Component
     /// <summary>Makes the picture before it is seen, and tells whether there was anything to do.</summary>
     internal bool MakeAhead(in Matrix3x2 matrix)
     {
-        if (Bounds.IsEmpty || image != null) return false;
+        if (Bounds.IsEmpty || image != null)
+            return false;
         Make(matrix);
         return true;
     }
 
     internal void Draw(Painter painter)
     {
-        if (Bounds.IsEmpty) return;
+        if (Bounds.IsEmpty)
+            return;
         var exact = image != null && Serves(painter.Matrix, moving: false);
         if (painter.Noted != null)
         {
-            if (exact) return;
+            if (exact)
+                return;
             content.FillWith(Object, painter.Matrix);
             painter.Noted.AddRange(Painter.Orders(content, keeps: false));
             return;
         }
         var rough = !exact && image != null && Serves(painter.Matrix, moving: true) && (painter.Moving || painter.PutsOff());
         waits = !seen && image == null && (waits ? painter.Opacity < 1 : painter.FadesIn) && (painter.PutsOff() || !MakeParts(painter.Matrix, painter));
-        if (waits) return;
+        if (waits)
+            return;
         seen = true;
-        if (!exact && !rough) Make(painter.Matrix);
+        if (!exact && !rough)
+            Make(painter.Matrix);
         Matrix3x2.Invert(madeFor, out var back);
         var way = Matrix3x2.CreateTranslation(corner.X, corner.Y) * back * painter.Matrix;
-        if (!painter.Moving && !rough) way = Matrix3x2.CreateTranslation(way.M31, way.M32);        // made for just this place
+        if (!painter.Moving && !rough)
+            way = Matrix3x2.CreateTranslation(way.M31, way.M32);        // made for just this place
         painter.DrawPixels(image!, way, Color.White);
     }
 
     /// <summary>At rest the picture must fit exactly; on the way a somewhat larger or smaller one does.</summary>
     bool Serves(in Matrix3x2 matrix, bool moving)
     {
-        if (moving) return Math.Abs(matrix.GetDeterminant() / madeFor.GetDeterminant()) is > 0.3f and < 2.2f;
+        if (moving)
+            return Math.Abs(matrix.GetDeterminant() / madeFor.GetDeterminant()) is > 0.3f and < 2.2f;
         return Math.Abs(matrix.M11 - madeFor.M11) + Math.Abs(matrix.M12 - madeFor.M12)
             + Math.Abs(matrix.M21 - madeFor.M21) + Math.Abs(matrix.M22 - madeFor.M22) < 1e-3f;
     }
@@ -77,16 +85,21 @@ public sealed class DrawnOnce : Component
         content.FillWith(Object, matrix);
         foreach (var item in content.Items)
         {
-            if (item.What is not DrawnOnce { Bounds.IsEmpty: false, image: null } part) continue;
-            if (!part.MakeParts(item.Matrix, frame)) return false;
+            if (item.What is not DrawnOnce { Bounds.IsEmpty: false, image: null } part)
+                continue;
+            if (!part.MakeParts(item.Matrix, frame))
+                return false;
             part.Make(item.Matrix);
-            if (frame.PutsOffTheRest()) return false;
+            if (frame.PutsOffTheRest())
+                return false;
         }
         foreach (var order in Painter.Orders(content, keeps: false))
         {
-            if (Rasters.Has(order)) continue;
+            if (Rasters.Has(order))
+                continue;
             Rasters.Get(order, roughly: false);
-            if (frame.PutsOffTheRest()) return false;
+            if (frame.PutsOffTheRest())
+                return false;
         }
         return true;
     }

@@ -27,7 +27,8 @@ public sealed class Fill : IEquatable<Fill>
     {
         var hash = new HashCode();
         hash.Add(kind);
-        foreach (var stop in stops) hash.Add(stop);
+        foreach (var stop in stops)
+            hash.Add(stop);
         return hash.ToHashCode();
     }
 

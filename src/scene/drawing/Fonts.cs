@@ -50,13 +50,16 @@ static class Fonts
     {
         lock (Gate)         // a shaper is used by one thread at a time
         {
-            if (Shaped.TryGetValue((text, face), out var known)) return known;
-            if (Shaped.Count > 20_000) Shaped.Clear();
+            if (Shaped.TryGetValue((text, face), out var known))
+                return known;
+            if (Shaped.Count > 20_000)
+                Shaped.Clear();
             var (runs, x) = (new List<GlyphRun>(), 0f);
             foreach (var (typeface, letters) in ByTypeface(text, Load(face)))
                 runs.Add(typeface == null ? Boxes(letters, ref x) : Glyphs(letters, typeface, face, ref x));
             var shaped = new ShapedText([.. runs], runs.Sum(run => run.Points.Length), x);
-            if (text.Length <= LongestKept) Shaped[(text, face)] = shaped;
+            if (text.Length <= LongestKept)
+                Shaped[(text, face)] = shaped;
             return shaped;
         }
     }
@@ -77,7 +80,8 @@ static class Fonts
             current = typeface;
             letters.Append(letter.ToString());
         }
-        if (letters.Length > 0) stretches.Add((current, letters.ToString()));
+        if (letters.Length > 0)
+            stretches.Add((current, letters.ToString()));
         return stretches;
     }
 
@@ -87,7 +91,8 @@ static class Fonts
     // Not every system can be asked for a letter; then its fonts are looked through.
     static SKTypeface? Substitute(int letter)
     {
-        if (Substitutes.TryGetValue(letter, out var known)) return known;
+        if (Substitutes.TryGetValue(letter, out var known))
+            return known;
         return Substitutes[letter] = SKFontManager.Default.MatchCharacter(letter) ?? OfTheSystem.Value.FirstOrDefault(typeface => Has(typeface, letter));
     }
 
@@ -99,7 +104,8 @@ static class Fonts
 
     static GlyphRun Glyphs(string letters, SKTypeface typeface, Face face, ref float x)
     {
-        if (!Shapers.TryGetValue(typeface, out var shaper)) Shapers[typeface] = shaper = new(typeface);
+        if (!Shapers.TryGetValue(typeface, out var shaper))
+            Shapers[typeface] = shaper = new(typeface);
         using var font = Font(typeface, face, ShapingSize);
         var (result, left) = (shaper.Shape(letters, font), x);
         x += result.Width / ShapingSize;

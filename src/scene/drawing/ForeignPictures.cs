@@ -9,14 +9,18 @@ public static class ForeignPictures
     /// <param name="longestSide">In pixels. A larger picture is shrunken to it.</param>
     public static Picture? TryDecode(string name, ReadOnlySpan<byte> file, int longestSide = 512)
     {
-        if (file.Length is 0 or > MostBytes) return null;
+        if (file.Length is 0 or > MostBytes)
+            return null;
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec is not { EncodedFormat: SKEncodedImageFormat.Png or SKEncodedImageFormat.Jpeg or SKEncodedImageFormat.Webp }) return null;
+        if (codec is not { EncodedFormat: SKEncodedImageFormat.Png or SKEncodedImageFormat.Jpeg or SKEncodedImageFormat.Webp })
+            return null;
         var (width, height) = (codec.Info.Width, codec.Info.Height);
-        if ((long)width * height > MostPixels) return null;
+        if ((long)width * height > MostPixels)
+            return null;
         using var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
-        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) return null;
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
+            return null;
         pixels.SetImmutable();
         using var whole = SKImage.FromBitmap(pixels);
         var scale = Math.Min(1, (float)longestSide / Math.Max(width, height));

@@ -41,18 +41,22 @@ public abstract class Graphic : Component
 
     protected void Change<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
-        if (Attached) Object.Touch();
+        if (Attached)
+            Object.Touch();
     }
 
     /// <summary>As <see cref="Change"/>, for what also changes the size that the graphic asks for.</summary>
     protected void ChangeLayout<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
         field = value;
         Reshaped();
-        if (Attached) Object.TouchLayout();
+        if (Attached)
+            Object.TouchLayout();
     }
 
     protected virtual void Reshaped() { }

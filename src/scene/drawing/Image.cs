@@ -33,9 +33,11 @@ public sealed class Image : Graphic, ILayoutSize
 
     protected internal override void Draw(Painter painter)
     {
-        if (picture == null) return;
+        if (picture == null)
+            return;
         var (area, shown) = Place(painter.Size);
-        if (area.Width <= 0 || area.Height <= 0) return;
+        if (area.Width <= 0 || area.Height <= 0)
+            return;
         if (shown.Left < 0 || shown.Top < 0 || shown.Right > 1.0001f || shown.Bottom > 1.0001f)
         {
             DrawRepeated(painter, area, shown);

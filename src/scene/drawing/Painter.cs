@@ -63,7 +63,8 @@ public sealed class Painter
         var order = new RasterOrder((picture, "tile"), pixels, (int)(pixels * picture.Height / picture.Width), canvas =>
             picture.Draw(canvas, SKRect.Create(1, 1), SKRect.Create(1, 1)));
         Noted?.Add(order);
-        if (Noted != null) return;
+        if (Noted != null)
+            return;
         var (tile, area) = (Rasters.Get(order, roughly: false), SKRectI.Round(DisplayList.Map(SKRect.Create(Size.X, Size.Y), Matrix)));
         using var paint = new SKPaint { Color = Color.White.WithAlpha(opacity * Opacity).ToSkia() };
         Canvas.Save();
@@ -84,7 +85,8 @@ public sealed class Painter
             return;
         }
         var (width, height) = ((int)MathF.Ceiling(area.Width * Scale), (int)MathF.Ceiling(area.Height * Scale));
-        if (width <= 0 || height <= 0) return;
+        if (width <= 0 || height <= 0)
+            return;
         var order = new RasterOrder(key, width, height, canvas =>
         {
             canvas.Scale(1 / area.Width, 1 / area.Height);
@@ -119,7 +121,8 @@ public sealed class Painter
             return;
         }
         using var paint = new SKPaint { Color = Color.White.WithAlpha(opacity).ToSkia(), IsAntialias = true };
-        if (!plain) paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
+        if (!plain)
+            paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
         var whole = !Moving || image.Width * image.Height > LargeMover;
         if (whole && upright && Math.Abs(way.M11 * image.Width - image.Width) < 1 && Math.Abs(way.M22 * image.Height - image.Height) < 1)
         {
@@ -139,7 +142,8 @@ public sealed class Painter
     {
         var painter = new Painter(canvas, origin);
         canvas.Save();
-        foreach (ref var item in list.Items) painter.Draw(item);
+        foreach (ref var item in list.Items)
+            painter.Draw(item);
         canvas.Restore();
     }
 
@@ -149,7 +153,8 @@ public sealed class Painter
         using var nowhere = new SKNoDrawCanvas(1, 1);
         var painter = keeps ? new Painter(nowhere, null, []) { Noted = [] } : new Painter(nowhere, default(SKPointI)) { Noted = [] };
         nowhere.Save();
-        foreach (ref var item in list.Items) painter.Draw(item);
+        foreach (ref var item in list.Items)
+            painter.Draw(item);
         return painter.Noted!;
     }
 
@@ -162,11 +167,13 @@ public sealed class Painter
         var painter = new Painter(strips?.Canvas ?? target.Canvas, memory, areas) { strips = strips, begun = hurried ? Stopwatch.GetTimestamp() : null };
         var (before, madeUp) = (target.Canvas.Save(), false);
         target.Canvas.ClipRegion(changed);
-        if (strips == null) target.Canvas.Clear(background);
+        if (strips == null)
+            target.Canvas.Clear(background);
         painter.Canvas.Save();
         foreach (ref var item in list.Items)
         {
-            if (!changed.Intersects(item.Area)) continue;
+            if (!changed.Intersects(item.Area))
+                continue;
             // What has waited once gets on now, unless another has done so in this frame already.
             (painter.due, painter.putOff) = (item.Unfinished && !madeUp, false);
             painter.Draw(item);
@@ -195,7 +202,8 @@ public sealed class Painter
 
         void Write(SKRectI within)
         {
-            foreach (var area in areas) Stamp.Draw(memory!, SKRectI.Intersect(area, within), pixels, way, opacity);
+            foreach (var area in areas)
+                Stamp.Draw(memory!, SKRectI.Intersect(area, within), pixels, way, opacity);
         }
     }
 
@@ -211,12 +219,15 @@ public sealed class Painter
         Matrix = item.Matrix * Matrix3x2.CreateTranslation(-origin.X, -origin.Y);
         (Size, Opacity, Moving) = (item.Size, item.Opacity, item.Moving);
         Scale = MathF.Sqrt(Math.Abs(Matrix.GetDeterminant()));
-        if (Scale <= 0) return;
+        if (Scale <= 0)
+            return;
         Canvas.SetMatrix(Matrix.ToSkia());
         try
         {
-            if (item.What is Graphic graphic) graphic.Draw(this);
-            else ((DrawnOnce)item.What).Draw(this);
+            if (item.What is Graphic graphic)
+                graphic.Draw(this);
+            else
+                ((DrawnOnce)item.What).Draw(this);
         }
         catch (Exception e)
         {

@@ -110,7 +110,8 @@ public static class Pictures
     public static Picture Get(string name, params (string Slot, string Value)[] slots)
     {
         var (picture, isNew) = Find(name, slots);
-        if (isNew) ThreadPool.UnsafeQueueUserWorkItem(static p => p.Read(), picture, preferLocal: false);
+        if (isNew)
+            ThreadPool.UnsafeQueueUserWorkItem(static p => p.Read(), picture, preferLocal: false);
         return picture;
     }
 
@@ -126,22 +127,26 @@ public static class Pictures
     {
         var key = slots.Length == 0 ? name : name + "?" + string.Join("&", slots.Select(s => $"{s.Slot}={s.Value}"));
         var (picture, isNew) = Known.TryGetValue(key, out var known) ? (known, false) : (Known.GetOrAdd(key, Open(name, key, slots)), true);
-        if (picture.IsMissing) Log.Missing($"Missing picture \"{name}\"");
+        if (picture.IsMissing)
+            Log.Missing($"Missing picture \"{name}\"");
         return (picture, isNew);
     }
 
     static Picture Open(string name, string key, (string Slot, string Value)[] slots)
     {
         var (bitmap, svg) = (FileOf(name, ".png"), FileOf(name, ".svg"));
-        if (File.Exists(bitmap)) return new(key, () => OrCrossedBox(bitmap, () => (null, Picture.Decode(File.ReadAllBytes(bitmap)))));
-        if (File.Exists(svg)) return new(key, () => OrCrossedBox(svg, () => (Read(svg, slots), null)));
+        if (File.Exists(bitmap))
+            return new(key, () => OrCrossedBox(bitmap, () => (null, Picture.Decode(File.ReadAllBytes(bitmap)))));
+        if (File.Exists(svg))
+            return new(key, () => OrCrossedBox(svg, () => (Read(svg, slots), null)));
         return new(key, () => (Picture.Parse(Missing), null)) { IsMissing = true };
     }
 
     static SKPicture Read(string file, (string Slot, string Value)[] slots)
     {
         var svg = File.ReadAllText(file);
-        foreach (var (slot, value) in slots) svg = svg.Replace("{" + slot + "}", value, StringComparison.Ordinal);
+        foreach (var (slot, value) in slots)
+            svg = svg.Replace("{" + slot + "}", value, StringComparison.Ordinal);
         return Picture.Parse(svg);
     }
 
@@ -164,7 +169,8 @@ public static class Pictures
     {
         var file = Path.Combine(Folder, name + ending);
         var folder = Path.GetDirectoryName(file);
-        if (File.Exists(file) || !Directory.Exists(folder)) return file;
+        if (File.Exists(file) || !Directory.Exists(folder))
+            return file;
         return Directory.EnumerateFiles(folder, "*" + ending).FirstOrDefault(other => other.Equals(file, StringComparison.OrdinalIgnoreCase)) ?? file;
     }
 }

@@ -50,7 +50,8 @@ public static class Rasters
     {
         var o = element.Object;
         await element.ReadAhead();
-        if (o is not { Destroyed: false, Stage: { } stage }) return;
+        if (o is not { Destroyed: false, Stage: { } stage })
+            return;
         var list = new DisplayList { ListsHidden = hiddenToo };
         list.FillWith(o, Matrix3x2.CreateScale(stage.Screen.Scale * o.WorldScale.X));
         var orders = Painter.Orders(list).DistinctBy(order => order.Key).OrderByDescending(order => order.Width * order.Height).ToArray();
@@ -61,11 +62,13 @@ public static class Rasters
     public static async Task MakeAhead(this IElement element)
     {
         var o = element.Object;
-        if (o is not { Destroyed: false, Stage: { } stage }) return;
+        if (o is not { Destroyed: false, Stage: { } stage })
+            return;
         var list = new DisplayList();
         list.FillWith(o, Matrix3x2.CreateScale(stage.Screen.Scale * o.WorldScale.X));
         foreach (var item in list.Items.ToArray())
-            if (item.What is DrawnOnce { Destroyed: false, Enabled: true } once && once.MakeAhead(item.Matrix)) await Task.Yield();
+            if (item.What is DrawnOnce { Destroyed: false, Enabled: true } once && once.MakeAhead(item.Matrix))
+                await Task.Yield();
     }
 
     /// <summary>Keeps nothing more of what has been drawn. Each picture goes when nobody uses it: another thread may be drawing it now.</summary>
@@ -83,7 +86,8 @@ public static class Rasters
 
     internal static bool Has(RasterOrder order)
     {
-        lock (Gate) return Use(order) != null;
+        lock (Gate)
+            return Use(order) != null;
     }
 
     internal static void FitTo(Vector2 window) => Limit = Math.Max(LeastLimit, WindowsKept * 4 * (long)(window.X * window.Y));
@@ -97,7 +101,8 @@ public static class Rasters
             if (roughly && !Kept.ContainsKey(order.Key) && Sizes.TryGetValue(order.Look, out var last)
                 && IsNear(last.Width, order.Width) && IsNear(last.Height, order.Height))
                 order = order with { Width = last.Width, Height = last.Height };
-            if (Use(order) is { } kept) return kept;
+            if (Use(order) is { } kept)
+                return kept;
         }
         var image = Render(order.Width + 2, order.Height + 2, canvas =>
         {
@@ -105,7 +110,8 @@ public static class Rasters
             canvas.Scale(order.Width, order.Height);
             order.Draw(canvas);
         });
-        lock (Gate) return Use(order) ?? Keep(new(order.Key, image));       // another thread may have been quicker
+        lock (Gate)
+            return Use(order) ?? Keep(new(order.Key, image));       // another thread may have been quicker
     }
 
     /// <summary>Makes a picture. A large one is drawn in strips, by several threads at once.</summary>
@@ -134,7 +140,8 @@ public static class Rasters
 
     static SKImage? Use(RasterOrder order)
     {
-        if (!Kept.TryGetValue(order.Key, out var node)) return null;
+        if (!Kept.TryGetValue(order.Key, out var node))
+            return null;
         var byUse = node.List!;
         byUse.Remove(node);
         byUse.AddFirst(node);
@@ -146,8 +153,10 @@ public static class Rasters
         Kept[entry.Key] = (entry.IsLarge ? Large : Small).AddFirst(entry);
         Sizes[entry.Key.Look] = (entry.Key.Width, entry.Key.Height);
         Bytes += entry.Bytes;
-        if (entry.IsLarge) bytesOfLarge += entry.Bytes;
-        while (Bytes > Limit && (bytesOfLarge > Limit * 2 / 3 ? Large : Small).Last is { } oldest && oldest.Value != entry) Drop(oldest);
+        if (entry.IsLarge)
+            bytesOfLarge += entry.Bytes;
+        while (Bytes > Limit && (bytesOfLarge > Limit * 2 / 3 ? Large : Small).Last is { } oldest && oldest.Value != entry)
+            Drop(oldest);
         return entry.Image;
     }
 
@@ -156,9 +165,11 @@ public static class Rasters
     {
         node.List!.Remove(node);
         Kept.Remove(node.Value.Key);
-        if (Sizes.TryGetValue(node.Value.Key.Look, out var size) && size == (node.Value.Key.Width, node.Value.Key.Height)) Sizes.Remove(node.Value.Key.Look);
+        if (Sizes.TryGetValue(node.Value.Key.Look, out var size) && size == (node.Value.Key.Width, node.Value.Key.Height))
+            Sizes.Remove(node.Value.Key.Look);
         Bytes -= node.Value.Bytes;
-        if (node.Value.IsLarge) bytesOfLarge -= node.Value.Bytes;
+        if (node.Value.IsLarge)
+            bytesOfLarge -= node.Value.Bytes;
         node.Value.Image.Dispose();
     }
 }

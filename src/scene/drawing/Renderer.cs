@@ -22,24 +22,29 @@ public sealed class Renderer(Stage stage)
         var now = next.Items;
         using var changed = new SKRegion();
         all |= size != stage.Screen.Pixels || background != stage.Background;
-        if (size != stage.Screen.Pixels) Rasters.FitTo(stage.Screen.Pixels);
+        if (size != stage.Screen.Pixels)
+            Rasters.FitTo(stage.Screen.Pixels);
         (size, background) = (stage.Screen.Pixels, stage.Background);
         Compare(before, now, changed);
-        if (all) changed.SetRect(SKRectI.Create((int)size.X, (int)size.Y));
+        if (all)
+            changed.SetRect(SKRectI.Create((int)size.X, (int)size.Y));
 
         areas.Clear();
         using (var each = changed.CreateRectIterator())
-            while (each.Next(out var area)) areas.Add(area);
+            while (each.Next(out var area))
+                areas.Add(area);
         if (areas.Count > MostAreas)
         {
             changed.SetRect(changed.Bounds);
             areas.Clear();
             areas.Add(changed.Bounds);
         }
-        if (areas.Count > 0) Painter.DrawChanges(target, next, changed, areas, background.ToSkia(), Hurries);
+        if (areas.Count > 0)
+            Painter.DrawChanges(target, next, changed, areas, background.ToSkia(), Hurries);
 
         // What has moved comes to rest one frame later, and is then drawn sharp.
-        foreach (ref var item in now) stage.Changed |= item.Moving || item.Unfinished;
+        foreach (ref var item in now)
+            stage.Changed |= item.Moving || item.Unfinished;
         (shown, next) = (next, shown);
         return areas;
     }
@@ -49,17 +54,22 @@ public sealed class Renderer(Stage stage)
     {
         var (start, end) = (0, 0);
         var shorter = Math.Min(before.Length, now.Length);
-        for (; start < shorter && before[start].What == now[start].What; start++) CompareItem(before[start], ref now[start], changed);
-        for (; end < shorter - start && before[^(end + 1)].What == now[^(end + 1)].What; end++) CompareItem(before[^(end + 1)], ref now[^(end + 1)], changed);
-        foreach (ref var gone in before[start..^end]) Spoil(gone.Area, changed);
-        foreach (ref var come in now[start..^end]) Spoil(come.Area, changed);
+        for (; start < shorter && before[start].What == now[start].What; start++)
+            CompareItem(before[start], ref now[start], changed);
+        for (; end < shorter - start && before[^(end + 1)].What == now[^(end + 1)].What; end++)
+            CompareItem(before[^(end + 1)], ref now[^(end + 1)], changed);
+        foreach (ref var gone in before[start..^end])
+            Spoil(gone.Area, changed);
+        foreach (ref var come in now[start..^end])
+            Spoil(come.Area, changed);
     }
 
     void CompareItem(in Item before, ref Item now, SKRegion changed)
     {
         now.Moving = before.Matrix != now.Matrix;
         now.Unfinished = before.Unfinished;
-        if (now.LooksLike(before) && !before.Unfinished) return;
+        if (now.LooksLike(before) && !before.Unfinished)
+            return;
         Spoil(before.Area, changed);
         Spoil(now.Area, changed);
     }
@@ -67,6 +77,7 @@ public sealed class Renderer(Stage stage)
     void Spoil(SKRectI area, SKRegion changed)
     {
         area.Intersect(SKRectI.Create((int)size.X, (int)size.Y));
-        if (!area.IsEmpty) changed.Op(area, SKRegionOperation.Union);
+        if (!area.IsEmpty)
+            changed.Op(area, SKRegionOperation.Union);
     }
 }

@@ -40,7 +40,12 @@ static class RichText
                 "color" when Color.TryHex(value, out var color) => () => colors.Push(color),
                 "/color" => () => colors.TryPop(out _),
                 "size" when SizeOf(value, size) is { } s => () => sizes.Push(s),
-                "/size" => () => { if (sizes.Count > 1) sizes.Pop(); },
+                "/size" => () =>
+                {
+                    if (sizes.Count > 1)
+                        sizes.Pop();
+                }
+                ,
                 "b" => () => bold++,
                 "/b" => () => bold--,
                 "i" => () => italic++,
@@ -56,9 +61,12 @@ static class RichText
             }
             Flush(i);
             apply();
-            if (sprite >= 0) runs.Add(Run("\uFFFC") with { Sprite = sprite });
-            if (tag is "br") runs.Add(Run("\n"));
-            if (tag is "lt") runs.Add(Run("<"));
+            if (sprite >= 0)
+                runs.Add(Run("\uFFFC") with { Sprite = sprite });
+            if (tag is "br")
+                runs.Add(Run("\n"));
+            if (tag is "lt")
+                runs.Add(Run("<"));
             from = i = end + 1;
         }
         Flush(text.Length);
@@ -66,7 +74,8 @@ static class RichText
 
         void Flush(int to)
         {
-            if (to > from) runs.Add(Run(text[from..to]));
+            if (to > from)
+                runs.Add(Run(text[from..to]));
         }
 
         TextRun Run(string part) => new(part,
@@ -77,7 +86,8 @@ static class RichText
     static float? SizeOf(ReadOnlySpan<char> value, float size)
     {
         var share = value.EndsWith("%");
-        if (!float.TryParse(share ? value[..^1] : value, CultureInfo.InvariantCulture, out var number)) return null;
+        if (!float.TryParse(share ? value[..^1] : value, CultureInfo.InvariantCulture, out var number))
+            return null;
         return share ? size * number / 100 : number;
     }
 }

@@ -40,7 +40,15 @@ public sealed class Shape : Graphic
     public float Radius { get => radius; set => Change(ref radius, value); }
     public bool Ellipse { get => ellipse; set => Change(ref ellipse, value); }
     /// <summary>SVG path data in the drawing space of the object, in place of the rectangle. It also bounds the clicks.</summary>
-    public string? Path { get => path; set { Change(ref path, value); parsed = value == null ? null : SKPath.ParseSvgPathData(value); } }
+    public string? Path
+    {
+        get => path;
+        set
+        {
+            Change(ref path, value);
+            parsed = value == null ? null : SKPath.ParseSvgPathData(value);
+        }
+    }
     public ImmutableArray<Shadow> Shadows { get => shadows; set => Change(ref shadows, value); }
     /// <summary>A picture repeated over the fill, such as the grain of paper.</summary>
     public Picture? Pattern { get => pattern; set => Change(ref pattern, value); }
@@ -51,7 +59,8 @@ public sealed class Shape : Graphic
         get
         {
             var reach = line == null ? 0 : lineWidth;
-            foreach (var s in shadows) reach = Math.Max(reach, s.Reach);
+            foreach (var s in shadows)
+                reach = Math.Max(reach, s.Reach);
             return reach;
         }
     }
@@ -65,9 +74,11 @@ public sealed class Shape : Graphic
     /// <summary>Slow computers may do without shadows. Glows stay: they tell something.</summary>
     public static void SetSoftShadows(Stage stage, bool value)
     {
-        if (stage.SoftShadows == value) return;
+        if (stage.SoftShadows == value)
+            return;
         stage.SoftShadows = value;
-        foreach (var shape in stage.Root.AllBelow<Shape>(includeInactive: true)) shape.Object.Touch();
+        foreach (var shape in stage.Root.AllBelow<Shape>(includeInactive: true))
+            shape.Object.Touch();
     }
 
     protected internal override void Draw(Painter painter)
@@ -104,7 +115,8 @@ public sealed class Shape : Graphic
         foreach (var shadow in shadows)
         {
             using var paint = new SKPaint { Color = shadow.Color.ToSkia(), IsAntialias = true };
-            if (shadow.Blur > 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
+            if (shadow.Blur > 0)
+                paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
             canvas.Save();
             canvas.Translate(shadow.X, shadow.Y);
             DrawOutline(canvas, area, paint);
@@ -115,7 +127,8 @@ public sealed class Shape : Graphic
 
     void DrawBody(SKCanvas canvas, SKRect area, Color tint, float screenScale)
     {
-        using (var paint = fill.Paint(parsed?.Bounds ?? area, tint)) DrawOutline(canvas, area, paint);
+        using (var paint = fill.Paint(parsed?.Bounds ?? area, tint))
+            DrawOutline(canvas, area, paint);
         if (pattern != null)
         {
             using var paint = new SKPaint { IsAntialias = true, Shader = pattern.Tile(PatternWidth * screenScale / ScaleOf(canvas)),
@@ -129,7 +142,8 @@ public sealed class Shape : Graphic
             paint.StrokeWidth = lineWidth;
             paint.StrokeJoin = SKStrokeJoin.Round;
             paint.StrokeCap = SKStrokeCap.Round;
-            if (dashes != null) paint.PathEffect = SKPathEffect.CreateDash(dashes, 0);
+            if (dashes != null)
+                paint.PathEffect = SKPathEffect.CreateDash(dashes, 0);
             DrawOutline(canvas, area, paint, inside ? lineWidth / 2 : 0);
         }
     }
@@ -144,9 +158,13 @@ public sealed class Shape : Graphic
     {
         var corner = radius - inset;
         area.Inflate(-inset, -inset);
-        if (parsed != null) canvas.DrawPath(parsed, paint);
-        else if (ellipse) canvas.DrawOval(area, paint);
-        else if (corner > 0) canvas.DrawRoundRect(area, corner, corner, paint);
-        else canvas.DrawRect(area, paint);
+        if (parsed != null)
+            canvas.DrawPath(parsed, paint);
+        else if (ellipse)
+            canvas.DrawOval(area, paint);
+        else if (corner > 0)
+            canvas.DrawRoundRect(area, corner, corner, paint);
+        else
+            canvas.DrawRect(area, paint);
     }
 }

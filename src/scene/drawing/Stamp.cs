@@ -18,11 +18,13 @@ static unsafe class Stamp
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Draw(SKPixmap target, SKRectI clip, SKPixmap picture, in Matrix3x2 way, float opacity)
     {
-        if (!Matrix3x2.Invert(way, out var back)) return;
+        if (!Matrix3x2.Invert(way, out var back))
+            return;
         var area = DisplayList.Map(SKRect.Create(picture.Width, picture.Height), way);
         clip.Intersect(new((int)MathF.Floor(area.Left), (int)MathF.Floor(area.Top), (int)MathF.Ceiling(area.Right), (int)MathF.Ceiling(area.Bottom)));
         clip.Intersect(SKRectI.Create(target.Width, target.Height));
-        if (clip.IsEmpty) return;
+        if (clip.IsEmpty)
+            return;
 
         var source = (byte*)picture.GetPixels();
         var sourceRow = picture.RowBytes;
@@ -36,7 +38,8 @@ static unsafe class Stamp
             Limit(start.X, back.M11, picture.Width - 1.01f, ref first, ref last);
             Limit(start.Y, back.M12, picture.Height - 1.01f, ref first, ref last);
             var (from, to) = ((int)MathF.Ceiling(first), (int)MathF.Floor(last));
-            if (from > to) continue;
+            if (from > to)
+                continue;
 
             var u = (int)((start.X + from * back.M11) * One);
             var v = (int)((start.Y + from * back.M12) * One);
@@ -46,9 +49,11 @@ static unsafe class Stamp
                 var corner = source + (v >> 16) * sourceRow + (u >> 16) * 4;
                 var upper = *(ulong*)corner;
                 var lower = *(ulong*)(corner + sourceRow);
-                if ((upper | lower) == 0) continue;
+                if ((upper | lower) == 0)
+                    continue;
                 var mixed = Mix(upper, lower, (u >> 8) & 255, (v >> 8) & 255);
-                if (opacity < 1) mixed = mixed * strength >>> 8;
+                if (opacity < 1)
+                    mixed = mixed * strength >>> 8;
                 if (opacity < 1 || (upper & lower & Opaque) != Opaque)
                     mixed += Widen(*pixel) * Vector128.Create((ushort)(256 - mixed.GetElement(3))) >>> 8;
                 *pixel = Vector128.Narrow(mixed, mixed).AsUInt32().ToScalar();
@@ -73,7 +78,8 @@ static unsafe class Stamp
     {
         if (Math.Abs(step) < 1e-7f)
         {
-            if (start < 0 || start > limit) last = -1;
+            if (start < 0 || start > limit)
+                last = -1;
             return;
         }
         var (a, b) = (-start / step, (limit - start) / step);

@@ -46,7 +46,8 @@ sealed class Strips : IDisposable
 
     public void Dispose()
     {
-        foreach (var (drawing, _) in steps) drawing.Dispose();
+        foreach (var (drawing, _) in steps)
+            drawing.Dispose();
         recorder.Dispose();
     }
 }

@@ -98,7 +98,8 @@ public sealed class Text : Graphic, ILayoutSize
     public static void Relocalize(Stage stage)
     {
         foreach (var text in stage.Root.AllBelow<Text>(includeInactive: true))
-            if (!text.plain) text.Show();
+            if (!text.plain)
+                text.Show();
     }
 
     protected override void Reshaped() => layout = null;
@@ -118,31 +119,37 @@ public sealed class Text : Graphic, ILayoutSize
         {
             using var soft = painter.Paint(shadow.Color.Faded(Tint.A));
             (soft.Style, soft.StrokeWidth, soft.StrokeJoin) = (SKPaintStyle.StrokeAndFill, edgeWidth * size * 2, SKStrokeJoin.Round);
-            if (shadow.Blur > 0) soft.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
-            foreach (var text in layout.Texts) painter.Canvas.DrawText(text.Blob, shadow.X, shadow.Y, soft);
+            if (shadow.Blur > 0)
+                soft.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
+            foreach (var text in layout.Texts)
+                painter.Canvas.DrawText(text.Blob, shadow.X, shadow.Y, soft);
         }
         if (edgeWidth > 0)
         {
             using var outline = painter.Paint(edge.Faded(Tint.A));
             (outline.Style, outline.StrokeWidth, outline.StrokeJoin) = (SKPaintStyle.Stroke, edgeWidth * size * 2, SKStrokeJoin.Round);
-            foreach (var text in layout.Texts) painter.Canvas.DrawText(text.Blob, 0, 0, outline);
+            foreach (var text in layout.Texts)
+                painter.Canvas.DrawText(text.Blob, 0, 0, outline);
         }
         using var paint = fill?.Paint(SKRect.Create(painter.Size.X, painter.Size.Y), StateTint.Faded(Color.A * painter.Opacity)) ?? painter.Paint(Tint);
         foreach (var (blob, color) in layout.Texts)
         {
-            if (fill == null) paint.Color = (color is { } own ? own.Faded(Tint.A) : Tint).Faded(painter.Opacity).ToSkia();
+            if (fill == null)
+                paint.Color = (color is { } own ? own.Faded(Tint.A) : Tint).Faded(painter.Opacity).ToSkia();
             painter.Canvas.DrawText(blob, 0, 0, paint);
         }
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, size / 14);
         foreach (var (area, color) in layout.Boxes)
         {
-            if (fill == null) paint.Color = (color is { } own ? own.Faded(Tint.A) : Tint).Faded(painter.Opacity).ToSkia();
+            if (fill == null)
+                paint.Color = (color is { } own ? own.Faded(Tint.A) : Tint).Faded(painter.Opacity).ToSkia();
             painter.Canvas.DrawRect(area, paint);
         }
         paint.Style = SKPaintStyle.Fill;
         foreach (var (sprite, area, color) in layout.Icons)
         {
-            if (sprite >= sprites.Count) continue;
+            if (sprite >= sprites.Count)
+                continue;
             var picture = sprites[sprite];
             painter.DrawKept((picture, "icon"), area, canvas => picture.Draw(canvas, area, new(0, 0, 1, 1)), (color ?? Color.White).WithAlpha(Tint.A));
         }
@@ -156,7 +163,8 @@ public sealed class Text : Graphic, ILayoutSize
 
     TextLayout PlacedIn(Vector2 box)
     {
-        if (layout != null && placedIn == box) return layout;
+        if (layout != null && placedIn == box)
+            return layout;
         var (wrapWidth, fitting) = (wraps ? box.X : float.PositiveInfinity, size);
         layout = Arrange(wrapWidth, fitting);
         while (smallest > 0 && fitting > smallest && SticksOut(layout, box, slack: 0))

@@ -27,8 +27,10 @@ sealed class TextLayout
         (this.sprites, this.tracking) = (sprites, tracking);
         Cut(runs, wrapWidth);
         FillLines(wrapWidth);
-        if (balanced && lines.Count > 1) Balance(wrapWidth);
-        if (limit is var (width, count)) Shorten(width, count);
+        if (balanced && lines.Count > 1)
+            Balance(wrapWidth);
+        if (limit is var (width, count))
+            Shorten(width, count);
         LineHeight = lineHeight;
         Width = lines.Count == 0 ? 0 : lines.Max(l => l.Width);
     }
@@ -54,7 +56,8 @@ sealed class TextLayout
         for (var n = 0; n < lines.Count; n++)
         {
             var (from, to, width) = lines[n];
-            if (from == to) continue;
+            if (from == to)
+                continue;
             var size = pieces.GetRange(from, to - from).Max(p => p.Run.Size);
             var baseline = top + n * LineHeight + LineHeight / 2 + (ascent - descent) / 2 * size;
             var x = (box.X - width) * alignX;
@@ -81,7 +84,8 @@ sealed class TextLayout
         for (var first = 0; first < line.Count; first++)
         {
             var last = first;
-            while (last + 1 < line.Count && RunsLeft(line[last]) && RunsLeft(line[last + 1])) last++;
+            while (last + 1 < line.Count && RunsLeft(line[last]) && RunsLeft(line[last + 1]))
+                last++;
             for (var (a, b) = (first, last); a < b; a++, b--)
                 (line[a], line[b]) = (line[b] with { Space = line[a].Space }, line[a] with { Space = line[b].Space });
             first = last;
@@ -108,7 +112,8 @@ sealed class TextLayout
             using var font = Fonts.Font(run.Typeface, piece.Run.Face, size);
             using var builder = new SKTextBlobBuilder();
             builder.AddPositionedRun(run.Glyphs, font, points);
-            if (builder.Build() is { } blob) Texts.Add(new(blob, piece.Run.Color));
+            if (builder.Build() is { } blob)
+                Texts.Add(new(blob, piece.Run.Color));
         }
     }
 
@@ -130,15 +135,18 @@ sealed class TextLayout
             {
                 if (run.Text[at] is '\n' or '\r')
                 {
-                    if (run.Text[at] == '\n') pieces.Add(new(run, "", 0, 0, true, true));
+                    if (run.Text[at] == '\n')
+                        pieces.Add(new(run, "", 0, 0, true, true));
                     at++;
                     glued = false;
                     continue;
                 }
                 var end = at;
-                while (end < run.Text.Length && run.Text[end] is not (' ' or '\n' or '\r')) end++;
+                while (end < run.Text.Length && run.Text[end] is not (' ' or '\n' or '\r'))
+                    end++;
                 var after = end;
-                while (after < run.Text.Length && run.Text[after] == ' ') after++;
+                while (after < run.Text.Length && run.Text[after] == ' ')
+                    after++;
                 var word = run.Text[at..end];
                 if (wrapWidth > 0 && word.Length > 1 && WidthOf(word, run) > wrapWidth * Overlong)
                 {
@@ -156,7 +164,8 @@ sealed class TextLayout
 
     float WidthOf(string word, TextRun run)
     {
-        if (word.Length == 0) return 0;
+        if (word.Length == 0)
+            return 0;
         var shaped = Fonts.Shape(word, run.Face);
         return (shaped.Width + shaped.GlyphCount * tracking) * run.Size;
     }
@@ -169,7 +178,8 @@ sealed class TextLayout
         {
             var length = StringInfo.GetNextTextElementLength(word, at);
             room -= WidthOf(word.Substring(at, length), run);
-            if (room < 0 && !(atLeastOne && at == from)) break;
+            if (room < 0 && !(atLeastOne && at == from))
+                break;
             at += length;
         }
         return at;
@@ -178,17 +188,21 @@ sealed class TextLayout
     void Shorten(float width, int count)
     {
         var more = lines.Count > count;
-        if (more) lines.RemoveRange(count, lines.Count - count);
+        if (more)
+            lines.RemoveRange(count, lines.Count - count);
         var (from, to, reach) = lines[^1];
-        if (!more && reach <= width + 0.01f || pieces.Count == 0) return;
+        if (!more && reach <= width + 0.01f || pieces.Count == 0)
+            return;
 
         var run = pieces[Math.Min(from, pieces.Count - 1)].Run with { Sprite = -1 };
         var (room, end) = (width - WidthOf(Ellipsis, run), from);
-        for (; end < to && pieces[end].Width <= room; end++) room -= pieces[end].Width + pieces[end].Space;
+        for (; end < to && pieces[end].Width <= room; end++)
+            room -= pieces[end].Width + pieces[end].Space;
         if (end < to && pieces[end] is var cut && cut.Text[..FittingEnd(cut.Text, 0, cut.Run, room, atLeastOne: false)] is { Length: > 0 } start)
             pieces[end++] = cut with { Text = start, Width = WidthOf(start, cut.Run) };
         pieces.RemoveRange(end, pieces.Count - end);
-        if (end > from) pieces[^1] = pieces[^1] with { Space = 0 };
+        if (end > from)
+            pieces[^1] = pieces[^1] with { Space = 0 };
         pieces.Add(new(run, Ellipsis, WidthOf(Ellipsis, run), 0, false, true));
         lines[^1] = (from, pieces.Count, pieces.Skip(from).Sum(piece => piece.Width + piece.Space));
         Shortened = true;
@@ -221,7 +235,8 @@ sealed class TextLayout
     float WordFrom(int i)
     {
         var width = pieces[i].Width;
-        while (pieces[i].Space == 0 && i + 1 < pieces.Count && pieces[i + 1] is { Glued: true, Break: false }) width += pieces[++i].Width;
+        while (pieces[i].Space == 0 && i + 1 < pieces.Count && pieces[i + 1] is { Glued: true, Break: false })
+            width += pieces[++i].Width;
         return width;
     }
 
@@ -234,8 +249,10 @@ sealed class TextLayout
         {
             var middle = (low + high) / 2;
             FillLines(middle);
-            if (lines.Count > count || lines.Any(l => l.Width > middle + 0.01f)) low = middle;
-            else high = middle;
+            if (lines.Count > count || lines.Any(l => l.Width > middle + 0.01f))
+                low = middle;
+            else
+                high = middle;
         }
         FillLines(high);
     }

@@ -13,7 +13,11 @@ public sealed partial class Headless
     /// <summary>What was logged as an error or as missing, expected or not.</summary>
     public IReadOnlyList<LogEntry> Errors
     {
-        get { lock (errors) return [.. errors]; }
+        get
+        {
+            lock (errors)
+                return [.. errors];
+        }
     }
 
     /// <summary>Errors with these words in them are meant to come. It is a failure when none does.</summary>
@@ -38,8 +42,10 @@ public sealed partial class Headless
 
     void Remember(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Error && !entry.IsMissing) return;
-        lock (errors) errors.Add(entry);
+        if (entry.Level != LogLevel.Error && !entry.IsMissing)
+            return;
+        lock (errors)
+            errors.Add(entry);
     }
 
     void ThrowErrors()
@@ -47,7 +53,8 @@ public sealed partial class Headless
         List<LogEntry> unexpected;
         lock (errors)
         {
-            if (judged == errors.Count) return;
+            if (judged == errors.Count)
+                return;
             unexpected = [.. errors[judged..].Where(error => !expected.Any(words => Says(error, words)))];
             judged = errors.Count;
         }

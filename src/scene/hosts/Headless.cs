@@ -63,7 +63,8 @@ public sealed partial class Headless : IWindow, IDisposable
         var waited = Stopwatch.StartNew();
         for (var end = Stage.Clock.Time + seconds; !holds(); Step(frameTime: Stage.Clock.Time > end ? 0 : null))
         {
-            if (Stage.Clock.Time > end && waited.Elapsed > Grace) throw new TimeoutException($"It didn't come true within {seconds} s");
+            if (Stage.Clock.Time > end && waited.Elapsed > Grace)
+                throw new TimeoutException($"It didn't come true within {seconds} s");
             Thread.Sleep(1);
         }
         return this;
@@ -105,7 +106,8 @@ public sealed partial class Headless : IWindow, IDisposable
     public Headless Drag(Vector2 from, Vector2 to, int steps = 5)
     {
         Point(from).Press();
-        for (var i = 1; i <= steps; i++) Point(Vector2.Lerp(from, to, i / (float)steps));
+        for (var i = 1; i <= steps; i++)
+            Point(Vector2.Lerp(from, to, i / (float)steps));
         return Release();
     }
 
@@ -159,7 +161,8 @@ public sealed partial class Headless : IWindow, IDisposable
         ReadOnlySpan<float> parts = [0.5f, 0.3f, 0.7f, 0.1f, 0.9f, 0.03f, 0.97f];
         foreach (var y in parts)
             foreach (var x in parts)
-                if (Reaches(o.Corner(x, y), o)) return o.Corner(x, y);
+                if (Reaches(o.Corner(x, y), o))
+                    return o.Corner(x, y);
         return null;
     }
 
@@ -205,16 +208,19 @@ public sealed partial class Headless : IWindow, IDisposable
             foreach (var component in o.Components)
                 text.Append("  ").Append(component is Text t ? $"\"{t.Content}\"" : component.GetType().Name);
             text.AppendLine();
-            foreach (var child in o.Children) Print(child, level + 1);
+            foreach (var child in o.Children)
+                Print(child, level + 1);
         }
     }
 
     public void Dispose()
     {
-        if (Stage.Root.Destroyed) return;
+        if (Stage.Root.Destroyed)
+            return;
         try
         {
-            if (DrawsAtTheEnd) Draw().Dispose();
+            if (DrawsAtTheEnd)
+                Draw().Dispose();
         }
         finally
         {
@@ -234,19 +240,24 @@ public sealed partial class Headless : IWindow, IDisposable
 
         void Collect(SceneObject o)
         {
-            if (o.Name == own && Matches(o, name)) found.Add(o);
+            if (o.Name == own && Matches(o, name))
+                found.Add(o);
             foreach (var child in o.ChildList)
-                if (child.ActiveInTree) Collect(child);
+                if (child.ActiveInTree)
+                    Collect(child);
         }
     }
 
     static bool Matches(SceneObject o, string name)
     {
         var slash = name.LastIndexOf('/');
-        if (o.Name != name[(slash + 1)..]) return false;
-        if (slash < 0) return true;
+        if (o.Name != name[(slash + 1)..])
+            return false;
+        if (slash < 0)
+            return true;
         for (var above = o.Parent; above != null; above = above.Parent)
-            if (Matches(above, name[..slash])) return true;
+            if (Matches(above, name[..slash]))
+                return true;
         return false;
     }
 }

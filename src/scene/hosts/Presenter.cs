@@ -21,7 +21,8 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
     public bool Present(bool all)
     {
         var surface = SDL_GetWindowSurface(window);         // another one after each change of size
-        if (surface == null) return true;
+        if (surface == null)
+            return true;
         var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
         var direct = surface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888;
         if (!direct && bitmap?.Info != info)
@@ -44,7 +45,8 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
         Span<SDL_Rect> changed = stackalloc SDL_Rect[areas.Count];
         for (var i = 0; i < areas.Count; i++)
             changed[i] = new() { x = areas[i].Left, y = areas[i].Top, w = areas[i].Width, h = areas[i].Height };
-        fixed (SDL_Rect* first = changed) SDL_UpdateWindowSurfaceRects(window, first, changed.Length);
+        fixed (SDL_Rect* first = changed)
+            SDL_UpdateWindowSurfaceRects(window, first, changed.Length);
         return true;
     }
 
@@ -84,7 +86,8 @@ sealed unsafe class GlPresenter : IPresenter
     public static GlPresenter? TryCreate(SDL_Window* window, Stage stage, bool mayBeEmulated)
     {
         var gl = SDL_GL_CreateContext(window);
-        if (gl == null) return null;
+        if (gl == null)
+            return null;
         if ((mayBeEmulated || !IsEmulated()) && GRGlInterface.Create() is { } functions && GRContext.CreateGl(functions) is { } context)
         {
             SDL_GL_SetSwapInterval(1);
@@ -96,7 +99,8 @@ sealed unsafe class GlPresenter : IPresenter
 
     public bool Present(bool all)
     {
-        if (context.IsAbandoned || SDL_GL_GetCurrentContext() != gl) return Lost();
+        if (context.IsAbandoned || SDL_GL_GetCurrentContext() != gl)
+            return Lost();
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         if (surface == null || size != (width, height))
@@ -108,7 +112,8 @@ sealed unsafe class GlPresenter : IPresenter
             using var target = new GRBackendRenderTarget(width, height, 0, stencilBits >= StencilBits ? StencilBits : 0, new GRGlFramebufferInfo(0, Rgba8));
             surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         }
-        if (surface == null) return width * height == 0 || Lost();
+        if (surface == null)
+            return width * height == 0 || Lost();
         renderer.Draw(surface, all: true);       // the buffers take turns: this one holds an older frame
         context.Flush();
         return SDL_GL_SwapWindow(window) && (getError == null || getError() != ContextLost) || Lost();
@@ -131,7 +136,8 @@ sealed unsafe class GlPresenter : IPresenter
     static bool IsEmulated()
     {
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
-        if (getString == null) return true;
+        if (getString == null)
+            return true;
         var name = System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)getString(Renderer)) ?? "";
         return name.Contains("llvmpipe", StringComparison.Ordinal) || name.Contains("softpipe", StringComparison.Ordinal)
             || name.Contains("swrast", StringComparison.Ordinal);

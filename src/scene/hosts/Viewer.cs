@@ -16,7 +16,8 @@ public sealed unsafe class Viewer : IDisposable
     public Viewer(string title, Headless host)
     {
         (this.host, size) = (host, host.Size);
-        if (!Window.StartVideo()) throw new InvalidOperationException($"There is no display ({SDL_GetError()})");
+        if (!Window.StartVideo())
+            throw new InvalidOperationException($"There is no display ({SDL_GetError()})");
         window = SDL_CreateWindow(title, size.Width, size.Height, 0);
         presenter = new(window, host.Stage);
         host.Stepped += Show;
@@ -41,11 +42,14 @@ public sealed unsafe class Viewer : IDisposable
         }
         for (SDL_Event change; SDL_PollEvent(&change);)
         {
-            if (change.Type == SDL_EventType.SDL_EVENT_QUIT) Environment.Exit(1);
+            if (change.Type == SDL_EventType.SDL_EVENT_QUIT)
+                Environment.Exit(1);
             all |= change.Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED;
         }
-        if (host.Stage.Changed || all) presenter.Present(all);
-        if (TimeSpan.FromSeconds(host.Stage.Clock.Delta) - frame.Elapsed is { Ticks: > 0 } rest) Thread.Sleep(rest);
+        if (host.Stage.Changed || all)
+            presenter.Present(all);
+        if (TimeSpan.FromSeconds(host.Stage.Clock.Delta) - frame.Elapsed is { Ticks: > 0 } rest)
+            Thread.Sleep(rest);
         frame.Restart();
     }
 }

@@ -50,7 +50,8 @@ public sealed unsafe class Window : IWindow, IDisposable
         // The first picture takes a while to read, and the first frame shouldn't wait for the icon.
         if (options.Icon is { } icon)
             Task.Run(() => Pictures.Get(icon)).ContinueWith(read => SetIcon(read.Result), TaskScheduler.FromCurrentSynchronizationContext());
-        if (options.FullScreen) FullScreen = true;
+        if (options.FullScreen)
+            FullScreen = true;
         input = new(stage, window);
         stage.Input.Clipboard = new SystemClipboard();
         FollowSize();
@@ -108,7 +109,10 @@ public sealed unsafe class Window : IWindow, IDisposable
             window.Loop();
             return 0;
         }
-        finally { SDL_Quit(); }
+        finally
+        {
+            SDL_Quit();
+        }
     }
 
     /// <summary>The terminal or the end of the session closes the window as the player does.</summary>
@@ -132,12 +136,14 @@ public sealed unsafe class Window : IWindow, IDisposable
 
     public void OpenAddress(string address)
     {
-        if (!SDL_OpenURL(address)) Log.Error($"{address} can't be opened: {SDL_GetError()}");
+        if (!SDL_OpenURL(address))
+            Log.Error($"{address} can't be opened: {SDL_GetError()}");
     }
 
     public void Dispose()
     {
-        if (window == null) return;
+        if (window == null)
+            return;
         presenter.Dispose();
         SDL_DestroyWindow(window);
         window = null;
@@ -145,7 +151,8 @@ public sealed unsafe class Window : IWindow, IDisposable
 
     internal static bool StartVideo()
     {
-        if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);      // else the raster way runs through emulated GL
         return SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
@@ -157,7 +164,8 @@ public sealed unsafe class Window : IWindow, IDisposable
         var (last, due, active) = (0.0, 0.0, 0.0);
         while (!Stage.Quitting)
         {
-            foreach (var change in input.Read()) Handle(change);
+            foreach (var change in input.Read())
+                Handle(change);
             var now = clock.Elapsed.TotalSeconds;
             Stage.Step((float)Math.Min(now - last, LongestStep));
             last = now;
@@ -170,8 +178,10 @@ public sealed unsafe class Window : IWindow, IDisposable
                 active = now;
             }
             due = Math.Max(due + FrameTime, now);
-            if (now - active > Patience && Stage.Tweens.Count == 0 && !Stage.Input.StickPushed) Rest();
-            if (due - clock.Elapsed.TotalSeconds is > 0 and var time) SDL_DelayNS((ulong)(time * 1e9));
+            if (now - active > Patience && Stage.Tweens.Count == 0 && !Stage.Input.StickPushed)
+                Rest();
+            if (due - clock.Elapsed.TotalSeconds is > 0 and var time)
+                SDL_DelayNS((ulong)(time * 1e9));
         }
     }
 
@@ -181,7 +191,8 @@ public sealed unsafe class Window : IWindow, IDisposable
 
     void Present()
     {
-        if (presenter.Present(exposed)) return;
+        if (presenter.Present(exposed))
+            return;
         Log.Warning("The graphics card has been lost. The processor draws from now on");
         presenter.Dispose();
         presenter = new RasterPresenter(window, Stage);
@@ -193,14 +204,16 @@ public sealed unsafe class Window : IWindow, IDisposable
     {
         resting = true;
         var time = Math.Min(RestingTime, Stage.Delays.NextDue - Stage.Clock.Time);
-        if (time > 0) input.Wait(time);
+        if (time > 0)
+            input.Wait(time);
         resting = false;
     }
 
     /// <summary>Called from any thread that has something for the scene.</summary>
     void WakeUp()
     {
-        if (!resting) return;
+        if (!resting)
+            return;
         var nudge = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
         SDL_PushEvent(&nudge);
     }
@@ -234,8 +247,10 @@ public sealed unsafe class Window : IWindow, IDisposable
         if (typing != (field != null))
         {
             typing = field != null;
-            if (typing) SDL_StartTextInput(window);
-            else SDL_StopTextInput(window);
+            if (typing)
+                SDL_StartTextInput(window);
+            else
+                SDL_StopTextInput(window);
         }
         if (field != null)
         {
@@ -246,8 +261,10 @@ public sealed unsafe class Window : IWindow, IDisposable
         if (cursorShown != Stage.Input.CursorVisible)
         {
             cursorShown = Stage.Input.CursorVisible;
-            if (cursorShown) SDL_ShowCursor();
-            else SDL_HideCursor();
+            if (cursorShown)
+                SDL_ShowCursor();
+            else
+                SDL_HideCursor();
         }
     }
 
@@ -270,7 +287,8 @@ public sealed unsafe class Window : IWindow, IDisposable
     {
         var display = SDL_GetPrimaryDisplay();
         SDL_Rect area;
-        if (!SDL_GetDisplayUsableBounds(display, &area)) return (1280, 720);
+        if (!SDL_GetDisplayUsableBounds(display, &area))
+            return (1280, 720);
         var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
         scale = Math.Min(scale, 0.9f * Math.Min(area.w / 1280f, area.h / 720f));
         return ((int)(1280 * scale), (int)(720 * scale));
@@ -291,16 +309,19 @@ public sealed unsafe class Window : IWindow, IDisposable
                 SDL_ShowWindow(window);
                 return gl;
             }
-            if (window != null) SDL_DestroyWindow(window);
+            if (window != null)
+                SDL_DestroyWindow(window);
         }
         window = SDL_CreateWindow(options.Title, width, height, flags);
-        if (window == null) throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
+        if (window == null)
+            throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}");
         return new RasterPresenter(window, stage);
     }
 
     void SetIcon(Picture picture)
     {
-        if (window == null) return;
+        if (window == null)
+            return;
         const int size = 128;
         using var image = Rasters.Render(size, size, canvas => picture.Draw(canvas, SKRect.Create(size, size), new(0, 0, 1, 1)));
         using var pixels = new SKBitmap(new SKImageInfo(size, size, SKColorType.Bgra8888, SKAlphaType.Unpremul));

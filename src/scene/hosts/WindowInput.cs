@@ -21,7 +21,8 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
         var others = new List<SDL_EventType>();
         SDL_Event e;
         while (SDL_PollEvent(&e))
-            if (!Feed(e)) others.Add(e.Type);
+            if (!Feed(e))
+                others.Add(e.Type);
         return others;
     }
 
@@ -34,7 +35,8 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
             return;
         }
         // With a gamepad the system's own waiting looks a thousand times a second.
-        for (var end = SDL_GetTicksNS() + seconds * 1e9; !HasNews() && SDL_GetTicksNS() < end;) SDL_DelayNS(Glance);
+        for (var end = SDL_GetTicksNS() + seconds * 1e9; !HasNews() && SDL_GetTicksNS() < end;)
+            SDL_DelayNS(Glance);
     }
 
     /// <summary>A stick that trembles at rest is nothing new, and some never stop.</summary>
@@ -43,7 +45,8 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
         SDL_PumpEvents();
         SDL_Event e;
         const SDL_EventType stick = SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION;
-        while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)stick, (uint)stick) > 0) Feed(e);
+        while (SDL_PeepEvents(&e, 1, SDL_EventAction.SDL_GETEVENT, (uint)stick, (uint)stick) > 0)
+            Feed(e);
         return stage.Input.StickPushed
             || Has(SDL_EventType.SDL_EVENT_FIRST, SDL_EventType.SDL_EVENT_JOYSTICK_AXIS_MOTION - 1)
             || Has(SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN, SDL_EventType.SDL_EVENT_GAMEPAD_REMAPPED)
@@ -61,19 +64,23 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
                 input.MovePointer(Place(e.motion.x, e.motion.y));
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                if (ButtonOf(e.button.Button) is not { } button || e.button.down && e.button.timestamp - released < Echo) return true;
-                if (!e.button.down) released = e.button.timestamp;
+                if (ButtonOf(e.button.Button) is not { } button || e.button.down && e.button.timestamp - released < Echo)
+                    return true;
+                if (!e.button.down)
+                    released = e.button.timestamp;
                 input.MovePointer(Place(e.button.x, e.button.y));
                 input.PressPointer(button, e.button.down);
                 return true;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
-                if (SDL_GetMouseState(null, null) == 0) input.MovePointer(Input.Outside);       // a drag goes on
+                if (SDL_GetMouseState(null, null) == 0)
+                    input.MovePointer(Input.Outside);       // a drag goes on
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 input.TurnWheel(new(e.wheel.x, e.wheel.y));
                 return true;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                if (Keys.TryGetValue(e.key.key, out var key)) input.PressKey(new(key, ModifiersOf(e.key.mod), e.key.repeat), e.key.down);
+                if (Keys.TryGetValue(e.key.key, out var key))
+                    input.PressKey(new(key, ModifiersOf(e.key.mod), e.key.repeat), e.key.down);
                 return true;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 input.TypeText(e.text.GetText() ?? "");
@@ -85,7 +92,8 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
                 SDL_OpenGamepad(e.gdevice.which);
                 return true;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
-                if (ButtonOf(e.gbutton.Button) is { } padButton) input.PressPad(padButton, e.gbutton.down);
+                if (ButtonOf(e.gbutton.Button) is { } padButton)
+                    input.PressPad(padButton, e.gbutton.down);
                 return true;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
                 input.MoveAxis((GamepadAxis)e.gaxis.axis, Math.Max(-1, e.gaxis.value / 32767f));
@@ -147,10 +155,14 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
             [SDL_Keycode.SDLK_COMMA] = Key.Comma, [SDL_Keycode.SDLK_PERIOD] = Key.Period, [SDL_Keycode.SDLK_SLASH] = Key.Slash,
             [SDL_Keycode.SDLK_KP_0] = Key.Digit0,
         };
-        for (var i = 0; i < 26; i++) keys[SDL_Keycode.SDLK_A + (uint)i] = Key.A + i;
-        for (var i = 0; i < 10; i++) keys[SDL_Keycode.SDLK_0 + (uint)i] = Key.Digit0 + i;
-        for (var i = 0; i < 9; i++) keys[SDL_Keycode.SDLK_KP_1 + (uint)i] = Key.Digit1 + i;
-        for (var i = 0; i < 12; i++) keys[SDL_Keycode.SDLK_F1 + (uint)i] = Key.F1 + i;
+        for (var i = 0; i < 26; i++)
+            keys[SDL_Keycode.SDLK_A + (uint)i] = Key.A + i;
+        for (var i = 0; i < 10; i++)
+            keys[SDL_Keycode.SDLK_0 + (uint)i] = Key.Digit0 + i;
+        for (var i = 0; i < 9; i++)
+            keys[SDL_Keycode.SDLK_KP_1 + (uint)i] = Key.Digit1 + i;
+        for (var i = 0; i < 12; i++)
+            keys[SDL_Keycode.SDLK_F1 + (uint)i] = Key.F1 + i;
         return keys;
     }
 }

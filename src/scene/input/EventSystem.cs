@@ -29,10 +29,13 @@ public sealed class EventSystem
         set
         {
             var old = Selected;
-            if (old == value) return;
+            if (old == value)
+                return;
             selected = value;
-            if (old != null) Send<IDeselect>(old, h => h.Deselect());
-            if (value != null && selected == value) Send<ISelect>(value, h => h.Select());
+            if (old != null)
+                Send<IDeselect>(old, h => h.Deselect());
+            if (value != null && selected == value)
+                Send<ISelect>(value, h => h.Select());
         }
     }
 
@@ -64,7 +67,8 @@ public sealed class EventSystem
         var found = false;
         foreach (var component in target.Components.ToArray())
         {
-            if (component is not T handler || !component.Live) continue;
+            if (component is not T handler || !component.Live)
+                continue;
             found = true;
             component.Guard(() => call(handler));
         }
@@ -75,7 +79,8 @@ public sealed class EventSystem
     public static SceneObject? SendUp<T>(SceneObject? from, Action<T> call) where T : class
     {
         var target = HandlerAbove<T>(from);
-        if (target != null) Send(target, call);
+        if (target != null)
+            Send(target, call);
         return target;
     }
 
@@ -84,7 +89,8 @@ public sealed class EventSystem
     {
         for (var o = from; o != null; o = o.Parent)
             foreach (var component in o.Components)
-                if (component is T && component.Live) return o;
+                if (component is T && component.Live)
+                    return o;
         return null;
     }
 
@@ -101,18 +107,21 @@ public sealed class EventSystem
     internal void Forget(SceneObject o)
     {
         hovered.Remove(o);
-        if (selected == o) selected = null;
+        if (selected == o)
+            selected = null;
     }
 
     internal void Dispatch()
     {
-        if (Selected is { } before && IsCovered(before)) Selected = null;
+        if (Selected is { } before && IsCovered(before))
+            Selected = null;
         KeysTaken = Typing;
         while (stage.Input.Changes.TryDequeue(out var change))
         {
             stage.Input.Apply(change);
             stage.Clock.NoteInput();
-            if (change is Input.Moved or Input.Wheeled or Input.Pressed { Down: true }) pointerLost = false;
+            if (change is Input.Moved or Input.Wheeled or Input.Pressed { Down: true })
+                pointerLost = false;
             switch (change)
             {
                 case Input.Moved: Move(); break;
@@ -122,7 +131,8 @@ public sealed class EventSystem
                 case Input.Wheeled(var by): Wheel(by); break;
                 case Input.Keyed(var key, true):
                     Keyboard?.KeyPressed(key);
-                    if (key.Key == Key.Escape && !Typing && ClosesAroundSelected) KeysTaken = false;
+                    if (key.Key == Key.Escape && !Typing && ClosesAroundSelected)
+                        KeysTaken = false;
                     break;
                 // Without a keyboard at hand, typing ends with the gamepad.
                 case Input.PadButton(GamepadButton.South, true): Keyboard?.KeyPressed(new(Key.Return)); break;
@@ -137,7 +147,8 @@ public sealed class EventSystem
             lastVersion = stage.Root.Version;
         }
         KeysTaken |= Typing;
-        if (Navigates) Navigate();
+        if (Navigates)
+            Navigate();
     }
 
     /// <summary>Escape leaves a field. One on a panel that it would close next is left together with the panel.</summary>
@@ -155,8 +166,10 @@ public sealed class EventSystem
             press.Delta = position - press.Position;
             press.Position = position;
             press.Target = top;
-            if (!press.IsDragging && (position - press.PressPosition).Length() >= DragThreshold) BeginDrag(press);
-            if (press.IsDragging && press.Dragged is { Destroyed: false } dragged) Send<IDrag>(dragged, h => h.Drag(press));
+            if (!press.IsDragging && (position - press.PressPosition).Length() >= DragThreshold)
+                BeginDrag(press);
+            if (press.IsDragging && press.Dragged is { Destroyed: false } dragged)
+                Send<IDrag>(dragged, h => h.Drag(press));
         }
     }
 
@@ -164,7 +177,8 @@ public sealed class EventSystem
     {
         press.IsDragging = true;
         press.Dragged = HandlerAbove<IDrag>(press.Origin);
-        if (press.Dragged == null) return;
+        if (press.Dragged == null)
+            return;
         var first = press.Dragged;
         Send<IBeginDrag>(first, h => h.BeginDrag(press));
         // Whoever was pressed loses the press to the drag, unless it is the one that is dragged.
@@ -177,7 +191,8 @@ public sealed class EventSystem
 
     void Press(PointerButton button)
     {
-        if (presses.ContainsKey(button)) return;
+        if (presses.ContainsKey(button))
+            return;
         var position = stage.Input.Pointer;
         var top = Top();
         var press = new PointerEvent { Button = button, Position = position, PressPosition = position, Target = top, Origin = top };
@@ -190,7 +205,8 @@ public sealed class EventSystem
 
     void Release(PointerButton button)
     {
-        if (!presses.Remove(button, out var press)) return;
+        if (!presses.Remove(button, out var press))
+            return;
         var top = Top();
         press.Position = stage.Input.Pointer;
         press.Target = top;
@@ -200,9 +216,11 @@ public sealed class EventSystem
             if (press.Clicked is { Destroyed: false } clicked && HandlerAbove<IPointerClick>(top) == clicked)
                 Send<IPointerClick>(clicked, h => h.PointerClick(press));
         }
-        if (!press.IsDragging || press.Dragged == null) return;
+        if (!press.IsDragging || press.Dragged == null)
+            return;
         SendUp<IDrop>(top, h => h.Drop(press));
-        if (press.Dragged is { Destroyed: false } dragged) Send<IEndDrag>(dragged, h => h.EndDrag(press));
+        if (press.Dragged is { Destroyed: false } dragged)
+            Send<IEndDrag>(dragged, h => h.EndDrag(press));
     }
 
     void Wheel(Vector2 by)
@@ -215,11 +233,13 @@ public sealed class EventSystem
     {
         e.Target = top;
         var now = new List<SceneObject>();
-        for (var o = top; o != null; o = o.Parent) now.Add(o);
+        for (var o = top; o != null; o = o.Parent)
+            now.Add(o);
         foreach (var left in hovered.Except(now).ToArray())
         {
             hovered.Remove(left);
-            if (!left.Destroyed) Send<IPointerExit>(left, h => h.PointerExit(e));
+            if (!left.Destroyed)
+                Send<IPointerExit>(left, h => h.PointerExit(e));
         }
         foreach (var entered in now.Except(hovered).ToArray())
         {
@@ -235,12 +255,15 @@ public sealed class EventSystem
         var direction = stick.Length() < MoveThreshold ? Vector2.Zero : stick;
         var fresh = lastMove == Vector2.Zero || Vector2.Dot(direction, lastMove) <= 0;
         var due = direction != Vector2.Zero && (fresh || stage.Clock.Time >= nextMove);
-        if (due) nextMove = stage.Clock.Time + (fresh ? FirstRepeat : NextRepeat);
+        if (due)
+            nextMove = stage.Clock.Time + (fresh ? FirstRepeat : NextRepeat);
         lastMove = direction;
 
-        if (KeysTaken) return;
+        if (KeysTaken)
+            return;
         var target = Selected is { ActiveInTree: true } o && !IsCovered(o) ? o : null;
-        if (due && target != null) Send<IMove>(target, h => h.Move(direction));
+        if (due && target != null)
+            Send<IMove>(target, h => h.Move(direction));
         if (input.WentDown("Submit"))
             KeysTaken = target != null && Send<ISubmit>(target, h => h.Submit()) || SendToModal(panel => panel.Submit);
         else if (input.WentDown("Cancel"))
@@ -250,7 +273,8 @@ public sealed class EventSystem
 
     bool SendToModal(Func<Modal, Action?> handler)
     {
-        if (Modals.Listening().FirstOrDefault(panel => handler(panel) != null) is not { } taker) return false;
+        if (Modals.Listening().FirstOrDefault(panel => handler(panel) != null) is not { } taker)
+            return false;
         taker.Guard(handler(taker)!);
         return true;
     }
@@ -258,7 +282,8 @@ public sealed class EventSystem
     /// <summary>Walks the tree against the drawing order. The point is in the drawing space of the object's parent.</summary>
     static SceneObject? Hit(SceneObject o, Vector2 parentSize, Vector2 point, bool open)
     {
-        if (!o.ActiveInTree || !Matrix3x2.Invert(o.Place(parentSize, out var size), out var inverse)) return null;
+        if (!o.ActiveInTree || !Matrix3x2.Invert(o.Place(parentSize, out var size), out var inverse))
+            return null;
         point = Vector2.Transform(point, inverse);
         var inside = point.X >= 0 && point.Y >= 0 && point.X <= size.X && point.Y <= size.Y;
         var (clipped, hit) = (false, false);
@@ -266,12 +291,15 @@ public sealed class EventSystem
         {
             if (component is Graphic graphic)
                 hit |= graphic is { Live: true, CatchesPointer: true } && (inside || graphic.Overflows) && graphic.Hit(point, size);
-            else if (component is CanvasGroup { Enabled: true } group) open = group.BlocksPointer && (open || group.IgnoresParents);
-            else clipped |= !inside && component is Clip { Live: true };
+            else if (component is CanvasGroup { Enabled: true } group)
+                open = group.BlocksPointer && (open || group.IgnoresParents);
+            else
+                clipped |= !inside && component is Clip { Live: true };
         }
         if (!clipped)
             for (var i = o.ChildList.Count - 1; i >= 0; i--)
-                if (Hit(o.ChildList[i], size, point, open) is { } found) return found;
+                if (Hit(o.ChildList[i], size, point, open) is { } found)
+                    return found;
         return open && hit ? o : null;
     }
 }

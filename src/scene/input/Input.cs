@@ -91,7 +91,8 @@ public sealed class Input
 
     internal void Apply(Change change)
     {
-        if (change is PadButton { Down: true } or Keyed { Down: true } or Moved or Pressed) PadActive = change is PadButton;
+        if (change is PadButton { Down: true } or Keyed { Down: true } or Moved or Pressed)
+            PadActive = change is PadButton;
         switch (change)
         {
             case Moved(var to): Pointer = to; break;
@@ -116,9 +117,12 @@ public sealed class Input
     internal void ReleaseAll()
     {
         Changes.Enqueue(new Lost());
-        foreach (var key in keys) PressKey(new(key), false);
-        foreach (var button in buttons) PressPointer(button, false);
-        foreach (var button in pad) PressPad(button, false);
+        foreach (var key in keys)
+            PressKey(new(key), false);
+        foreach (var button in buttons)
+            PressPointer(button, false);
+        foreach (var button in pad)
+            PressPad(button, false);
         Array.Clear(axes);
     }
 

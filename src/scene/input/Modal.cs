@@ -36,7 +36,8 @@ sealed class ModalStack
     /// <summary>From the top down to the first one that keeps the keys.</summary>
     public IEnumerable<Modal> Listening()
     {
-        for (var panel = Top; panel != null; panel = panel.PassesKeys ? Behind(panel) : null) yield return panel;
+        for (var panel = Top; panel != null; panel = panel.PassesKeys ? Behind(panel) : null)
+            yield return panel;
     }
 
     Modal? Behind(Modal? limit)
@@ -44,8 +45,10 @@ sealed class ModalStack
         var found = default(Modal);
         foreach (var panel in panels)
         {
-            if (!panel.Counts || limit != null && !limit.Object.IsInFrontOf(panel.Object)) continue;
-            if (found == null || panel.Object.IsInFrontOf(found.Object)) found = panel;
+            if (!panel.Counts || limit != null && !limit.Object.IsInFrontOf(panel.Object))
+                continue;
+            if (found == null || panel.Object.IsInFrontOf(found.Object))
+                found = panel;
         }
         return found;
     }

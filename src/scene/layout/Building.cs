@@ -25,7 +25,8 @@ public static class Building
     /// <summary>Makes an element a button: its first graphic shows the state.</summary>
     public static Button OnClick(this IElement element, Action clicked)
     {
-        if (element is Graphic graphic) graphic.CatchesPointer = true;
+        if (element is Graphic graphic)
+            graphic.CatchesPointer = true;
         var button = element.Object.GetOrAdd<Button>();
         button.Clicked += clicked;
         return button;

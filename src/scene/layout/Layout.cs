@@ -12,10 +12,37 @@ public sealed class LayoutElement : Component
     float? width, height;
     bool ignored;
 
-    public float? PreferredWidth { get => width; set { width = value; if (Attached) Object.TouchLayout(); } }
-    public float? PreferredHeight { get => height; set { height = value; if (Attached) Object.TouchLayout(); } }
+    public float? PreferredWidth
+    {
+        get => width;
+        set
+        {
+            width = value;
+            if (Attached)
+                Object.TouchLayout();
+        }
+    }
+    public float? PreferredHeight
+    {
+        get => height;
+        set
+        {
+            height = value;
+            if (Attached)
+                Object.TouchLayout();
+        }
+    }
     /// <summary>The group leaves the object where it is.</summary>
-    public bool IgnoresLayout { get => ignored; set { ignored = value; if (Attached) Object.TouchLayout(); } }
+    public bool IgnoresLayout
+    {
+        get => ignored;
+        set
+        {
+            ignored = value;
+            if (Attached)
+                Object.TouchLayout();
+        }
+    }
 }
 
 /// <summary>Arranges the children of its object.</summary>
@@ -66,7 +93,8 @@ public abstract class LayoutGroup : Component, ILayoutSize
     protected void Change<T>(ref T field, T value)
     {
         field = value;
-        if (Attached) Object.TouchLayout();
+        if (Attached)
+            Object.TouchLayout();
     }
 }
 
@@ -105,8 +133,10 @@ public sealed class Stack : LayoutGroup
         foreach (var member in Members)
         {
             var size = SizeOf(member);
-            if (Stretches) size = Down ? size with { X = room.X } : size with { Y = room.Y };
-            if (Stretches || Sizes) member.Resize(size);
+            if (Stretches)
+                size = Down ? size with { X = room.X } : size with { Y = room.Y };
+            if (Stretches || Sizes)
+                member.Resize(size);
             var scaled = size * member.LocalScale.Flat();
             if (Down)
             {
@@ -139,7 +169,8 @@ public sealed class Grid : LayoutGroup
         get
         {
             var count = Members.Count;
-            if (count == 0) return Vector2.Zero;
+            if (count == 0)
+                return Vector2.Zero;
             var across = Math.Min(count, ColumnsNow);
             var down = (count + across - 1) / across;
             return new Vector2(across, down) * (cell + Spacings) - Spacings;
@@ -168,12 +199,31 @@ public sealed class AspectFitter : Component
     float ratio = 1;
     bool covers;
 
-    public float Ratio { get => ratio; set { ratio = value; if (Attached) Object.TouchLayout(); } }
-    public bool Covers { get => covers; set { covers = value; if (Attached) Object.TouchLayout(); } }
+    public float Ratio
+    {
+        get => ratio;
+        set
+        {
+            ratio = value;
+            if (Attached)
+                Object.TouchLayout();
+        }
+    }
+    public bool Covers
+    {
+        get => covers;
+        set
+        {
+            covers = value;
+            if (Attached)
+                Object.TouchLayout();
+        }
+    }
 
     internal void Arrange()
     {
-        if (Object.Parent == null || ratio <= 0) return;
+        if (Object.Parent == null || ratio <= 0)
+            return;
         var room = Object.Parent.Size;
         var byHeight = room.X / room.Y > ratio != covers;
         Object.AnchorMin = Object.AnchorMax = new(0.5f);
@@ -192,10 +242,12 @@ public static class Layout
     public static Vector2 PreferredSize(SceneObject o)
     {
         var size = Told(o);
-        if (!float.IsNaN(size.X) && !float.IsNaN(size.Y)) return size;
+        if (!float.IsNaN(size.X) && !float.IsNaN(size.Y))
+            return size;
         Vector2? content = null;
         foreach (var component in o.Components)
-            if (component is ILayoutSize { } wants and not Image) content = Vector2.Max(content ?? Vector2.Zero, wants.PreferredSize);
+            if (component is ILayoutSize { } wants and not Image)
+                content = Vector2.Max(content ?? Vector2.Zero, wants.PreferredSize);
         var other = content ?? o.Size;
         return new(float.IsNaN(size.X) ? other.X : size.X, float.IsNaN(size.Y) ? other.Y : size.Y);
     }
@@ -215,15 +267,20 @@ public static class Layout
     /// <summary>Leaves alone what hasn't changed and has the same room as before.</summary>
     internal static void Arrange(SceneObject o, Vector2 room, bool all = false)
     {
-        if (!o.Active || !all && o.ArrangedIn == room) return;
-        if (!all) o.ArrangedIn = room;
+        if (!o.Active || !all && o.ArrangedIn == room)
+            return;
+        if (!all)
+            o.ArrangedIn = room;
         for (var i = 0; i < o.ComponentList.Count; i++)
         {
-            if (o.ComponentList[i] is LayoutGroup { Live: true } group) group.Guard(group.Arrange);
-            else if (o.ComponentList[i] is AspectFitter { Live: true } fitter) fitter.Guard(fitter.Arrange);
+            if (o.ComponentList[i] is LayoutGroup { Live: true } group)
+                group.Guard(group.Arrange);
+            else if (o.ComponentList[i] is AspectFitter { Live: true } fitter)
+                fitter.Guard(fitter.Arrange);
         }
         var size = o.Size;
-        for (var i = 0; i < o.ChildList.Count; i++) Arrange(o.ChildList[i], size, all);
+        for (var i = 0; i < o.ChildList.Count; i++)
+            Arrange(o.ChildList[i], size, all);
     }
 
     static Vector2 Told(SceneObject o) => o.Get<LayoutElement>() is { Enabled: true } element

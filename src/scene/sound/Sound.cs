@@ -17,10 +17,26 @@ public sealed class Sound
     /// <summary>All sound rests while the window isn't in use.</summary>
     public bool PausesWithoutFocus { get; set; }
 
-    public bool Paused { get => paused; set { paused = value; Follow(); } }
+    public bool Paused
+    {
+        get => paused;
+        set
+        {
+            paused = value;
+            Follow();
+        }
+    }
 
     /// <summary>How loud everything together is, 0 to 1.</summary>
-    public float Volume { get => volume; set { volume = Math.Clamp(value, 0, 1); Follow(); } }
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = Math.Clamp(value, 0, 1);
+            Follow();
+        }
+    }
 
     /// <summary>What plays now.</summary>
     public IReadOnlyList<Voice> Voices => voices;
@@ -34,7 +50,8 @@ public sealed class Sound
             return new(name, null);
         }
         var file = SoundFile.Load(name);
-        if (!hasDevice) file.Wait();        // a clock stepped by hand doesn't wait for other threads
+        if (!hasDevice)
+            file.Wait();        // a clock stepped by hand doesn't wait for other threads
         var voice = new Voice(name, file) { Volume = volume, Loops = loops };
         voices.Add(voice);
         return voice;
@@ -47,15 +64,18 @@ public sealed class Sound
     internal void OpenDevice()
     {
         hasDevice = true;
-        if (SoundOutput.TryStart()) output = Task.Run(SoundOutput.TryOpen);
+        if (SoundOutput.TryStart())
+            output = Task.Run(SoundOutput.TryOpen);
         output.ContinueWith(_ => Follow(), TaskScheduler.FromCurrentSynchronizationContext());
     }
 
     internal void Step()
     {
-        if (IsResting) return;
+        if (IsResting)
+            return;
         var device = output.IsCompletedSuccessfully ? output.Result : null;
-        for (var i = 0; i < voices.Count; i++) voices[i].Step(clock.Delta, device);
+        for (var i = 0; i < voices.Count; i++)
+            voices[i].Step(clock.Delta, device);
         voices.RemoveAll(v => !v.Playing);
     }
 
@@ -67,7 +87,8 @@ public sealed class Sound
 
     internal void Close()
     {
-        foreach (var voice in voices) voice.Stop();
+        foreach (var voice in voices)
+            voice.Stop();
         voices.Clear();
         output.ContinueWith(static o => o.Result?.Dispose(), TaskScheduler.Default).Wait();
     }
@@ -77,7 +98,8 @@ public sealed class Sound
     /// <summary>Tells the device what is wanted, when it is there.</summary>
     void Follow()
     {
-        if (output.IsCompletedSuccessfully && output.Result is { } device) (device.Paused, device.Volume) = (IsResting, volume);
+        if (output.IsCompletedSuccessfully && output.Result is { } device)
+            (device.Paused, device.Volume) = (IsResting, volume);
     }
 }
 
@@ -124,23 +146,28 @@ public sealed class Voice : IDisposable
 
     internal void Step(float delta, SoundOutput? device)
     {
-        if (!Playing || !loading!.IsCompleted) return;
+        if (!Playing || !loading!.IsCompleted)
+            return;
         if (loading.Result is not { } file)
         {
             Stop();
             return;
         }
-        if (stream == null && device != null) stream = new(device, file, heard % file.Length, Loops, volume);
+        if (stream == null && device != null)
+            stream = new(device, file, heard % file.Length, Loops, volume);
         stream?.Feed();
         heard += delta;
         if (fade is { } f)
         {
             var done = f.Length <= 0 ? 1 : Math.Min(1, (heard - f.Start) / f.Length);
             Volume = float.Lerp(f.From, f.To, (float)done);
-            if (done >= 1) fade = null;
-            if (done >= 1 && f.Stops) Stop();
+            if (done >= 1)
+                fade = null;
+            if (done >= 1 && f.Stops)
+                Stop();
         }
         // The device plays a little behind the clock.
-        if (!Loops && heard >= file.Length + (stream == null ? 0 : 0.25)) Stop();
+        if (!Loops && heard >= file.Length + (stream == null ? 0 : 0.25))
+            Stop();
     }
 }

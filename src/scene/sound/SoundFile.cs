@@ -18,9 +18,11 @@ sealed class SoundFile
         this.file = file;
         using var reader = new VorbisReader(file);
         (Channels, Rate, Length) = (reader.Channels, reader.SampleRate, reader.TotalTime.TotalSeconds);
-        if (Length > LongestKept) return;
+        if (Length > LongestKept)
+            return;
         samples = new float[reader.TotalSamples * Channels];
-        for (int at = 0, read; at < samples.Length && (read = reader.ReadSamples(samples, at, samples.Length - at)) > 0;) at += read;
+        for (int at = 0, read; at < samples.Length && (read = reader.ReadSamples(samples, at, samples.Length - at)) > 0;)
+            at += read;
     }
 
     public int Channels { get; }
@@ -32,7 +34,10 @@ sealed class SoundFile
     /// <summary>Opens the file of a name on the thread pool. A broken one gives nothing.</summary>
     public static Task<SoundFile?> Load(string name) => Known.GetOrAdd(FileOf(name), static file => Task.Run(() =>
     {
-        try { return new SoundFile(file); }
+        try
+        {
+            return new SoundFile(file);
+        }
         catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException)
         {
             Log.Error(e, file);
@@ -63,13 +68,15 @@ sealed class SoundFile
                 return;
             }
             reader = new(sound.file);
-            if (frame > 0) reader.SeekTo(Math.Min(frame, reader.TotalSamples - 1));
+            if (frame > 0)
+                reader.SeekTo(Math.Min(frame, reader.TotalSamples - 1));
         }
 
         /// <summary>Fills the buffer as far as the file reaches; 0 at its end.</summary>
         public int Read(float[] buffer)
         {
-            if (reader != null) return reader.ReadSamples(buffer, 0, buffer.Length);
+            if (reader != null)
+                return reader.ReadSamples(buffer, 0, buffer.Length);
             var count = Math.Min(buffer.Length, sound.samples!.Length - at);
             Array.Copy(sound.samples, at, buffer, 0, count);
             at += count;

@@ -14,8 +14,10 @@ sealed unsafe class SoundOutput : IDisposable
     {
         set
         {
-            if (value) SDL_PauseAudioDevice(Device);
-            else SDL_ResumeAudioDevice(Device);
+            if (value)
+                SDL_PauseAudioDevice(Device);
+            else
+                SDL_ResumeAudioDevice(Device);
         }
     }
 
@@ -25,7 +27,8 @@ sealed unsafe class SoundOutput : IDisposable
     public static bool TryStart()
     {
         // Without a sound card the last of the drivers would fill the console with its complaints.
-        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")) SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
+        if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd"))
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
         return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
@@ -62,24 +65,32 @@ sealed unsafe class SoundStream : IDisposable
         stream = SDL_CreateAudioStream(&spec, null);
         SetVolume(volume);
         SDL_BindAudioStream(output.Device, stream);       // it takes no samples before it knows the device's format
-        if (file.IsKept) Read();
+        if (file.IsKept)
+            Read();
     }
 
     public void SetVolume(float volume) => SDL_SetAudioStreamGain(stream, volume);
 
     public void Feed()
     {
-        if (reading || ended || SDL_GetAudioStreamQueued(stream) >= bytesAhead) return;
+        if (reading || ended || SDL_GetAudioStreamQueued(stream) >= bytesAhead)
+            return;
         reading = true;
         Task.Run(() =>
         {
-            try { Read(); }
+            try
+            {
+                Read();
+            }
             catch (Exception e)
             {
                 ended = true;
                 Log.Error(e);
             }
-            finally { reading = false; }
+            finally
+            {
+                reading = false;
+            }
         });
     }
 
@@ -87,7 +98,8 @@ sealed unsafe class SoundStream : IDisposable
     {
         lock (gate)
         {
-            if (stream == null) return;
+            if (stream == null)
+                return;
             SDL_DestroyAudioStream(stream);
             stream = null;
             source.Dispose();
@@ -98,7 +110,8 @@ sealed unsafe class SoundStream : IDisposable
     {
         lock (gate)
         {
-            if (stream == null) return;
+            if (stream == null)
+                return;
             var count = source.Read(buffer);
             if (count == 0 && loops)
             {
@@ -111,8 +124,10 @@ sealed unsafe class SoundStream : IDisposable
                 SDL_FlushAudioStream(stream);
                 return;
             }
-            fixed (float* samples = buffer) ended = !SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
-            if (ended) Log.Failure($"A sound was refused: {SDL_GetError()}");
+            fixed (float* samples = buffer)
+                ended = !SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+            if (ended)
+                Log.Failure($"A sound was refused: {SDL_GetError()}");
         }
     }
 }

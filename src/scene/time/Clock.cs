@@ -21,7 +21,8 @@ public sealed class Clock
         Delta = delta;
         time += delta;
         Frame++;
-        if (time - lastInput < Patience) DecorTime += delta;
+        if (time - lastInput < Patience)
+            DecorTime += delta;
     }
 
     internal void NoteInput() => lastInput = time;

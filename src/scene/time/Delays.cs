@@ -40,10 +40,17 @@ public sealed class Delays
         while (queue.TryPeek(out var delay, out _) && delay.Due <= clock.Time + 1e-5 && delay.FirstFrame <= clock.Frame)
         {
             queue.Dequeue();
-            if (!delay.Waiting) continue;
+            if (!delay.Waiting)
+                continue;
             delay.Waiting = false;
-            try { delay.Action(); }
-            catch (Exception e) { Log.Error(e); }
+            try
+            {
+                delay.Action();
+            }
+            catch (Exception e)
+            {
+                Log.Error(e);
+            }
         }
     }
 }

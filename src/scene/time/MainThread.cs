@@ -16,7 +16,8 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Refuses a change of the scene from another thread. It also logs: nobody may be watching that thread.</summary>
     public void Assert()
     {
-        if (IsCurrent) return;
+        if (IsCurrent)
+            return;
         const string text = "The scene is changed from another thread than its own";
         Log.Error(text + Environment.NewLine + Environment.StackTrace);
         throw new InvalidOperationException(text);
@@ -42,12 +43,22 @@ public sealed class MainThread : SynchronizationContext
         Exception? error = null;
         Post(_ =>
         {
-            try { d(state); }
-            catch (Exception e) { error = e; }
-            finally { done.Set(); }
+            try
+            {
+                d(state);
+            }
+            catch (Exception e)
+            {
+                error = e;
+            }
+            finally
+            {
+                done.Set();
+            }
         }, null);
         done.Wait();
-        if (error != null) throw new InvalidOperationException("A call on the main thread failed", error);
+        if (error != null)
+            throw new InvalidOperationException("A call on the main thread failed", error);
     }
 
     public override SynchronizationContext CreateCopy() => this;
@@ -56,8 +67,14 @@ public sealed class MainThread : SynchronizationContext
     {
         for (var count = queue.Count; count > 0 && queue.TryDequeue(out var item); count--)
         {
-            try { item.Call(item.State); }
-            catch (Exception e) { Log.Error(e); }
+            try
+            {
+                item.Call(item.State);
+            }
+            catch (Exception e)
+            {
+                Log.Error(e);
+            }
         }
     }
 }

@@ -20,7 +20,8 @@ public static class Motion
         var from = float.NaN;
         return tween.Each(t =>
         {
-            if (float.IsNaN(from)) from = o.Angle;
+            if (float.IsNaN(from))
+                from = o.Angle;
             o.Angle = from + by * t;
         });
     }

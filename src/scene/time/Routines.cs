@@ -43,7 +43,8 @@ public sealed class Routines
     {
         var routine = new Routine(steps, owner);
         Step(routine);
-        if (!routine.Done) running.Add(routine);
+        if (!routine.Done)
+            running.Add(routine);
         return routine;
     }
 
@@ -53,9 +54,12 @@ public sealed class Routines
         for (var i = 0; i < count; i++)
         {
             var routine = running[i];
-            if (routine.Owner is { Live: false }) routine.Stop();
-            if (routine.Done || endOfFrame != (routine.Rest.Until == Wait.Kind.EndOfFrame)) continue;
-            if (!endOfFrame && (routine.Frame == clock.Frame || routine.Due > clock.Time + 1e-5)) continue;
+            if (routine.Owner is { Live: false })
+                routine.Stop();
+            if (routine.Done || endOfFrame != (routine.Rest.Until == Wait.Kind.EndOfFrame))
+                continue;
+            if (!endOfFrame && (routine.Frame == clock.Frame || routine.Due > clock.Time + 1e-5))
+                continue;
             Step(routine);
         }
         running.RemoveAll(r => r.Done);

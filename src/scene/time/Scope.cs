@@ -25,19 +25,29 @@ public sealed class Scope(Stage stage) : IOwner
     /// <summary>Runs an action when the scope ends, or at once when it has. The result takes it back.</summary>
     public Action OnEnd(Action cleanUp)
     {
-        if (Ended) cleanUp();
-        else cleanUps.Add(cleanUp);
+        if (Ended)
+            cleanUp();
+        else
+            cleanUps.Add(cleanUp);
         return () => cleanUps.Remove(cleanUp);
     }
 
     public void End()
     {
-        if (Ended) return;
+        if (Ended)
+            return;
         Ended = true;
         foreach (var cleanUp in cleanUps.ToArray())
         {
-            try { if (cleanUps.Remove(cleanUp)) cleanUp(); }
-            catch (Exception e) { Log.Error(e); }
+            try
+            {
+                if (cleanUps.Remove(cleanUp))
+                    cleanUp();
+            }
+            catch (Exception e)
+            {
+                Log.Error(e);
+            }
         }
     }
 }

@@ -29,7 +29,8 @@ public sealed class Tween
         var first = true;
         tracks.Add(t =>
         {
-            if (first) (from, first) = (get(), false);
+            if (first)
+                (from, first) = (get(), false);
             set(t >= 1 ? target : between(from, target, t));
         });
         return this;
@@ -42,16 +43,32 @@ public sealed class Tween
     public Tween To(Func<Color> get, Action<Color> set, Color target) => To(get, set, target, Color.Lerp);
 
     /// <summary>Called with the eased progress at each step.</summary>
-    public Tween Each(Action<float> step) { tracks.Add(step); return this; }
+    public Tween Each(Action<float> step)
+    {
+        tracks.Add(step);
+        return this;
+    }
 
     /// <summary>Called after each step.</summary>
-    public Tween OnUpdate(Action action) { updated += action; return this; }
+    public Tween OnUpdate(Action action)
+    {
+        updated += action;
+        return this;
+    }
 
     /// <summary>Called once, when the targets are reached, also by <see cref="Complete"/>.</summary>
-    public Tween OnComplete(Action action) { completed += action; return this; }
+    public Tween OnComplete(Action action)
+    {
+        completed += action;
+        return this;
+    }
 
     /// <summary>Called once however the tween ends: after the completion, or when it is stopped. For clearing up.</summary>
-    public Tween OnEnd(Action action) { ended += action; return this; }
+    public Tween OnEnd(Action action)
+    {
+        ended += action;
+        return this;
+    }
 
     public void Pause() => Paused = true;
     public void Resume() => Paused = false;
@@ -59,7 +76,8 @@ public sealed class Tween
     /// <summary>Jumps to the end and runs the completion.</summary>
     public void Complete()
     {
-        if (Done) return;
+        if (Done)
+            return;
         Elapsed = Duration;
         Move();
         Finish();
@@ -68,7 +86,8 @@ public sealed class Tween
     /// <summary>Ends the tween where it is. Its completion never comes.</summary>
     public void Stop()
     {
-        if (Done) return;
+        if (Done)
+            return;
         Done = true;
         ended?.Invoke();
     }
@@ -76,7 +95,8 @@ public sealed class Tween
     /// <summary>Jumps to the end without the completion.</summary>
     public void Skip()
     {
-        if (Done) return;
+        if (Done)
+            return;
         Elapsed = Duration;
         Move();
         Stop();
@@ -84,11 +104,15 @@ public sealed class Tween
 
     internal void Step(float delta, int frame)
     {
-        if (Owner is { Ended: true }) Stop();
-        if (!Running) return;
-        if (frame != firstFrame) Elapsed += delta;      // this frame's time had passed before the tween began
+        if (Owner is { Ended: true })
+            Stop();
+        if (!Running)
+            return;
+        if (frame != firstFrame)
+            Elapsed += delta;      // this frame's time had passed before the tween began
         Move();
-        if (!Done && Elapsed >= Duration - 1e-5f) Finish();
+        if (!Done && Elapsed >= Duration - 1e-5f)
+            Finish();
     }
 
     void Move()
@@ -98,10 +122,12 @@ public sealed class Tween
         {
             foreach (var track in tracks)
             {
-                if (Done) return;
+                if (Done)
+                    return;
                 track(t);
             }
-            if (!Done) updated?.Invoke();
+            if (!Done)
+                updated?.Invoke();
         }
         catch (Exception e)
         {
@@ -112,10 +138,17 @@ public sealed class Tween
 
     void Finish()
     {
-        if (Done) return;
+        if (Done)
+            return;
         Done = true;
-        try { completed?.Invoke(); }
-        finally { ended?.Invoke(); }
+        try
+        {
+            completed?.Invoke();
+        }
+        finally
+        {
+            ended?.Invoke();
+        }
     }
 }
 
@@ -142,8 +175,14 @@ public sealed class Tweens
         var count = running.Count;
         for (var i = 0; i < count; i++)
         {
-            try { running[i].Step(clock.Delta, clock.Frame); }
-            catch (Exception e) { Log.Error(e); }
+            try
+            {
+                running[i].Step(clock.Delta, clock.Frame);
+            }
+            catch (Exception e)
+            {
+                Log.Error(e);
+            }
         }
         running.RemoveAll(t => t.Done);
     }

@@ -26,7 +26,8 @@ public abstract class Component : IElement, IOwner
         get => enabled;
         set
         {
-            if (enabled == value) return;
+            if (enabled == value)
+                return;
             enabled = value;
             owner?.TouchLayout();
             UpdateLife();
@@ -67,7 +68,8 @@ public abstract class Component : IElement, IOwner
     /// <summary>Takes the component off its object.</summary>
     public void Destroy()
     {
-        if (Destroyed) return;
+        if (Destroyed)
+            return;
         owner?.Remove(this);
         End();
     }
@@ -76,7 +78,8 @@ public abstract class Component : IElement, IOwner
 
     internal void Attach(SceneObject target)
     {
-        if (owner != null) throw new InvalidOperationException($"{this} is already on an object");
+        if (owner != null)
+            throw new InvalidOperationException($"{this} is already on an object");
         owner = target;
         OnAdded();
     }
@@ -90,7 +93,8 @@ public abstract class Component : IElement, IOwner
             Guard(Wake);
             shouldLive = enabled && !Destroyed && owner.ActiveInTree;
         }
-        if (shouldLive == Live) return;
+        if (shouldLive == Live)
+            return;
         Live = shouldLive;
         if (Live)
         {
@@ -105,16 +109,24 @@ public abstract class Component : IElement, IOwner
 
     internal void End()
     {
-        if (Destroyed) return;
+        if (Destroyed)
+            return;
         Destroyed = true;
         UpdateLife();
-        if (woken) Guard(OnDestroy);
+        if (woken)
+            Guard(OnDestroy);
     }
 
     internal void Guard(Action step)
     {
-        try { step(); }
-        catch (Exception e) { Log.Error(e, this); }
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, this);
+        }
     }
 
     /// <summary>Which of the frame's steps a class overrides, so that the others cost nothing.</summary>

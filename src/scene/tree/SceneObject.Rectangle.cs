@@ -40,7 +40,8 @@ public sealed partial class SceneObject
     public void Resize(Vector2 size)
     {
         var grown = size - Size;
-        if (grown == Vector2.Zero) return;
+        if (grown == Vector2.Zero)
+            return;
         SizeDelta += grown;
         AnchoredPosition += grown * (pivot - (anchorMin + anchorMax) / 2);
     }
@@ -96,7 +97,8 @@ public sealed partial class SceneObject
     /// <summary>Whether a place on the canvas lies in the rectangle.</summary>
     public bool Contains(Vector2 canvasPoint)
     {
-        if (!Matrix3x2.Invert(CanvasMatrix, out var inverse)) return false;
+        if (!Matrix3x2.Invert(CanvasMatrix, out var inverse))
+            return false;
         var size = Size;
         var p = Vector2.Transform(canvasPoint, inverse) + pivot * size;
         return p.X >= 0 && p.Y >= 0 && p.X <= size.X && p.Y <= size.Y;
@@ -113,8 +115,10 @@ public sealed partial class SceneObject
     /// <summary>Has the object drawn anew and the layout around it done again.</summary>
     public void TouchLayout()
     {
-        if (Stage != null) Stage.LayoutChanged = true;
-        for (var o = this; o != null; o = o.Parent) o.ArrangedIn = null;
+        if (Stage != null)
+            Stage.LayoutChanged = true;
+        for (var o = this; o != null; o = o.Parent)
+            o.ArrangedIn = null;
         Touch();
     }
 
@@ -122,8 +126,10 @@ public sealed partial class SceneObject
     internal void TouchAbove()
     {
         Stage?.MainThread.Assert();
-        for (var o = Parent; o != null; o = o.Parent) o.Version++;
-        if (Stage != null) Stage.Changed = true;
+        for (var o = Parent; o != null; o = o.Parent)
+            o.Version++;
+        if (Stage != null)
+            Stage.Changed = true;
     }
 
     /// <summary>The size that the parent had when the object was arranged; none once something in it has changed its shape.</summary>
@@ -140,12 +146,15 @@ public sealed partial class SceneObject
     {
         size = anchorMin == anchorMax ? sizeDelta : parentSize * (anchorMax - anchorMin) + sizeDelta;
         var origin = new Vector2(pivot.X * size.X, (1 - pivot.Y) * size.Y);
-        if (Parent == null) return Matrix3x2.Identity;
+        if (Parent == null)
+            return Matrix3x2.Identity;
         var at = parentSize * Vector2.Lerp(anchorMin, anchorMax, pivot) + anchoredPosition;
         var place = new Vector2(at.X, parentSize.Y - at.Y);
-        if (localRotation.IsIdentity && localScale.X == 1 && localScale.Y == 1) return Matrix3x2.CreateTranslation(place - origin);
+        if (localRotation.IsIdentity && localScale.X == 1 && localScale.Y == 1)
+            return Matrix3x2.CreateTranslation(place - origin);
         var m = Matrix3x2.CreateTranslation(-origin) * Matrix3x2.CreateScale(localScale.X, localScale.Y);
-        if (!localRotation.IsIdentity) m *= Matrix3x2.CreateRotation(-Angle * MathF.PI / 180);
+        if (!localRotation.IsIdentity)
+            m *= Matrix3x2.CreateRotation(-Angle * MathF.PI / 180);
         return m * Matrix3x2.CreateTranslation(place);
     }
 
@@ -155,7 +164,8 @@ public sealed partial class SceneObject
         {
             var at = Parent == null ? pivot * sizeDelta : LocalPosition.AsVector2();
             var m = Matrix3x2.CreateScale(localScale.X, localScale.Y);
-            if (!localRotation.IsIdentity) m *= Matrix3x2.CreateRotation(Angle * MathF.PI / 180);
+            if (!localRotation.IsIdentity)
+                m *= Matrix3x2.CreateRotation(Angle * MathF.PI / 180);
             m *= Matrix3x2.CreateTranslation(at);
             return Parent == null ? m : m * Parent.CanvasMatrix;
         }
@@ -165,10 +175,13 @@ public sealed partial class SceneObject
 
     void Set<T>(ref T field, T value, bool sizes = false) where T : IEquatable<T>
     {
-        if (field.Equals(value)) return;
+        if (field.Equals(value))
+            return;
         field = value;
-        if (sizes) TouchLayout();
-        else TouchAbove();
+        if (sizes)
+            TouchLayout();
+        else
+            TouchAbove();
     }
 
     static float Ratio(float value, float by) => by == 0 ? 0 : value / by;

@@ -34,7 +34,8 @@ public sealed partial class SceneObject : IElement
         get => active;
         set
         {
-            if (active == value) return;
+            if (active == value)
+                return;
             Stage?.MainThread.Assert();
             active = value;
             UpdateActivity();
@@ -54,7 +55,8 @@ public sealed partial class SceneObject : IElement
         get => Parent?.children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent == null) return;
+            if (Parent == null)
+                return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
             Parent.TouchLayout();
@@ -67,17 +69,21 @@ public sealed partial class SceneObject : IElement
     /// <summary>Moves the object under another parent, as its last child; with <paramref name="keepPlace"/> it stays where it is seen.</summary>
     public void SetParent(SceneObject? parent, bool keepPlace = false)
     {
-        if (Parent == parent || Destroyed) return;
+        if (Parent == parent || Destroyed)
+            return;
         (Stage ?? parent?.Stage)?.MainThread.Assert();
-        if (parent is { Destroyed: true }) throw new InvalidOperationException($"{parent} is destroyed");
-        if (parent != null && parent.IsSameOrBelow(this)) throw new InvalidOperationException($"{parent} lies below {this}");
+        if (parent is { Destroyed: true })
+            throw new InvalidOperationException($"{parent} is destroyed");
+        if (parent != null && parent.IsSameOrBelow(this))
+            throw new InvalidOperationException($"{parent} lies below {this}");
 
         var place = keepPlace ? (Position, WorldAngle, WorldScale) : default;
         Parent?.children.Remove(this);
         Parent?.TouchLayout();
         Parent = parent;
         parent?.children.Add(this);
-        if (keepPlace) (Position, WorldAngle, WorldScale) = place;
+        if (keepPlace)
+            (Position, WorldAngle, WorldScale) = place;
         EnterStage(parent?.Stage);
         UpdateActivity();
         parent?.TouchLayout();
@@ -94,7 +100,8 @@ public sealed partial class SceneObject : IElement
 
     public T Add<T>(T component) where T : Component
     {
-        if (Destroyed) throw new InvalidOperationException($"{this} is destroyed");
+        if (Destroyed)
+            throw new InvalidOperationException($"{this} is destroyed");
         Stage?.MainThread.Assert();
         component.Attach(this);
         components.Add(component);
@@ -109,7 +116,8 @@ public sealed partial class SceneObject : IElement
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
-            if (component is T found) return found;
+            if (component is T found)
+                return found;
         return null;
     }
 
@@ -119,7 +127,8 @@ public sealed partial class SceneObject : IElement
     public T? GetAbove<T>() where T : class
     {
         for (var o = this; o != null; o = o.Parent)
-            if (o.Get<T>() is { } found) return found;
+            if (o.Get<T>() is { } found)
+                return found;
         return null;
     }
 
@@ -129,18 +138,22 @@ public sealed partial class SceneObject : IElement
     /// <summary>All components of the kind on this object and below it, in drawing order.</summary>
     public IEnumerable<T> AllBelow<T>(bool includeInactive = false) where T : class
     {
-        if (!includeInactive && !ActiveInTree) yield break;
+        if (!includeInactive && !ActiveInTree)
+            yield break;
         foreach (var component in components.ToArray())
-            if (component is T found) yield return found;
+            if (component is T found)
+                yield return found;
         foreach (var child in children.ToArray())
-            foreach (var found in child.AllBelow<T>(includeInactive)) yield return found;
+            foreach (var found in child.AllBelow<T>(includeInactive))
+                yield return found;
     }
 
     /// <summary>The first object of the name below this one, inactive ones included. "Panel/Yes" finds "Yes" somewhere below "Panel".</summary>
     public SceneObject? Find(string name)
     {
         var slash = name.IndexOf('/');
-        if (slash >= 0) return Below().Where(o => o.Name == name[..slash]).Select(o => o.Find(name[(slash + 1)..])).FirstOrDefault(o => o != null);
+        if (slash >= 0)
+            return Below().Where(o => o.Name == name[..slash]).Select(o => o.Find(name[(slash + 1)..])).FirstOrDefault(o => o != null);
         return Below().FirstOrDefault(o => o.Name == name);
     }
 
@@ -155,26 +168,31 @@ public sealed partial class SceneObject : IElement
         foreach (var child in children.ToArray())
         {
             yield return child;
-            foreach (var below in child.Below()) yield return below;
+            foreach (var below in child.Below())
+                yield return below;
         }
     }
 
     public bool IsSameOrBelow(SceneObject other)
     {
         for (var o = this; o != null; o = o.Parent)
-            if (o == other) return true;
+            if (o == other)
+                return true;
         return false;
     }
 
     /// <summary>Ends the object with all its components and children, at once. From now on it counts as absent.</summary>
     public void Destroy()
     {
-        if (Destroyed) return;
+        if (Destroyed)
+            return;
         Stage?.MainThread.Assert();
         Destroyed = true;
         UpdateActivity();
-        foreach (var child in children.ToArray()) child.Destroy();
-        foreach (var component in components.ToArray()) component.End();
+        foreach (var child in children.ToArray())
+            child.Destroy();
+        foreach (var component in components.ToArray())
+            component.End();
         Parent?.children.Remove(this);
         Parent?.TouchLayout();
         Parent = null;
@@ -198,16 +216,20 @@ public sealed partial class SceneObject : IElement
 
     void EnterStage(Stage? stage)
     {
-        if (Stage == stage) return;
-        if (Stage != null && ActiveInTree) SetActiveInTree(false);
+        if (Stage == stage)
+            return;
+        if (Stage != null && ActiveInTree)
+            SetActiveInTree(false);
         Stage = stage;
-        foreach (var child in children) child.EnterStage(stage);
+        foreach (var child in children)
+            child.EnterStage(stage);
     }
 
     void UpdateActivity()
     {
         var value = active && !Destroyed && Stage != null && (Parent?.ActiveInTree ?? Stage.Root == this);
-        if (value != ActiveInTree) SetActiveInTree(value);
+        if (value != ActiveInTree)
+            SetActiveInTree(value);
     }
 
     void SetActiveInTree(bool value)
@@ -216,15 +238,19 @@ public sealed partial class SceneObject : IElement
         TouchAbove();
         foreach (var component in components.ToArray())
         {
-            if (ActiveInTree != value) return;      // a component has switched its own object
+            if (ActiveInTree != value)
+                return;      // a component has switched its own object
             component.UpdateLife();
         }
         foreach (var child in children.ToArray())
         {
-            if (ActiveInTree != value) return;
-            if (child.Parent == this) child.UpdateActivity();
+            if (ActiveInTree != value)
+                return;
+            if (child.Parent == this)
+                child.UpdateActivity();
         }
-        if (!value) Stage?.Events.Forget(this);
+        if (!value)
+            Stage?.Events.Forget(this);
     }
 }
 

@@ -11,12 +11,14 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Raises the click as if the button had been pressed, if it may be.</summary>
     public void Click()
     {
-        if (Live && IsInteractable) Use(() => Clicked?.Invoke());
+        if (Live && IsInteractable)
+            Use(() => Clicked?.Invoke());
     }
 
     public void PointerClick(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left) Click();
+        if (e.Button == PointerButton.Left)
+            Click();
     }
 
     public void Submit() => Click();
@@ -32,7 +34,8 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     public Toggle(bool on, Action<bool>? changed = null)
     {
         this.on = on;
-        if (changed != null) Changed += changed;
+        if (changed != null)
+            Changed += changed;
     }
 
     public event Action<bool>? Changed;
@@ -55,12 +58,14 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public void PointerClick(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left) Submit();
+        if (e.Button == PointerButton.Left)
+            Submit();
     }
 
     public void Submit()
     {
-        if (IsInteractable && !(on && Group is { MayBeEmpty: false })) Use(() => On = !on);
+        if (IsInteractable && !(on && Group is { MayBeEmpty: false }))
+            Use(() => On = !on);
     }
 
     protected internal override void OnEnable()
@@ -70,18 +75,22 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     }
     void Set(bool value, bool tell)
     {
-        if (on == value) return;
+        if (on == value)
+            return;
         on = value;
         ShowMark();
         if (on && Group != null)
             foreach (var other in Group.Members.ToArray())
-                if (other != this) other.Set(false, tell);
-        if (tell) Changed?.Invoke(on);
+                if (other != this)
+                    other.Set(false, tell);
+        if (tell)
+            Changed?.Invoke(on);
     }
 
     void ShowMark()
     {
-        if (Mark.Exists()) Mark.Enabled = on;
+        if (Mark.Exists())
+            Mark.Enabled = on;
     }
 }
 
@@ -103,7 +112,8 @@ public sealed class ToggleGroup
 
     public void Clear()
     {
-        foreach (var toggle in Members.ToArray()) toggle.On = false;
+        foreach (var toggle in Members.ToArray())
+            toggle.On = false;
     }
 
     /// <summary>The one that is on may be switched off.</summary>

@@ -41,18 +41,21 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
 
     public void PointerClick(PointerEvent e)
     {
-        if (e.Button == PointerButton.Left) Submit();
+        if (e.Button == PointerButton.Left)
+            Submit();
     }
 
     public void Submit()
     {
-        if (!IsInteractable) return;
+        if (!IsInteractable)
+            return;
         Use(List.Exists() ? Close : Open);
     }
 
     public void Open()
     {
-        if (List.Exists() || options.Count == 0) return;
+        if (List.Exists() || options.Count == 0)
+            return;
         List = CreateList();
         openedAt = Object.Corner(0, 0);
     }
@@ -79,7 +82,8 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
     {
         base.Tick();
         // The list doesn't follow when a new size of the window moves the field.
-        if (List.Exists() && Object.Corner(0, 0) != openedAt) Close();
+        if (List.Exists() && Object.Corner(0, 0) != openedAt)
+            Close();
     }
 
     /// <summary>Makes the open list. Deriving classes may do more with it.</summary>
@@ -110,13 +114,15 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
             toggle.SetWithoutEvent(i == value);
             toggle.Changed += _ => Choose(index);
         }
-        if (value < content.Children.Count) view.Reveal(content.Children[value]);
+        if (value < content.Children.Count)
+            view.Reveal(content.Children[value]);
         return list;
     }
 
     void Choose(int index)
     {
-        if (!List.Exists()) return;
+        if (!List.Exists())
+            return;
         Close();
         Value = index;
     }
@@ -124,14 +130,17 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
     void Set(int wanted, bool tell)
     {
         wanted = Math.Clamp(wanted, 0, Math.Max(0, options.Count - 1));
-        if (value == wanted) return;
+        if (value == wanted)
+            return;
         value = wanted;
         ShowCaption();
-        if (tell) Changed?.Invoke(value);
+        if (tell)
+            Changed?.Invoke(value);
     }
 
     void ShowCaption()
     {
-        if (Caption.Exists() && value < options.Count) Caption.Words = options[value];
+        if (Caption.Exists() && value < options.Count)
+            Caption.Words = options[value];
     }
 }

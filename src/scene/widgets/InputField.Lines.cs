@@ -21,12 +21,16 @@ public sealed partial class InputField
             while (beyond - fitting > 1)
             {
                 var middle = Math.Min((fitting + beyond) / 2, fitting + 64);
-                if (Label.WidthOf(text[start..places[middle]]) <= Label.Object.Width) fitting = middle;
-                else beyond = middle;
+                if (Label.WidthOf(text[start..places[middle]]) <= Label.Object.Width)
+                    fitting = middle;
+                else
+                    beyond = middle;
             }
             var to = places[fitting] > from ? places[fitting] : Array.Find(places, place => place > start);
-            if (fitting == places.Length - 1 || to == text.Length) return [.. lines, (from, text.Length)];
-            if (text.LastIndexOf(' ', to, to - from) is var space and > 0 && Array.BinarySearch(places, space + 1) >= 0) to = space + 1;
+            if (fitting == places.Length - 1 || to == text.Length)
+                return [.. lines, (from, text.Length)];
+            if (text.LastIndexOf(' ', to, to - from) is var space and > 0 && Array.BinarySearch(places, space + 1) >= 0)
+                to = space + 1;
             lines.Add((from, to));
             from = to;
         }
@@ -63,7 +67,8 @@ public sealed partial class InputField
         caretShape!.At(Label.WidthOf(text[lines[current].From..at]) - 0.5f, (current - firstLine) * LinePitch, 1, LinePitch);
 
         selectionShape!.Enabled = false;
-        while (selectedLines.Count < Lines) selectedLines.Add(selectionShape.Object.Parent!.Add("Selection").Add(new Shape { CatchesPointer = false }));
+        while (selectedLines.Count < Lines)
+            selectedLines.Add(selectionShape.Object.Parent!.Add("Selection").Add(new Shape { CatchesPointer = false }));
         foreach (var (row, shape) in selectedLines.Index())
         {
             var (start, end) = seen.ElementAtOrDefault(row);

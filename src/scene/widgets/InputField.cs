@@ -46,7 +46,8 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
     public override void Select()
     {
         base.Select();
-        if (!IsInteractable || Typing) return;
+        if (!IsInteractable || Typing)
+            return;
         Typing = true;
         (anchor, caret) = (content.Length, 0);      // all is chosen, and a long text still shows its beginning
         Show();
@@ -61,43 +62,51 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     public void Submit()
     {
-        if (!Typing) Select();
+        if (!Typing)
+            Select();
     }
 
     public override void PointerDown(PointerEvent e)
     {
         base.PointerDown(e);
-        if (e.Button != PointerButton.Left || !IsInteractable) return;
-        if (!Typing) Select();
+        if (e.Button != PointerButton.Left || !IsInteractable)
+            return;
+        if (!Typing)
+            Select();
         caret = anchor = PlaceAt(e.Position);
         Show();
     }
 
     public void Drag(PointerEvent e)
     {
-        if (!Typing || e.Button != PointerButton.Left) return;
+        if (!Typing || e.Button != PointerButton.Left)
+            return;
         caret = PlaceAt(e.Position);
         Show();
     }
 
     public void TextTyped(string text)
     {
-        if (!Typing) return;
+        if (!Typing)
+            return;
         composed = "";
         Insert(text);
     }
 
     public void TextComposed(string text)
     {
-        if (!Typing) return;
-        if (text.Length > 0 && caret != anchor) Insert("");
+        if (!Typing)
+            return;
+        if (text.Length > 0 && caret != anchor)
+            Insert("");
         composed = text;
         Show();
     }
 
     public void KeyPressed(KeyEvent key)
     {
-        if (!Typing || composed.Length > 0) return;
+        if (!Typing || composed.Length > 0)
+            return;
         switch (key.Key)
         {
             case Key.Left: MoveCaret(key.Control ? WordStart(caret) : key.Shift || caret == anchor ? Before(caret) : Math.Min(caret, anchor), key.Shift); break;
@@ -134,12 +143,14 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
     protected internal override void Tick()
     {
         base.Tick();
-        if (Typing && caretShape != null) caretShape.Enabled = (Stage.Clock.Time - blinkStart) % (2 * BlinkTime) < BlinkTime;
+        if (Typing && caretShape != null)
+            caretShape.Enabled = (Stage.Clock.Time - blinkStart) % (2 * BlinkTime) < BlinkTime;
     }
 
     void EndTyping()
     {
-        if (!Typing) return;
+        if (!Typing)
+            return;
         Typing = false;
         composed = "";
         Show();
@@ -149,11 +160,13 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
     void Set(string text, bool tell)
     {
         text = Shortened(text, MaxLength);
-        if (content == text) return;
+        if (content == text)
+            return;
         content = text;
         (caret, anchor) = (Math.Min(caret, text.Length), Math.Min(anchor, text.Length));
         Show();
-        if (tell) Changed?.Invoke(content);
+        if (tell)
+            Changed?.Invoke(content);
     }
 
     void Insert(string text)
@@ -169,19 +182,22 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     void Erase(int to)
     {
-        if (caret == anchor) anchor = to;
+        if (caret == anchor)
+            anchor = to;
         Insert("");
     }
 
     void Copy()
     {
-        if (caret != anchor && !Secret) Stage.Input.Clipboard.Text = content[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
+        if (caret != anchor && !Secret)
+            Stage.Input.Clipboard.Text = content[Math.Min(caret, anchor)..Math.Max(caret, anchor)];
     }
 
     void MoveCaret(int to, bool keepAnchor)
     {
         caret = to;
-        if (!keepAnchor) anchor = caret;
+        if (!keepAnchor)
+            anchor = caret;
         Show();
     }
 
@@ -194,15 +210,19 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     int WordStart(int at)
     {
-        while (at > 0 && content[at - 1] == ' ') at--;
-        while (at > 0 && content[at - 1] != ' ') at--;
+        while (at > 0 && content[at - 1] == ' ')
+            at--;
+        while (at > 0 && content[at - 1] != ' ')
+            at--;
         return at;
     }
 
     int WordEnd(int at)
     {
-        while (at < content.Length && content[at] != ' ') at++;
-        while (at < content.Length && content[at] == ' ') at++;
+        while (at < content.Length && content[at] != ' ')
+            at++;
+        while (at < content.Length && content[at] == ' ')
+            at++;
         return at;
     }
 
@@ -218,12 +238,14 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     void Show()
     {
-        if (!Live) return;
+        if (!Live)
+            return;
         Label.MayOverflow = true;
         Label.Wraps = false;
         Label.Align = Align.Start;
         Label.Content = composed.Length > 0 ? Shown.Insert(caret, composed) : Shown;
-        if (Hint.Exists()) Hint.Enabled = Label.Content.Length == 0;
+        if (Hint.Exists())
+            Hint.Enabled = Label.Content.Length == 0;
 
         caretShape ??= Label.Object.Add("Caret").Add(new Shape { CatchesPointer = false });
         selectionShape ??= AddBehind(Label.Object);
@@ -237,8 +259,10 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
         selectionShape.Enabled = Typing && caret != anchor;
         selectionShape.At(from, top, to - from, height);
         blinkStart = Stage.Clock.Time;
-        if (Lines > 1) ShowLines();
-        else ShowCaretsSurroundings();
+        if (Lines > 1)
+            ShowLines();
+        else
+            ShowCaretsSurroundings();
 
         var (label, behind) = (Label.Object, selectionShape.Object.Parent!);
         (behind.AnchorMin, behind.AnchorMax, behind.Pivot) = (label.AnchorMin, label.AnchorMax, label.Pivot);
@@ -253,7 +277,8 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
         var (room, length) = (label.Width, CaretX(content.Length) + Label.WidthOf(composed));
         var at = CaretX(caret) + Label.WidthOf(composed);
         var shift = Math.Clamp(label.AnchoredPosition.X - rest.Value, Math.Min(0, room - length), 0);
-        if (Typing) shift = Math.Clamp(shift, -at, Math.Max(-at, room - at));
+        if (Typing)
+            shift = Math.Clamp(shift, -at, Math.Max(-at, room - at));
         label.AnchoredPosition = label.AnchoredPosition with { X = rest.Value + (Typing ? shift : 0) };
     }
 

@@ -48,14 +48,17 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         var (low, high) =
             (Object.FromCanvas(element.Corner(0, 0)) + Object.Pivot * Object.Size, Object.FromCanvas(element.Corner(1, 1)) + Object.Pivot * Object.Size);
         var move = Vector2.Zero;
-        if (Horizontal) move.X = low.X < 0 ? -low.X : Math.Min(0, Object.Width - high.X);
-        if (Vertical) move.Y = high.Y > Object.Height ? Object.Height - high.Y : Math.Max(0, -low.Y);
+        if (Horizontal)
+            move.X = low.X < 0 ? -low.X : Math.Min(0, Object.Width - high.X);
+        if (Vertical)
+            move.Y = high.Y > Object.Height ? Object.Height - high.Y : Math.Max(0, -low.Y);
         JumpTo(Bounded(Offset + move));
     }
 
     public void BeginDrag(PointerEvent e)
     {
-        if (e.Button != PointerButton.Left) return;
+        if (e.Button != PointerButton.Left)
+            return;
         dragging = true;
         Velocity = Vector2.Zero;
         grabbed = Offset - Local(e.PressPosition);
@@ -64,7 +67,8 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     public void Drag(PointerEvent e)
     {
-        if (dragging) Offset = Bounded(Masked(grabbed + Local(e.Position)) + (Vector2.One - Masked(Vector2.One)) * Offset);
+        if (dragging)
+            Offset = Bounded(Masked(grabbed + Local(e.Position)) + (Vector2.One - Masked(Vector2.One)) * Offset);
     }
 
     public void EndDrag(PointerEvent e) => dragging = false;
@@ -80,7 +84,8 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
     protected internal override void EndOfFrame()
     {
         var delta = Stage.Clock.Delta;
-        if (delta <= 0) return;
+        if (delta <= 0)
+            return;
         if (dragging)
         {
             Velocity = Vector2.Lerp(Velocity, (Offset - last) / delta, Math.Min(1, delta * 10));
@@ -91,7 +96,8 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         {
             var to = Bounded(wanted);       // the content may have become shorter
             Offset = Vector2.Lerp(Offset, to, 1 - MathF.Exp(-delta * WheelSpeed));
-            if (Vector2.Distance(Offset, to) < 0.3f) JumpTo(to);
+            if (Vector2.Distance(Offset, to) < 0.3f)
+                JumpTo(to);
         }
         if (Velocity != Vector2.Zero)
         {
@@ -99,7 +105,8 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
             {
                 Velocity *= MathF.Pow(Deceleration, delta);
                 var next = Bounded(Offset + Velocity * delta);
-                if (next == Offset || Velocity.Length() < 1) Velocity = Vector2.Zero;
+                if (next == Offset || Velocity.Length() < 1)
+                    Velocity = Vector2.Zero;
                 Offset = next;
             }
             else
@@ -108,7 +115,8 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
             }
         }
         var bounded = Bounded(Offset);
-        if (Vector2.DistanceSquared(bounded, Offset) > 1e-4f) Offset = bounded;
+        if (Vector2.DistanceSquared(bounded, Offset) > 1e-4f)
+            Offset = bounded;
     }
 
     /// <summary>How much of the content doesn't fit.</summary>
@@ -122,7 +130,8 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
         {
             var before = Content.AnchoredPosition;
             var move = value - Offset;
-            if (move == Vector2.Zero) return;
+            if (move == Vector2.Zero)
+                return;
             Content.AnchoredPosition = before + move;
             Moved?.Invoke();
         }

@@ -56,7 +56,16 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     /// <summary>Interactable itself and in all groups above.</summary>
     public bool IsInteractable => interactable && (!Attached || CanvasGroup.IsInteractable(Object));
 
-    public StateColors Colors { get => colors; set { colors = value; shown = null; ShowState(); } }
+    public StateColors Colors
+    {
+        get => colors;
+        set
+        {
+            colors = value;
+            shown = null;
+            ShowState();
+        }
+    }
 
     /// <summary>The graphic that shows the state; the first on the object when none is given.</summary>
     public Graphic? Target { get; set; }
@@ -99,7 +108,8 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     Selectable? NeighbourOnTheSame(Vector2 direction)
     {
         var sideways = Math.Abs(direction.X) > Math.Abs(direction.Y);
-        if (!sideways && direction.Y > 0) return CornerOf is { } home && CanBeWalkedTo(home) ? home : null;
+        if (!sideways && direction.Y > 0)
+            return CornerOf is { } home && CanBeWalkedTo(home) ? home : null;
         var corners = (Area?.Object ?? Stage.Root).AllBelow<Selectable>()
             .Where(other => other.CornerOf is { } under && under == (sideways ? CornerOf : this) && CanBeWalkedTo(other));
         return sideways
@@ -115,13 +125,16 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         var (home, best, found) = (CornerOf ?? this, 0f, default(Selectable));
         foreach (var other in within.AllBelow<Selectable>())
         {
-            if (other == home || other.CornerOf != null || !CanBeWalkedTo(other) || counts?.Invoke(other) == false) continue;
+            if (other == home || other.CornerOf != null || !CanBeWalkedTo(other) || counts?.Invoke(other) == false)
+                continue;
             var way = other.Object.Centre - home.Object.Centre;
             var along = Vector2.Dot(way, direction);
-            if (along <= straightness * way.Length()) continue;        // what lies beside isn't on the way
+            if (along <= straightness * way.Length())
+                continue;        // what lies beside isn't on the way
             // Near, and rather straight ahead than aslant.
             var score = along * along * along / (way.LengthSquared() * way.LengthSquared());
-            if (score > best) (best, found) = (score, other);
+            if (score > best)
+                (best, found) = (score, other);
         }
         return found;
     }
@@ -141,17 +154,30 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     // Groups above may switch the widget off without telling it.
     protected internal override void Tick() => ShowState();
 
-    public virtual void PointerEnter(PointerEvent e) { over = true; ShowState(); }
-    public virtual void PointerExit(PointerEvent e) { over = false; ShowState(); }
+    public virtual void PointerEnter(PointerEvent e)
+    {
+        over = true;
+        ShowState();
+    }
+    public virtual void PointerExit(PointerEvent e)
+    {
+        over = false;
+        ShowState();
+    }
 
     public virtual void PointerDown(PointerEvent e)
     {
-        if (e.Button != PointerButton.Left) return;
+        if (e.Button != PointerButton.Left)
+            return;
         pressed = true;
         ShowState();
     }
 
-    public virtual void PointerUp(PointerEvent e) { pressed = false; ShowState(); }
+    public virtual void PointerUp(PointerEvent e)
+    {
+        pressed = false;
+        ShowState();
+    }
     public virtual void Select()
     {
         selected = true;
@@ -159,7 +185,11 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         Area?.Reached(this);
     }
 
-    public virtual void Deselect() { selected = false; ShowState(); }
+    public virtual void Deselect()
+    {
+        selected = false;
+        ShowState();
+    }
 
     public virtual void Move(Vector2 direction) => Next(direction)?.TakeSelection();
 
@@ -176,16 +206,20 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     protected void ShowState()
     {
-        if (!Live) return;
+        if (!Live)
+            return;
         var state = State;
-        if (state == shown) return;
+        if (state == shown)
+            return;
         var first = shown == null;
         shown = state;
         fade?.Stop();
         if (Target.Exists())
         {
-            if (first || colors.FadeTime <= 0) Target.StateTint = colors[state];
-            else fade = Stage.Tween(colors.FadeTime, Ease.Linear).To(() => Target.StateTint, c => Target.StateTint = c, colors[state]);
+            if (first || colors.FadeTime <= 0)
+                Target.StateTint = colors[state];
+            else
+                fade = Stage.Tween(colors.FadeTime, Ease.Linear).To(() => Target.StateTint, c => Target.StateTint = c, colors[state]);
         }
         StateChanged?.Invoke(state);
     }

@@ -29,15 +29,18 @@ public sealed class Slider : Selectable, IDrag
 
     public void Drag(PointerEvent e)
     {
-        if (!IsInteractable || e.Button != PointerButton.Left) return;
+        if (!IsInteractable || e.Button != PointerButton.Left)
+            return;
         var x = Object.FromCanvas(e.Position).X / Math.Max(1, Object.Width) + Object.Pivot.X;
         Value = float.Lerp(Min, Max, Math.Clamp(x, 0, 1));
     }
 
     public override void Move(Vector2 direction)
     {
-        if (Math.Abs(direction.X) <= Math.Abs(direction.Y)) base.Move(direction);
-        else if (IsInteractable) Value += Math.Sign(direction.X) * (WholeNumbers ? 1 : (Max - Min) / 10);
+        if (Math.Abs(direction.X) <= Math.Abs(direction.Y))
+            base.Move(direction);
+        else if (IsInteractable)
+            Value += Math.Sign(direction.X) * (WholeNumbers ? 1 : (Max - Min) / 10);
     }
 
     protected internal override void OnEnable()
@@ -49,16 +52,20 @@ public sealed class Slider : Selectable, IDrag
     void Set(float wanted, bool tell)
     {
         wanted = Math.Clamp(WholeNumbers ? MathF.Round(wanted) : wanted, Min, Max);
-        if (value == wanted) return;
+        if (value == wanted)
+            return;
         value = wanted;
         Show();
-        if (tell) Changed?.Invoke(value);
+        if (tell)
+            Changed?.Invoke(value);
     }
 
     void Show()
     {
-        if (Bar.Exists()) Bar.AnchorMax = Bar.AnchorMax with { X = Share };
-        if (!Knob.Exists()) return;
+        if (Bar.Exists())
+            Bar.AnchorMax = Bar.AnchorMax with { X = Share };
+        if (!Knob.Exists())
+            return;
         Knob.AnchorMin = Knob.AnchorMin with { X = Share };
         Knob.AnchorMax = Knob.AnchorMax with { X = Share };
     }

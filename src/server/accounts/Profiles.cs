@@ -17,7 +17,7 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
         var error = name.Length < ShortestName ? "short"
             : accounts.IsTaken(name, except: id) ? "taken"
             : null;
-        if (error is not null)
+        if (error != null)
             return new SetDisplayNameAnswerSignal { ErrorCode = error, DisplayName = accounts.Get(id).Info.DisplayName };
 
         accounts.Change(id, account => account.Info.DisplayName = name);
@@ -29,7 +29,7 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
     {
         var picture = Enumerable.Range(0, PicturesShipped).Select(number => $"{GameServer.Prefix}_{number}").Concat(Pictures().AdditionalPics!)
             .FirstOrDefault(offered => offered.Equals(wanted, StringComparison.OrdinalIgnoreCase) || offered + ".png" == wanted);
-        if (picture is null)
+        if (picture == null)
             return new(false) { ErrorCode = "unknown" };
 
         accounts.Change(id, account => account.Info.ProfilePicUrl = picture);

@@ -90,7 +90,7 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
 
     StoredGame Plan(Guid creator, CustomGameDescription wish)
     {
-        var wanted = wish.Invitees?.FindAll(entry => entry is not null) ?? [];
+        var wanted = wish.Invitees?.FindAll(entry => entry != null) ?? [];
         if (!wanted.Exists(entry => !entry.IsAI && entry.korvoAccountID == creator))
             wanted.Insert(0, new() { korvoAccountID = creator });
         Refusal.Unless(wanted.Count is >= 2 and <= MostSeats, $"A game has 2 to {MostSeats} players.");

@@ -15,7 +15,7 @@ sealed class GameLocks
             before = last.GetValueOrDefault(game);
             last[game] = turn;
         }
-        if (before is not null)
+        if (before != null)
             await before.Done.Task;
         return turn;
     }

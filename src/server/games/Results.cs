@@ -50,7 +50,7 @@ sealed class Results(Accounts accounts)
     static void AddStatistics(Account account, Statistics played, bool won, MatchResult? rating)
     {
         var (game, wins) = (new Statistics(played), won ? 1 : 0);
-        if (rating is null)
+        if (rating == null)
             (game.PlayedFriendlyMatches, game.WonFriendlyMatches, game.LostFriendlyMatches) = (1, wins, 1 - wins);
         else
             (game.PlayedMatches, game.WonMatches, game.LostMatches, account.Rank) = (1, wins, 1 - wins, rating.NewPlayerRank!);

@@ -39,5 +39,5 @@ partial class CoreHub
     }
 
     /// <summary>To anybody else, a game is as if it didn't exist.</summary>
-    Guid Seated(Guid game) => stored.SeatOf(Caller, game) is null ? throw new Refusal(GameStore.NoSuchGame) : game;
+    Guid Seated(Guid game) => stored.SeatOf(Caller, game) == null ? throw new Refusal(GameStore.NoSuchGame) : game;
 }

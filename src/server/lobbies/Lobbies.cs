@@ -113,7 +113,7 @@ sealed class Lobbies(
     public List<LobbyPlayer> Players(IEnumerable<Guid> ids) => accounts.FindAll(ids).ConvertAll(account => new LobbyPlayer
     {
         Id = account.Id, Name = account.Info.DisplayName, Avatar = account.Info.ProfilePicUrl, Frame = account.Info.FramePicUrl ?? "",
-        Online = presence.Away(account.Id) is null, LookingForGame = account.LookingForGame,
+        Online = presence.Away(account.Id) == null, LookingForGame = account.LookingForGame,
     });
 
     List<Guid> Watchers(Lobby lobby) => store.Ids($"SELECT account FROM watchers WHERE lobby = {lobby.Id}");

@@ -35,7 +35,7 @@ sealed class Queues(
     public void JoinFast(Guid account, Outbox outbox) => store.Atomically(() =>
     {
         // His connection may have ended while the call was under way, and then nobody would take him out again.
-        if (presence.Away(account) is not null || fast?.Account == account || !customGames.HasRoom(account, outbox))
+        if (presence.Away(account) != null || fast?.Account == account || !customGames.HasRoom(account, outbox))
             return;
 
         // Other games of his may have begun while he waited. Then he loses his place.

@@ -148,7 +148,7 @@ sealed partial class Tournaments(
     static List<Participant> Invited(KoTournament tournament) =>
         [.. tournament.PlayGroup.Participants.Where(member => member.ParticipantState == ParticipantState.Invited)];
 
-    static bool IsMember(KoTournament tournament, Guid account) => tournament.PlayGroup.Find(account) is not null;
+    static bool IsMember(KoTournament tournament, Guid account) => tournament.PlayGroup.Find(account) != null;
     static bool IsPublic(KoTournament tournament) => tournament.PlayGroup.AccessMode == PlayGroupAccessMode.Public;
     static bool IsOpen(KoTournament tournament) => tournament.CompetitionState == CompetitionState.Open;
 }

@@ -9,8 +9,10 @@ public class LogTests
     public void TheNewestEntriesAreKeptAndRepeatsAreFolded()
     {
         using var host = new Headless(10, 10).Expect("again");
-        for (var i = 0; i < 250; i++) Db.LogWarning($"line {i}");
-        for (var i = 0; i < 5; i++) Db.LogError("again", this);
+        for (var i = 0; i < 250; i++)
+            Db.LogWarning($"line {i}");
+        for (var i = 0; i < 5; i++)
+            Db.LogError("again", this);
         var entries = Db.Entries;
         Assert.Equal((250, "line 1", "Warning"), (entries.Count, entries[0].Condition, entries[0].Type));
         Assert.Equal($"Object: {GetType().FullName}: again", entries[^1].Condition);
@@ -40,7 +42,8 @@ public class LogTests
     {
         var folder = Directory.CreateDirectory(Path.Combine(UserData.Folder, "log-test"));
         var file = new LogFile(folder.FullName, limit: 1000);
-        for (var i = 0; i < 500; i++) file.Append($"line {i}");
+        for (var i = 0; i < 500; i++)
+            file.Append($"line {i}");
         file.WriteCrash(new InvalidDataException("sour"), Enumerable.Range(0, 250).Select(i => new ConsoleLogEntry { Condition = $"step {i}" }));
         Assert.Equal(["crash.log", "vineyard.log", "vineyard.old.log"], folder.GetFiles().Where(f => f.Length < 1100).Select(f => f.Name).Order());
         Assert.Matches("(?s)sour.*step 249", File.ReadAllText(Path.Combine(folder.FullName, "crash.log")));

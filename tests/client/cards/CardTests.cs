@@ -24,7 +24,8 @@ public sealed class CardTests : IDisposable
         var faults = new List<string>();
         for (var id = S_Surveyor; id <= T_Silo; id++)
         {
-            if (id is >= V_Unknown and <= T_Unknown) continue;
+            if (id is >= V_Unknown and <= T_Unknown)
+                continue;
             var card = Deal(id);
             var missing = Expected(id).Where(part => card.Object.Find(part) is not { ActiveInTree: true } o || o.Get<Text>() is { Content: "" }).ToList();
             faults.AddRange(missing.Select(part => $"{id} has no {part}"));

@@ -55,7 +55,8 @@ public sealed class GlossaryTests : IDisposable
         Assert.Equal("V_Malvasia", Shown);
         Press(Key.Down);
         Assert.Equal("V_SauvignonBlanc", Shown);
-        for (var i = 0; i < 2; i++) Press(Key.Up);
+        for (var i = 0; i < 2; i++)
+            Press(Key.Up);
         Press(Key.Right);
         Assert.All(Listed, name => Assert.StartsWith("V_", name, StringComparison.Ordinal));
 

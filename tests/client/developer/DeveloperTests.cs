@@ -21,7 +21,8 @@ public sealed class DeveloperTests
     public void TheGestureOpensAndCloses(string keys, bool shown)
     {
         using var visit = new Visit();
-        foreach (var key in keys) _ = key == '-' ? visit.Host.Run(2.5) : visit.Host.Type(key == 'u' ? Key.PageUp : Key.PageDown).Run(0.5);
+        foreach (var key in keys)
+            _ = key == '-' ? visit.Host.Run(2.5) : visit.Host.Type(key == 'u' ? Key.PageUp : Key.PageDown).Run(0.5);
         Assert.Equal(shown, Overlay.Shown);
     }
 
@@ -29,7 +30,8 @@ public sealed class DeveloperTests
     public void TheLogKeepsItsNewestHundredLinesAndThereIsOneOverlay()
     {
         using var visit = new Visit();
-        for (var line = 0; line < 150; line++) Db.LogAlways($"line {line}\r\nand more");
+        for (var line = 0; line < 150; line++)
+            Db.LogAlways($"line {line}\r\nand more");
         Overlay.Show();
         var rows = visit.Host.Run(0.5).FindAll("Rows/Row");
         Assert.Equal(100, rows.Count);

@@ -159,15 +159,18 @@ public sealed class DeveloperToolTests : IDisposable
     {
         var before = Overlay.Log.Since(0).LastOrDefault()?.Number ?? 0;
         Overlay.Show();
-        if (id != null) visit.Host.Find("Foot/GameId").Get<InputField>()!.Content = $"{id}";
+        if (id != null)
+            visit.Host.Find("Foot/GameId").Get<InputField>()!.Content = $"{id}";
         visit.Click("Developer/" + tool);
-        if (logged != null) visit.Until(() => Overlay.Log.Since(before).Any(line => line.Text.Contains(logged, StringComparison.Ordinal)));
+        if (logged != null)
+            visit.Until(() => Overlay.Log.Since(before).Any(line => line.Text.Contains(logged, StringComparison.Ordinal)));
     }
 
     void Choose(string label) => visit.Host.Click(visit.Host.Find("Layout/Choice").Children.Single(child => child.Name == label).Centre).Run(0.6);
 
     void Look(string name)
     {
-        if (Environment.GetEnvironmentVariable("VINEYARD_PNG") is { } folder) visit.Run(1).Host.SavePng(Path.Combine(folder, name + ".png"));
+        if (Environment.GetEnvironmentVariable("VINEYARD_PNG") is { } folder)
+            visit.Run(1).Host.SavePng(Path.Combine(folder, name + ".png"));
     }
 }

@@ -3,6 +3,7 @@ using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
+using Vineyard.Client.Tests.Menus;
 using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Frontend;

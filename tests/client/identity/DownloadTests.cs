@@ -115,7 +115,8 @@ public sealed class DownloadTests : IDisposable
         var left = new Queue<(int Status, string Body)>(replies);
         server.Intercept = async http =>
         {
-            if (!http.Request.Path.StartsWithSegments("/services")) return false;
+            if (!http.Request.Path.StartsWithSegments("/services"))
+                return false;
             (http.Response.StatusCode, var body) = left.Dequeue();
             await http.Response.WriteAsync(body);
             return true;

@@ -98,7 +98,8 @@ public sealed class ReportTests : IDisposable
         Assert.EndsWith(string.Concat(lines), words);
         Assert.All(lines, line => Assert.InRange(field.Label.WidthOf(line.TrimEnd()), 1, field.Label.Object.Width));
 
-        for (var up = 0; up < 30; up++) visit.Host.Type(Key.Up);
+        for (var up = 0; up < 30; up++)
+            visit.Host.Type(Key.Up);
         Assert.StartsWith("100 101", field.Label.Content);
         var second = field.Label.Content.Split('\n')[1];
         visit.Host.Click(field.Label.Object.Centre + new Vector2(1 - field.Label.Object.Width / 2, 15)).Type("!");

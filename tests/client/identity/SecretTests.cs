@@ -39,9 +39,12 @@ public sealed class SecretTests : IDisposable
         var player = new RandomAI(new SubtractiveRandom(5));
         visit.Open(game).Until(() =>
         {
-            if (Session.Sitting.Asked) MessageManager.Instance.OpenDecision!.Ask(player, GameHolder.Game, MessageManager.Instance);
-            else if (YesNoActionPanelManager.Instance is { Active: true } notice) notice.DoAction1();
-            else if (MessageManager.Instance.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
+            if (Session.Sitting.Asked)
+                MessageManager.Instance.OpenDecision!.Ask(player, GameHolder.Game, MessageManager.Instance);
+            else if (YesNoActionPanelManager.Instance is { Active: true } notice)
+                notice.DoAction1();
+            else if (MessageManager.Instance.Running is DisplayCardDrawWarningCommand)
+                EndTurnButton.Instance.EndTurn();
             return visit.Calls("EndTurn").Any(call => call.Envelope is { GamePrefix: "qln" });
         }).Run(5);
         visit.Await(() => bob.Call("ChatInGame", new ChatInGameSignal { GameId = game, ChatThreadMessage = new() { Message = "whisper at the table" } }));

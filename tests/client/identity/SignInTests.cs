@@ -100,7 +100,8 @@ public sealed class SignInTests : IDisposable
         List<string> forms = [];
         server.Intercept = async http =>
         {
-            if (http.Request.Path == Tokens) forms.Add(string.Join('&', (await http.Request.ReadFormAsync()).Select(field => $"{field.Key}={field.Value}")));
+            if (http.Request.Path == Tokens)
+                forms.Add(string.Join('&', (await http.Request.ReadFormAsync()).Select(field => $"{field.Key}={field.Value}")));
             return false;
         };
         TokenInfo stored = new(me.Token!.AccessToken, me.Token.RefreshToken, DateTimeOffset.MaxValue, me.Id);
@@ -143,8 +144,10 @@ public sealed class SignInTests : IDisposable
         visit.Click("SignIn/Email");
         Enter(visit.Me.Login.Email!, visit.Me.Login.Password!);
         visit.Until(() => arrived.Task.IsCompleted);
-        if (byLogout) Identity.Logout();
-        else visit.Click("SignIn/Cancel");
+        if (byLogout)
+            Identity.Logout();
+        else
+            visit.Click("SignIn/Cancel");
         released.SetResult();
         Assert.Equal("Cancel", visit.Await(login).Error);
 

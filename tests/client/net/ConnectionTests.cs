@@ -171,13 +171,15 @@ public sealed class ConnectionTests : IDisposable
         foreach (var (hub, method) in calls)
         {
             var (request, reply) = (method.GetParameters()[0].ParameterType, method.ReturnType.GenericTypeArguments[0]);
-            if (method.ReturnType.IsAssignableTo(typeof(Task))) reply = reply.GenericTypeArguments[0];
+            if (method.ReturnType.IsAssignableTo(typeof(Task)))
+                reply = reply.GenericTypeArguments[0];
             Server.Calls.Clear();
             method.Invoke(hub, [Activator.CreateInstance(request)]);
             var seen = visit.Run(0).Calls(wireNames.GetValueOrDefault(method.Name, method.Name)).FirstOrDefault();
 
             var isStream = seen is { Method: "StreamBug" };
-            if (!isStream && (seen?.Envelope?.GetType(), seen?.Reply) != (request, reply)) wrong.Add(method.Name);
+            if (!isStream && (seen?.Envelope?.GetType(), seen?.Reply) != (request, reply))
+                wrong.Add(method.Name);
         }
         Assert.Equal(100, calls.Count);
         Assert.True(wrong.Count == 0, string.Join(' ', wrong));

@@ -86,8 +86,10 @@ public sealed class OnlineGameTests : IDisposable
     {
         PlayUntilAsked<InteractionEndTurnCommand>();
         var turns = MyTurns();
-        if (arrived) visit.Server.After = CutOnce;
-        else visit.Server.Before = CutOnce;
+        if (arrived)
+            visit.Server.After = CutOnce;
+        else
+            visit.Server.Before = CutOnce;
         Answer();
         if (!arrived)
         {
@@ -102,7 +104,8 @@ public sealed class OnlineGameTests : IDisposable
 
         Task CutOnce(SeenCall call)
         {
-            if (call.Method != "EndTurn") return Task.CompletedTask;
+            if (call.Method != "EndTurn")
+                return Task.CompletedTask;
             visit.Server.Before = visit.Server.After = null;
             visit.Server.Cut(visit.Me.Id);
             return arrived ? Task.CompletedTask : throw new HubException();
@@ -192,17 +195,23 @@ public sealed class OnlineGameTests : IDisposable
 
     void PlayUntil(Func<bool> holds) => visit.Until(() =>
     {
-        if (holds()) return true;
-        if (Asked) Answer();
-        else if (Messages.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
-        else if (YesNoActionPanelManager.Instance is { Active: true } notice) notice.DoAction1();
-        else if (Messages.Idle && OnlineGame.Awaited(Live)?.Id == bob.Caller.Id) LetBobMove();
+        if (holds())
+            return true;
+        if (Asked)
+            Answer();
+        else if (Messages.Running is DisplayCardDrawWarningCommand)
+            EndTurnButton.Instance.EndTurn();
+        else if (YesNoActionPanelManager.Instance is { Active: true } notice)
+            notice.DoAction1();
+        else if (Messages.Idle && OnlineGame.Awaited(Live)?.Id == bob.Caller.Id)
+            LetBobMove();
         return false;
     });
 
     void LetBobMove() => TestServer.Wait(async () =>
     {
-        while ((await bob.Download()).IsAwaited) await bob.TakeTurn();
+        while ((await bob.Download()).IsAwaited)
+            await bob.TakeTurn();
     });
 
     Game Theirs() => TestServer.Wait(bob.Download).Game;

@@ -63,7 +63,8 @@ public sealed class PushTests : IHeldGames, IDisposable
     public void AMoveThatIsUnknownOrFailsTakesItsNumberAndTheGameIsBuiltAnew(bool unknown)
     {
         var odd = Message(8);
-        if (unknown) odd.MessageType = "korvo.Later.Message";
+        if (unknown)
+            odd.MessageType = "korvo.Later.Message";
         else
         {
             visit.Host.Expect("Out of wine");

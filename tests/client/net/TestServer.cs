@@ -81,7 +81,8 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     /// <summary>Breaks an account's connections, as a network does.</summary>
     public void Cut(Guid account)
     {
-        foreach (var (context, _) in Of(account)) context.GetHttpContext()!.Abort();
+        foreach (var (context, _) in Of(account))
+            context.GetHttpContext()!.Abort();
     }
 
     /// <summary>Pushes made-up messages to an account's connections.</summary>
@@ -90,12 +91,14 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     /// <inheritdoc cref="Push(Guid, korvoMessageBase[])"/>
     public void Push(Guid account, NewMessagesSignal batch)
     {
-        foreach (var (_, clients) in Of(account)) Wait(() => clients.Caller.SendAsync(PushBatch.Method, batch));
+        foreach (var (_, clients) in Of(account))
+            Wait(() => clients.Caller.SendAsync(PushBatch.Method, batch));
     }
 
     public void Dispose()
     {
-        foreach (var (context, _) in connections.Values) context.Abort();
+        foreach (var (context, _) in connections.Values)
+            context.Abort();
         Wait(async () =>
         {
             await app.StopAsync();
@@ -107,7 +110,8 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     Action<IApplicationBuilder> IStartupFilter.Configure(Action<IApplicationBuilder> next) => builder => next(builder.Use(async (http, pass) =>
     {
         Requests.Enqueue((http.Request.Path, http.Request.Headers.Authorization.ToString()));
-        if (Intercept is not { } intercept || !await intercept(http)) await pass(http);
+        if (Intercept is not { } intercept || !await intercept(http))
+            await pass(http);
     }));
 
     async ValueTask<object?> IHubFilter.InvokeMethodAsync(HubInvocationContext invocation, Func<HubInvocationContext, ValueTask<object?>> next)
@@ -116,7 +120,8 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
         var call = new SeenCall(AccountOf(invocation.Context), invocation.HubMethodName, invocation.HubMethodArguments[0] as IkorvoSignal,
             returned.IsAssignableTo(typeof(Task)) ? returned.GenericTypeArguments[0] : returned);
         Calls.Enqueue(call);
-        if (Before is { } before) await before(call);
+        if (Before is { } before)
+            await before(call);
         if (Instead?.Invoke(call) is { } other)
         {
             other.C = ZipHelper.ZipText(JsonHelper.Serialize(other));
@@ -125,7 +130,8 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
         if (invocation is { HubMethodArguments: [IAsyncEnumerable<byte[]> upload] })
             invocation = new(invocation.Context, invocation.ServiceProvider, invocation.Hub, invocation.HubMethod, [Counted(upload)]);
         var reply = await next(invocation);
-        if (After is { } after) await after(call);
+        if (After is { } after)
+            await after(call);
         return reply;
     }
 

@@ -47,7 +47,8 @@ public sealed class MatchmakingTests
         using var visit = Visit.Online();
         visit.Server.Before = call => call.Method == refused ? throw new HubException("Not today.") : Task.CompletedTask;
         visit.Click("Bar/New game", "Ways/Ranked");
-        if (refused == "JoinQueue") visit.Click(Plus, Search);
+        if (refused == "JoinQueue")
+            visit.Click(Plus, Search);
         Assert.Equal(("Not today.", null, false), (Visit.Message, Toast, MatchmakingSelectManager.Instance.Shown));
     }
 
@@ -89,7 +90,8 @@ public sealed class MatchmakingTests
         var game = visit.GamesOf(bob).RunningGames!.Single().Id;
         visit.Await(async () =>
         {
-            if (await new Replica(bob, game, 1).Download() is { IsAwaited: true } his) await his.TakeTurn();
+            if (await new Replica(bob, game, 1).Download() is { IsAwaited: true } his)
+                await his.TakeTurn();
         });
         visit.Until(() => visit.Calls("EndTurn").Any());
     }

@@ -57,7 +57,8 @@ public sealed class NotificationTests
     {
         using var visit = new Visit();
         var pressed = 0;
-        foreach (var text in "one two three".Split(' ')) NotificationsManager.Instance.NewNotification(Words.Literal(text), () => pressed++);
+        foreach (var text in "one two three".Split(' '))
+            NotificationsManager.Instance.NewNotification(Words.Literal(text), () => pressed++);
         visit.Host.Run(3.5);
         Assert.Equal("one", Toast);
         visit.Host.Run(1.5);

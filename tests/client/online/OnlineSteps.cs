@@ -24,11 +24,13 @@ static class OnlineSteps
     {
         var me = await visit.Me.Connect();
         var id = await me.Invite(rivals.Select(rival => new FriendInfo { korvoAccountID = rival.Id }), minutes: minutes);
-        foreach (var rival in rivals) await rival.Answer(id);
+        foreach (var rival in rivals)
+            await rival.Answer(id);
         for (var (turn, last) = (0, Guid.Empty); ; turn++)
         {
             var awaited = (await me.Summary(id)).CurrentPlayers[0];
-            if (turn >= 3 * (rivals.Length + 1) && awaited == me.Id == myTurn && awaited != last) break;
+            if (turn >= 3 * (rivals.Length + 1) && awaited == me.Id == myTurn && awaited != last)
+                break;
             await (await new Replica(rivals.Append(me).Single(caller => caller.Id == awaited), id, turn).Download()).TakeTurn();
             last = awaited;
         }

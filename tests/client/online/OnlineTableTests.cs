@@ -27,7 +27,8 @@ public sealed class OnlineTableTests
 
         visit.Await(async () =>
         {
-            while (await new Replica(bob, first, 1).Download() is { IsAwaited: true } game) await game.TakeTurn();
+            while (await new Replica(bob, first, 1).Download() is { IsAwaited: true } game)
+                await game.TakeTurn();
         });
         visit.Until(() => GoToNextGameManager.Instance.ChosenGameGuid == first);
     }
@@ -92,7 +93,8 @@ public sealed class OnlineTableTests
             {
                 var id = await bob.Invite([new FriendInfo { korvoAccountID = me.Id }]);
                 await me.Answer(id);
-                if ((await me.Summary(id)).CurrentPlayers[0] == bob.Id) return id;
+                if ((await me.Summary(id)).CurrentPlayers[0] == bob.Id)
+                    return id;
             }
         });
         visit.Open(game).Run(5);
@@ -109,7 +111,8 @@ public sealed class OnlineTableTests
         {
             var me = await visit.Me.Connect();
             await me.Answer(game);
-            while (await new Replica(me, game, 1).Download() is { IsAwaited: true } mine) await mine.TakeTurn();
+            while (await new Replica(me, game, 1).Download() is { IsAwaited: true } mine)
+                await mine.TakeTurn();
         });
         visit.Open(game);
         _ = ParentController.Instance.ShowParents(GameHolder.Game.MamaDeck[0], GameHolder.Game.PapaDeck[0]);
@@ -133,7 +136,8 @@ public sealed class OnlineTableTests
         List<double> shown = [];
         MessageManager.Instance.CommandStarted += command =>
         {
-            if (command is AnswerDisplay) shown.Add(visit.Host.Stage.Clock.Time);
+            if (command is AnswerDisplay)
+                shown.Add(visit.Host.Stage.Clock.Time);
         };
 
         visit.Open(game);

@@ -2,8 +2,8 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
-using Vineyard.Client.Tests.Frontend;
-using static Vineyard.Client.Tests.Frontend.ScriptedServer;
+using Vineyard.Client.Tests.Menus;
+using static Vineyard.Client.Tests.Menus.ScriptedServer;
 using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Online;
@@ -103,7 +103,8 @@ public sealed class RunningGamesTests : IDisposable
         var group = new PlayGroup(Guid.NewGuid(), Rival, 16, PlayGroupAccessMode.Public);
         group.Participants.Clear();
         group.Participants.UnionWith(Enumerable.Range(0, others).Select(_ => new Participant(Guid.NewGuid(), ParticipantState.Accepted)));
-        if (own is { } state) group.Participants.Add(new(Me, state));
+        if (own is { } state)
+            group.Participants.Add(new(Me, state));
         return new("qln", "Harvest cup", group, 2, 16);
     }
 }

@@ -65,7 +65,8 @@ public sealed class SavedGamesTests : IDisposable
     [Fact]
     public void OfALongListOnlyWhatIsNearTheWindowIsBuilt()
     {
-        for (var i = 0; i < 30; i++) Save();
+        for (var i = 0; i < 30; i++)
+            Save();
         var host = visit.OpenRunning().Host.Until(() => Listed.Count() == 30, seconds: 1000).Step();
         Assert.InRange(host.FindAll("Games/Strip").Count, 5, 9);
         host.Find("Running/Games").Get<ScrollView>()!.VerticalPosition = 0;

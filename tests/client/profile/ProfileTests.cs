@@ -55,7 +55,8 @@ public sealed class ProfileTests : ProfileVisit
         {
             Visit.Await(async () =>
             {
-                foreach (var player in (Dev.Caller[])[rivals[0], loser]) await player.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+                foreach (var player in (Dev.Caller[])[rivals[0], loser])
+                    await player.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
                 var found = await loser.Pushes.ReadAllAsync().OfType<StartGameStreamMessage>().FirstAsync();
                 await loser.Call("SurrenderGame", new GuidSignal(found.GameId));
             });
@@ -76,7 +77,8 @@ public sealed class ProfileTests : ProfileVisit
     {
         Visit.Click("Bar/Profile");
         var account = Visit.Await(Repo.Profile(Visit.Me.Id));
-        foreach (var game in (string[])["yul", "rum", "tek"]) account.GamesInfo.SetLastOnline(game);
+        foreach (var game in (string[])["yul", "rum", "tek"])
+            account.GamesInfo.SetLastOnline(game);
         Screen.Init(account, true, true, false, ProfileManagerBase.Tab.Profile);
         Visit.Run().Click("FriendsTab", "ProfileTab").Host.Point("Computers").Wheel(20);
         Look("other-games");
@@ -178,7 +180,8 @@ public sealed class ProfileTests : ProfileVisit
         Assert.False(ProfilePicChooserManager.Instance.Shown);
         Visit.Click("ChangePicture");
         Look("chooser");
-        foreach (var key in (Key[])[Key.Up, Key.Right, Key.Right, Key.Right, Key.Down, Key.Down, Key.Return]) Visit.Run(0.3).Host.Type(key);
+        foreach (var key in (Key[])[Key.Up, Key.Right, Key.Right, Key.Right, Key.Down, Key.Down, Key.Return])
+            Visit.Run(0.3).Host.Type(key);
         Visit.Run();
         Assert.Equal("qln_8", Preferences.ProfileImage.Value);      // down from the end of the second row
 

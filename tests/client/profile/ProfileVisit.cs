@@ -78,6 +78,7 @@ public abstract class ProfileVisit : IDisposable
 
     protected void Look(string name)
     {
-        if (Environment.GetEnvironmentVariable("VINEYARD_PNG") is { } folder) Visit.Run(1).Host.SavePng(Path.Combine(folder, name + ".png"));
+        if (Environment.GetEnvironmentVariable("VINEYARD_PNG") is { } folder)
+            Visit.Run(1).Host.SavePng(Path.Combine(folder, name + ".png"));
     }
 }

@@ -59,7 +59,8 @@ public sealed class ShowcaseTests : IDisposable
             server.Heard.Where(request => request.Url.Contains("/games/")).Select(request => "en" + request.Url.Split('/')[^1][2..]));
         Assert.Equal((2, downloads), (View.MoreGamesPopup.Content.Children.Count, Downloads));
 
-        foreach (var file in Directory.GetFiles(UserData.Folder, "tile_url*", SearchOption.AllDirectories)) File.SetLastWriteTimeUtc(file,
+        foreach (var file in Directory.GetFiles(UserData.Folder, "tile_url*", SearchOption.AllDirectories))
+            File.SetLastWriteTimeUtc(file,
             DateTime.UtcNow.AddHours(-25));
         Escape().Click("More games/Showcase");
         Assert.Equal(downloads + 2, Downloads);
@@ -152,7 +153,8 @@ public sealed class ShowcaseTests : IDisposable
     public void TheStallIsWalkedWithKeysAndGoesWithTheMenu()
     {
         Begin();
-        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Down, Key.Down]) Host.Type(key).Run(0.2);
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Down, Key.Down])
+            Host.Type(key).Run(0.2);
         Assert.NotNull(Host.Reach(Host.Stage.Events.Selected!));
         Assert.True(View.MoreGamesPopup.Content.AnchoredPosition.Y > 0);
 
@@ -201,7 +203,8 @@ public sealed class ShowcaseTests : IDisposable
 
     ShowcaseTests Click(params string[] names)
     {
-        foreach (var name in names) Settle(Host.Click(name));
+        foreach (var name in names)
+            Settle(Host.Click(name));
         return this;
     }
 

@@ -30,8 +30,10 @@ public sealed class OnlineTests : IDisposable
 
     void PlayUntil(Func<bool> holds) => sitting.PlayUntil(() =>
     {
-        if (holds()) return true;
-        if (Messages.Idle && GameHolder.Instance.CurrentGameGuid == GameId && !Root.Reloading) server.LetOthersMove();
+        if (holds())
+            return true;
+        if (Messages.Idle && GameHolder.Instance.CurrentGameGuid == GameId && !Root.Reloading)
+            server.LetOthersMove();
         return false;
     });
 
@@ -110,7 +112,8 @@ public sealed class OnlineTests : IDisposable
     {
         var news = new List<string?>();
         Messages.Announced += words => news.Add(words.TermName);
-        if (opened) GameHolder.Instance.SetGame(server.Game);
+        if (opened)
+            GameHolder.Instance.SetGame(server.Game);
         GameHolder.Instance.Remove(GameId);
         Messages.Receive(new NotifyEndOfGameRanking { GameId = GameId });
         Messages.Receive(new NotifyEndGameBecauseOfTimeOutStreamMessage { GameId = GameId });
@@ -240,8 +243,10 @@ public sealed class OnlineTests : IDisposable
         (Live.Players[Me].Score, Live.Players[Id(2)].Score) = (17.9f, 17.9f);
         GameLogicController.EndPhase(Live, Messages);
         sitting.Host.Run(1);
-        if (reported) Assert.True(server.Report is { AiLevel: 0, AiCount: 2, Won: true, Score: 17 });
-        else Assert.Null(server.Report);
+        if (reported)
+            Assert.True(server.Report is { AiLevel: 0, AiCount: 2, Won: true, Score: 17 });
+        else
+            Assert.Null(server.Report);
     }
 
     sealed class Table : IGameServer
@@ -318,7 +323,8 @@ public sealed class OnlineTests : IDisposable
         {
             var fate = NextCall;
             NextCall = Fate.Answered;
-            if (fate != Fate.Lost) Record(work);
+            if (fate != Fate.Lost)
+                Record(work);
             return fate == Fate.Answered
                 ? Task.FromResult(new GameCommandReplySignal { CurrentMessageSequence = Moves.Count })
                 : Task.FromException<GameCommandReplySignal>(new TimeoutException());

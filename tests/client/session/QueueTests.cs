@@ -84,7 +84,11 @@ public sealed class QueueTests : IDisposable
     public void CommandsOfManyThreadsAllRunInOneFrameWithoutGrowingTheStack()
     {
         var messages = Messages;
-        Parallel.For(0, 8, _ => { for (var i = 0; i < 5000; i++) messages.TryRequest(Note("")); });
+        Parallel.For(0, 8, _ =>
+        {
+            for (var i = 0; i < 5000; i++)
+                messages.TryRequest(Note(""));
+        });
         sitting.Host.Step();
         Assert.Equal(40_000, ran.Count);
     }
@@ -139,7 +143,8 @@ public sealed class QueueTests : IDisposable
         var replies = AutoReplyManager.Instance;
         replies.Add<DisplayPassedCommand>(_ => ran.Add("once"), persistent: false);
         replies.Add<DisplayPassedCommand>(_ => ran.Add("always"), persistent: true);
-        foreach (var command in new ICommand[] { new DisplayPassedCommand(Id(0)), Note(""), new DisplayPassedCommand(Id(0)) }) replies.Execute(command);
+        foreach (var command in new ICommand[] { new DisplayPassedCommand(Id(0)), Note(""), new DisplayPassedCommand(Id(0)) })
+            replies.Execute(command);
         Assert.Equal(["once", "always", "always"], ran);
     }
 

@@ -72,7 +72,8 @@ public sealed class RoutingTests
     {
         var seats = Enumerable.Range(0, 3).Select(seat => new PlayerIdNamePic { Id = Id(seat), Name = "" }).ToList();
         var game = GameLogicController.CreateNewGame(GameType.Local, Id(9), 1, false, seats, 1, null, null, 0);
-        foreach (var player in game.Players.Values) player.Score = 20;
+        foreach (var player in game.Players.Values)
+            player.Score = 20;
         game.Players[Id(0)].DroppedOut = true;
         Assert.Equal([Id(1), Id(2), Id(0)], GameRoads.Ranking(game));
 

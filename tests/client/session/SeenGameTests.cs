@@ -51,8 +51,10 @@ public sealed class SeenGameTests : IDisposable
         {
             if (MainGameScreenManager.InstanceOrNull?.LastStadium != null && !Live.MetaGameInfos.GameEnded)
             {
-                if (whim.Next(30) == 0) Root.RevertToLastStadium();
-                else if (whim.Next(300) == 0) LeaveAndComeBack();
+                if (whim.Next(30) == 0)
+                    Root.RevertToLastStadium();
+                else if (whim.Next(300) == 0)
+                    LeaveAndComeBack();
             }
             return sitting.Started[^1] is DisplayVictoryCommand && Messages.Idle;
         });
@@ -412,7 +414,8 @@ public sealed class SeenGameTests : IDisposable
         var asked = Live.CurrentPlayer;
         Assert.NotEmpty(HandCardController.Instance.Cards);
         LeaveAndComeBack();
-        for (var frame = 0; frame < 100; frame++) sitting.Host.Step();
+        for (var frame = 0; frame < 100; frame++)
+            sitting.Host.Step();
 
         Assert.Equal(("Enter", false, asked), (Root.FullCurtain.CurrentTransition, Asked, Root.ActiveLocalPlayer.Id));
         Assert.Empty(HandCardController.Instance.Cards);
@@ -447,7 +450,8 @@ public sealed class SeenGameTests : IDisposable
                 Assert.True(wasAsked, "The screen went to somebody who had nothing to do.");
                 (holder, wasAsked) = (Root.ActiveLocalPlayer.Id, false);
             }
-            if (Asked) Assert.Equal(holder, Messages.OpenDecision!.PlayerId);
+            if (Asked)
+                Assert.Equal(holder, Messages.OpenDecision!.PlayerId);
             wasAsked |= Asked;
             return Live.HistoryList?.Count == 2 && Asked;
         });

@@ -15,8 +15,10 @@ sealed class Sitting : IDisposable
     public Sitting(bool screens = true)
     {
         Preferences.Speed.Value = 4;
-        if (screens) Screens.Build(Host.Stage);
-        else Host.Stage.Content.AddSession();
+        if (screens)
+            Screens.Build(Host.Stage);
+        else
+            Host.Stage.Content.AddSession();
         PastTheViews.LetComputersPlayAtRandom();
         GameRoads.Instance.DrawsAhead = false;
         Messages.CommandStarted += Started.Add;
@@ -58,9 +60,12 @@ sealed class Sitting : IDisposable
     {
         for (var frame = 0; !holds(); frame++)
         {
-            if (frame == 200_000) Assert.Fail($"Stuck in {Messages.Running}\n{OpenPromises.Describe()}");
-            if (Asked) Answer();
-            else PastTheViews.PressOn();
+            if (frame == 200_000)
+                Assert.Fail($"Stuck in {Messages.Running}\n{OpenPromises.Describe()}");
+            if (Asked)
+                Answer();
+            else
+                PastTheViews.PressOn();
             Host.Step();
         }
         return this;

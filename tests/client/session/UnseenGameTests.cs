@@ -132,7 +132,8 @@ public sealed class UnseenGameTests
     {
         protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<korvo.BaseLogic.AI.AIActionHolder>> moves)
         {
-            if (throws) throw new InvalidOperationException("broken");
+            if (throws)
+                throw new InvalidOperationException("broken");
             port.RequestCompleteInteger(playerId, 99);
         }
     }

@@ -45,7 +45,8 @@ public sealed class FormTests : IDisposable
     {
         host.Stage.Root.Add<TabSelect>();
         host.Stage.Content.AddPill("Help", default).At(300, 0, 80, 27);
-        for (var i = 0; i < 4; i++) host.Stage.Content.AddField("Field" + i).At(0, i * 50, 200, 28).Object.Add(new InputFieldNavigation());
+        for (var i = 0; i < 4; i++)
+            host.Stage.Content.AddField("Field" + i).At(0, i * 50, 200, 28).Object.Add(new InputFieldNavigation());
         host.Step();
         foreach (var name in new[] { "Field0", "Field1", "Field2" })
         {
@@ -60,7 +61,8 @@ public sealed class FormTests : IDisposable
         host.Stage.Root.Add<TabSelect>();
         host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();
         host.Stage.Content.Add<KeyboardPanel>();
-        for (var i = 0; i < 3; i++) host.Stage.Content.AddPill("Pill" + i, default).At(i * 100, 0, 80, 27);
+        for (var i = 0; i < 3; i++)
+            host.Stage.Content.AddPill("Pill" + i, default).At(i * 100, 0, 80, 27);
         host.Step().Type(Key.Tab).Type(Key.Right).Step().Type(Key.Tab).Step();
         Assert.Equal("Pill2", Selected);
     }

@@ -55,7 +55,8 @@ public sealed class KeysTests : IDisposable
         string Press(params Key[] keys)
         {
             screen.Done.Clear();
-            foreach (var key in keys) host.Type(key);
+            foreach (var key in keys)
+                host.Type(key);
             return string.Join(", ", screen.Done);
         }
     }

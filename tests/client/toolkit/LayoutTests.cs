@@ -13,7 +13,8 @@ public sealed class LayoutTests : IDisposable
     public void RowsBreakWhereTheyAreFull()
     {
         var rows = panel.Add(new MultiLayoutGroup { Spacing = 10 });
-        foreach (var height in new[] { 20, 40, 20, 20 }) panel.AddShape("Entry").Sized(100, height);
+        foreach (var height in new[] { 20, 40, 20, 20 })
+            panel.AddShape("Entry").Sized(100, height);
         host.Step();
         Vector2[] places = [.. panel.Children.Select(o => o.Corner(0, 1) - panel.Corner(0, 1))];
         Assert.Equal([new(0, 0), new(110, 0), new(0, -50), new(110, -50)], places);
@@ -91,7 +92,8 @@ public sealed class LayoutTests : IDisposable
         panel.Sized(400, 400);
         var grid = panel.Add<Grid>();
         panel.Add(new GridCellSizeResize { CellAmount = amount, PixelAdjust = adjust, DoMaxSize = fewer });
-        for (var i = 0; i < children; i++) panel.Add("Cell");
+        for (var i = 0; i < children; i++)
+            panel.Add("Cell");
         host.Step();
         Assert.Equal(new(edge), grid.CellSize);
     }
@@ -112,7 +114,8 @@ public sealed class LayoutTests : IDisposable
     {
         var sizes = new List<Vector2>();
         panel.Add(new Stack(down: true) { Spacing = 5 });
-        for (var i = 0; i < 2; i++) host.Stage.Run(panel.RebuildLayoutRoutine(sizes.Add));
+        for (var i = 0; i < 2; i++)
+            host.Stage.Run(panel.RebuildLayoutRoutine(sizes.Add));
         panel.AddShape("Entry").Sized(80, 20);
         panel.AddShape("Entry").Sized(60, 20);
         host.Step();

@@ -100,7 +100,8 @@ public sealed class ModalTests : IDisposable
     {
         var panel = parent.Add("Panel").Fill();
         panel.Add(keys);
-        foreach (var (i, name) in names.Index()) panel.AddShape(name).At(100 * i, y, 80, 30).OnClick(() => heard.Add(name));
+        foreach (var (i, name) in names.Index())
+            panel.AddShape(name).At(100 * i, y, 80, 30).OnClick(() => heard.Add(name));
         return panel;
     }
 }

@@ -89,7 +89,8 @@ public sealed class MovingTests : IDisposable
         var star = content.Add("Star").Scaled(2);
         var pulse = star.Add(button ? new PulseButton() : new Pulsate());
         var scales = new List<float>();
-        for (var i = 0; i < 240; i++) scales.Add(host.Step().Stage.Content.Find("Star")!.Scale / 2);
+        for (var i = 0; i < 240; i++)
+            scales.Add(host.Step().Stage.Content.Find("Star")!.Scale / 2);
         Assert.Equal((least, most), (MathF.Round(scales.Min(), 2), MathF.Round(scales.Max(), 2)));
         pulse.Enabled = false;
         Assert.Equal(2, star.Scale);

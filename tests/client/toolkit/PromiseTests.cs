@@ -13,12 +13,16 @@ public sealed class PromiseTests
     {
         var deferred = new Deferred();
         deferred.Done(Call("A")).Always(Call("B")).Fail(Call("C")).Done(Call("D"));
-        if (success) deferred.Resolve();
-        else deferred.Reject();
+        if (success)
+            deferred.Resolve();
+        else
+            deferred.Reject();
         deferred.Resolve();
         deferred.Reject();
-        if (success) deferred.Fail(Call("late fail"));
-        else deferred.Done(Call("late done"));
+        if (success)
+            deferred.Fail(Call("late fail"));
+        else
+            deferred.Done(Call("late done"));
         deferred.Always(Call("late always"));
 
         Assert.Equal(expected, string.Join(' ', calls));

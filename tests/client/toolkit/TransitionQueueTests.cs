@@ -27,7 +27,8 @@ public sealed class TransitionQueueTests : IDisposable
 
     void Play(params string[] names)
     {
-        foreach (var name in names) queues.Play(name, () => calls.Add(name));
+        foreach (var name in names)
+            queues.Play(name, () => calls.Add(name));
     }
 
     string Calls => string.Join(' ', calls);
@@ -62,7 +63,11 @@ public sealed class TransitionQueueTests : IDisposable
         host.Run(2.1);
         Assert.Equal("Menu Play", Calls);
 
-        queues.Play("Menu", () => { Play("Both"); calls.Add("asked"); });
+        queues.Play("Menu", () =>
+        {
+            Play("Both");
+            calls.Add("asked");
+        });
         host.Run(2.1);
         Assert.Equal("Menu Play asked Both", Calls);
     }

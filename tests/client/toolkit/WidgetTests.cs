@@ -65,13 +65,15 @@ public sealed class WidgetTests : IDisposable
     {
         var row = content.Add("Row").At(0, 0, 400, 50);
         row.Add<Stack>();
-        foreach (var name in new[] { "A", "B", "C" }) row.AddShape(name).Sized(50, 50).Object.Add<DragHandler>();
+        foreach (var name in new[] { "A", "B", "C" })
+            row.AddShape(name).Sized(50, 50).Object.Add<DragHandler>();
         var slot = content.AddShape("Slot").At(600, 300, 100, 100);
         var dropped = new List<string>();
         slot.Object.Add<DropHandler>().OnDropEvent += dragged =>
         {
             dropped.Add(dragged.Object.Name);
-            if (dragged.Object.Name == "A") dragged.DestroyPlaceHolder();
+            if (dragged.Object.Name == "A")
+                dragged.DestroyPlaceHolder();
         };
         host.Step();
         var place = row.Find("B")!.Centre;
@@ -98,7 +100,8 @@ public sealed class WidgetTests : IDisposable
     public void ADragAcrossLiftsARowAndADragAlongScrollsTheList()
     {
         var list = content.AddScrollArea("List").At(0, 0, 200, 100);
-        for (var i = 0; i < 9; i++) list.Content.AddPlate("Row" + i).Sized(180, 38).Object.Add(new DragHandler { TriggerDirections = Direction.Horizontal });
+        for (var i = 0; i < 9; i++)
+            list.Content.AddPlate("Row" + i).Sized(180, 38).Object.Add(new DragHandler { TriggerDirections = Direction.Horizontal });
         host.Step(2);
         var from = host.Place("Row1");
         host.Drag(from, from + new Vector2(10, 40));

@@ -117,7 +117,8 @@ public sealed class LessonTests : IDisposable
         Bubbles.OnInteraction(Learner.Id).Done(() => ended += "own ");
         Bubbles.OnAnyInteraction().Done(() => ended += "any ");
         Bubbles.OnEventTriggered(TutorialManager2.EventType.None).Done(() => ended += "event");
-        foreach (var command in (ICommand[])[turn with { PlayerId = Rival.Id }, turn, turn]) Bubbles.OnCommand(command);
+        foreach (var command in (ICommand[])[turn with { PlayerId = Rival.Id }, turn, turn])
+            Bubbles.OnCommand(command);
         Bubbles.EventTriggered(TutorialManager2.EventType.None);
         Assert.Equal("any own event", ended);
 
@@ -145,7 +146,8 @@ public sealed class LessonTests : IDisposable
     {
         Begin(5);
         Assert.Single(GoTo(7).FindAll($"Answer {(int)WorkerType.Chef}"));
-        foreach (var step in (int[])[11, 13]) Assert.True(GoTo(step).Find("WorkerSelector/Farmer").Get<Selectable>()!.Interactable);
+        foreach (var step in (int[])[11, 13])
+            Assert.True(GoTo(step).Find("WorkerSelector/Farmer").Get<Selectable>()!.Interactable);
         GoTo(15);
         Click().Until(() => Asked).Run(1).Click("YesNoPanel/Yes").Until(() => GameScreen.Tutorial == 6 && Waits);
 
@@ -215,7 +217,8 @@ public sealed class LessonTests : IDisposable
     public void ALessonThatCannotBeReadLeadsBackToTheMenuAndSaysSo(string? content)
     {
         LessonGames.Folder = Directory.CreateDirectory(Path.Combine(UserData.Folder, "lessons")).FullName;
-        if (content != null) File.WriteAllText(Path.Combine(LessonGames.Folder, LessonGames.FileName(5)), content);
+        if (content != null)
+            File.WriteAllText(Path.Combine(LessonGames.Folder, LessonGames.FileName(5)), content);
         Host.Expect("");
         TutorialMenuManager2.StartTutorial(5);
         Host.Until(() => LoadingBlockerManager.Instance.Active).Run(1);
@@ -231,10 +234,13 @@ public sealed class LessonTests : IDisposable
             Host.Run(1).Click("Bar/Learn").Run(1).Click("Action 0").Run(1);
             var walk = LorvaneSetupTutorialManager.Instance;
             Assert.Null(Host.Reach(Host.Find("Bar/Options")));
-            if (stops > 0) Host.Click("Setup walk/Continue").Click(Host.Stage.Screen.Size / 2);      // too early
-            for (var i = 1; i < stops; i++) Host.Until(() => walk.Armed).Click(Host.Stage.Screen.Size / 2);
+            if (stops > 0)
+                Host.Click("Setup walk/Continue").Click(Host.Stage.Screen.Size / 2);      // too early
+            for (var i = 1; i < stops; i++)
+                Host.Until(() => walk.Armed).Click(Host.Stage.Screen.Size / 2);
             Assert.Equal(LorvaneSetupTutorialManager.Step.Intro + stops, walk.CurrentStep);
-            if (stops == 4) Assert.Equal("Settings/LorvaneOption0", NewGameSetupManager.Instance.Rules.Words.TermName);
+            if (stops == 4)
+                Assert.Equal("Settings/LorvaneOption0", NewGameSetupManager.Instance.Rules.Words.TermName);
             Host.Click("Setup walk/Close");
         }
         Assert.Equal(CustomGameSettingsManager.Summary, NewGameSetupManager.Instance.Rules.Words);
@@ -249,7 +255,8 @@ public sealed class LessonTests : IDisposable
 
     Headless GoTo(int step)
     {
-        while ((TutorialManager.InstanceOrNull is { Running: true } ? Panel : GameScreen.TutorialStep) < step) Click().Until(() => Waits, seconds: 20);
+        while ((TutorialManager.InstanceOrNull is { Running: true } ? Panel : GameScreen.TutorialStep) < step)
+            Click().Until(() => Waits, seconds: 20);
         return Host.Run(0.5);
     }
 }

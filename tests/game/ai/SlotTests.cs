@@ -108,7 +108,7 @@ public class SlotTests
             new() { Owner = position[seat].Id, WorkerType = type, ToBeActivatedMessenger = waiting };
         game.ActionSpaces[7].WorkerFields[0] = Standing(0, WorkerType.Normal);
         game.ActionSpaces[^2].WorkerFields[0] = Standing(1, WorkerType.Grande);
-        if (workers is null)
+        if (workers == null)
             return position;
 
         game.ActionSpaces[^3].WorkerFields[0] = Standing(0, WorkerType.Soldato);

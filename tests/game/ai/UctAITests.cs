@@ -118,7 +118,7 @@ public class UctAITests
 
         var move = OpeningBook.FindMove(position.Game, position[0].Id, GameState.PlaceWorker);
 
-        Assert.Equal(placement, move is null ? null : string.Join(' ', (List<int>)move.Arguments![0]));
+        Assert.Equal(placement, move == null ? null : string.Join(' ', (List<int>)move.Arguments![0]));
         position.Game.CurrentRoundIndex = 1;
         Assert.Null(OpeningBook.FindMove(position.Game, position[0].Id, GameState.PlaceWorker));
     }

@@ -16,22 +16,38 @@ sealed class FilledRecords(int first = 0)
     object? Value(Type type)
     {
         var number = ++last;
-        if (type == typeof(int)) return number;
-        if (type == typeof(long)) return (long)number;
-        if (type == typeof(float)) return (float)number;
-        if (type == typeof(bool)) return true;
-        if (type == typeof(string)) return "text " + number;
-        if (type == typeof(Guid)) return new Guid(number, 0, 0, new byte[8]);
-        if (type == typeof(TimeSpan)) return TimeSpan.FromMinutes(number);
-        if (type == typeof(DateTime)) return new DateTime(2025, 1, 1, 0, 0, number % 60, DateTimeKind.Utc);
-        if (type.IsEnum) return Enum.ToObject(type, 1);
-        if (type == typeof(SubtractiveRandom)) return new SubtractiveRandom(number);
-        if (type == typeof(QLNActionBase)) return new DrawAction { Amount = number };
-        if (type == typeof(Card)) return new VineCard { Red = number };
-        if (type == typeof(korvoMessageBase)) return new NotifyEndTurnMessage();
-        if (type == typeof(IAdditionalGameData)) return new QLNAdditionalData { RandomSeed = number };
-        if (type == typeof(AIActionHolder)) return new AIActionHolder();
-        if (type == typeof(Game) || type.IsInterface) return null;
+        if (type == typeof(int))
+            return number;
+        if (type == typeof(long))
+            return (long)number;
+        if (type == typeof(float))
+            return (float)number;
+        if (type == typeof(bool))
+            return true;
+        if (type == typeof(string))
+            return "text " + number;
+        if (type == typeof(Guid))
+            return new Guid(number, 0, 0, new byte[8]);
+        if (type == typeof(TimeSpan))
+            return TimeSpan.FromMinutes(number);
+        if (type == typeof(DateTime))
+            return new DateTime(2025, 1, 1, 0, 0, number % 60, DateTimeKind.Utc);
+        if (type.IsEnum)
+            return Enum.ToObject(type, 1);
+        if (type == typeof(SubtractiveRandom))
+            return new SubtractiveRandom(number);
+        if (type == typeof(QLNActionBase))
+            return new DrawAction { Amount = number };
+        if (type == typeof(Card))
+            return new VineCard { Red = number };
+        if (type == typeof(korvoMessageBase))
+            return new NotifyEndTurnMessage();
+        if (type == typeof(IAdditionalGameData))
+            return new QLNAdditionalData { RandomSeed = number };
+        if (type == typeof(AIActionHolder))
+            return new AIActionHolder();
+        if (type == typeof(Game) || type.IsInterface)
+            return null;
         return type.IsArray ? Array(type.GetElementType()!) : Filled(Activator.CreateInstance(type)!);
     }
 

@@ -72,7 +72,7 @@ public class ServerControllerTests
         var manager = server.CreateServerMessageManager("qln", game.Game, []);
 
         Assert.Equal(refusal, Record.Exception(() => server.ApplyTurn(game.Game, Id(0), [answer], manager))?.Message);
-        Assert.Equal(refusal is null ? 1 : 3, game[0].CardHand.Count);
+        Assert.Equal(refusal == null ? 1 : 3, game[0].CardHand.Count);
     }
 
     [Theory]
@@ -103,7 +103,7 @@ public class ServerControllerTests
         var manager = server.CreateServerMessageManager("qln", game.Game, [Id(0)]);
         var failure = Record.Exception(() => server.SurrenderExecuteOnServer(game.Game, Id(0), manager));
 
-        Assert.Equal(takenOver is null ? "mode not yet planned" : null, failure?.Message);
+        Assert.Equal(takenOver == null ? "mode not yet planned" : null, failure?.Message);
         Assert.Equal(takenOver ?? false, game[0].DroppedOut);
         Assert.Equal(takenOver ?? false, manager.MessagesToSend.GetValueOrDefault(Id(0)) is [NotifyAiTakeOverMessage]);
     }

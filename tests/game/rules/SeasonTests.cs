@@ -99,7 +99,7 @@ public class SeasonTests
 
                 var queued = table.Game.RoundDescription.EnqueuedActions is [var first, ..] ? first : null;
                 var bonus = queued is DrawAction draw ? $"Draw {draw.CardType}"
-                    : queued is not null ? queued.Type.ToString()
+                    : queued != null ? queued.Type.ToString()
                     : table[0].AvailableWorkers.Count == 4 ? "worker"
                     : table.Game.StartPlayer == table[0].Id ? "start player" : "";
                 Assert.Equal((phase, row, bonuses[row]), (phase, row, bonus));

@@ -76,7 +76,7 @@ public class StructureCardTests
 
         var built = (StructureCard)table.Game.AllCards[(int)card];
         player.StructureCards[0] = built;
-        if (built.ActionWhenPlaced is not null)
+        if (built.ActionWhenPlaced != null)
             table.Run(0, built.ActionWhenPlaced).StopAsking();
 
         var before = Wealth(player);

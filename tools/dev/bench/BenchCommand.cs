@@ -13,8 +13,10 @@ static class BenchCommand
 {
     public static int Run(string[] args)
     {
-        if (args is [var name, ..] && name.Equals("table", StringComparison.OrdinalIgnoreCase)) return TableBench.Run(args);
-        if (args is [var other, ..] && other.Equals("menu", StringComparison.OrdinalIgnoreCase)) return MenuBench.Run();
+        if (args is [var name, ..] && name.Equals("table", StringComparison.OrdinalIgnoreCase))
+            return TableBench.Run(args);
+        if (args is [var other, ..] && other.Equals("menu", StringComparison.OrdinalIgnoreCase))
+            return MenuBench.Run();
         var log = new LogCapture();
         var config = ManualConfig.CreateEmpty()
             .AddJob(Job.Default.WithToolchain(InProcessEmitToolchain.Instance))

@@ -40,7 +40,8 @@ sealed class FrameTimer : IDisposable
 
         void Note(double time, bool drawn)
         {
-            if (drawn) frames.Add(time);
+            if (drawn)
+                frames.Add(time);
         }
     }
 

@@ -19,7 +19,8 @@ static class MenuBench
         using (var host = new Headless(1920, 1080))
         using (var timer = new FrameTimer(host))
         {
-            for (var i = 0; i < Saves; i++) SaveFiles.Write(NewGame(i));
+            for (var i = 0; i < Saves; i++)
+                SaveFiles.Write(NewGame(i));
             SaveFiles.Settle();
             Screens.Build(host.Stage);
             // As the intro does

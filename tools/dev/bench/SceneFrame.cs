@@ -28,7 +28,8 @@ public class SceneFrame : IDisposable
         renderer = new(host.Stage);
         window = SKSurface.Create(new SKImageInfo(Height * 16 / 9, Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         host.Stage.Content.AddImage("Valley", "scenes/valley-standard-land").Fill().With(valley => valley.Fit = PictureFit.Cover);
-        for (var i = 0; i < 50; i++) AddPlace(i);
+        for (var i = 0; i < 50; i++)
+            AddPlace(i);
         cards = [.. Enumerable.Range(0, 50).Select(AddCard)];
         Fly();
     }
@@ -72,7 +73,8 @@ public class SceneFrame : IDisposable
     void Draw()
     {
         host.Stage.Step(1 / 60f);
-        if (host.Stage.Changed) renderer.Draw(window);
+        if (host.Stage.Changed)
+            renderer.Draw(window);
     }
 
     void AddPlace(int number)

@@ -36,9 +36,11 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         using var timer = new FrameTimer(table.Host);
         var bench = new TableBench(table, timer);
         bench.Open();
-        if (args.Contains("--start")) return 0;
+        if (args.Contains("--start"))
+            return 0;
         bench.Moments();
-        for (var game = 1; game <= args.Number("--games", 2); game++) bench.Play(game, measured: game == 1 && !args.Contains("--memory"));
+        for (var game = 1; game <= args.Number("--games", 2); game++)
+            bench.Play(game, measured: game == 1 && !args.Contains("--memory"));
         using var self = Process.GetCurrentProcess();
         Row("most memory at any time", $"{self.PeakWorkingSet64 >> 20} MB", "350");
         return 0;
@@ -59,16 +61,22 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
             while (!InGame || !PlayedTable.Asked)
             {
                 var shown = GameOverlaysManager.InstanceOrNull is { Gone.IsFulfilled: false };
-                if (shown && banner == 0) toBanner = clock.Elapsed.TotalSeconds;
+                if (shown && banner == 0)
+                    toBanner = clock.Elapsed.TotalSeconds;
                 var step = Pace();
-                if (shown) banner += step;      // by the game's clock: what holds the banner up is not its own time
+                if (shown)
+                    banner += step;      // by the game's clock: what holds the banner up is not its own time
             }
         });
         var (all, compiling) = (clock.Elapsed.TotalSeconds, (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalSeconds);
         Row("from Play to the first decision", $"{all - banner:N2} s on the wall's clock, besides the banner's {banner:N2} s", "1 s");
         Console.WriteLine($"    {toBanner:N2} s before the banner; {compiling:N2} s of compiling are counted in; frames: {Tell(loading)}");
         clock.Restart();
-        Frames("the parents are looked at", () => { while (clock.Elapsed.TotalSeconds < 2) Pace(); }, "worst 50");
+        Frames("the parents are looked at", () =>
+        {
+            while (clock.Elapsed.TotalSeconds < 2)
+                Pace();
+        }, "worst 50");
         Frames("the curtain, up to the first worker", () => table.PlayUntilAsked<InteractionPlaceWorkerCommand>(), "worst 50");
     }
 
@@ -100,7 +108,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
     {
         var (flying, slow) = (new List<double>(), new List<(double Time, string What)>());
         (host.FrameTime, timer.Draws) = (measured ? 1 / 20f : 0.25f, true);
-        if (game > 1) table.Start(6, extended: true, structureCards: true, atRandom: false);      // the same one: memory can be compared
+        if (game > 1)
+            table.Start(6, extended: true, structureCards: true, atRandom: false);      // the same one: memory can be compared
         timer.Framed += Note;
         var all = timer.Measure(() => table.PlayUntil(() => InGame && GameHolder.Game.MetaGameInfos.GameEnded && PlayedTable.Messages.Idle, looks: 0.6));
         timer.Framed -= Note;
@@ -120,7 +129,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
 
         void Note(double time, bool drawn)
         {
-            if (drawn && host.Stage.Overlay.Children.Any(piece => piece.AllBelow<Graphic>().Any())) flying.Add(time);
+            if (drawn && host.Stage.Overlay.Children.Any(piece => piece.AllBelow<Graphic>().Any()))
+                flying.Add(time);
             if (time > LongestFrame)
                 slow.Add((time, ((object?)PlayedTable.Messages.Running ?? PlayedTable.Messages.OpenDecision)?.GetType().Name ?? "nothing"));
         }
@@ -129,7 +139,8 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
     /// <summary>One frame as a window takes it: no sooner than its turn, and as long as the last one was, up to a limit. Gives its length.</summary>
     float Pace()
     {
-        if (host.FrameTime - lastFrame.Elapsed.TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
+        if (host.FrameTime - lastFrame.Elapsed.TotalSeconds is > 0 and var early)
+            Thread.Sleep(TimeSpan.FromSeconds(early));
         var step = (float)Math.Min(lastFrame.Elapsed.TotalSeconds, LongestStep);
         lastFrame.Restart();
         host.Step(frameTime: step);

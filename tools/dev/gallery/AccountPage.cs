@@ -36,7 +36,8 @@ static class AccountPage
             popup.Get<Modal>()!.Destroy();
             popup.Find("Backdrop")!.Destroy();
             popup.Get<qvPanelTweener>()!.GoToTransition("Enter");
-            foreach (var widget in popup.AllBelow<Selectable>().Where(widget => widget is not Switch)) widget.Enabled = false;
+            foreach (var widget in popup.AllBelow<Selectable>().Where(widget => widget is not Switch))
+                widget.Enabled = false;
         }
     }
 }

@@ -12,14 +12,16 @@ static class BoardCommand
 {
     public static int Run(string[] args)
     {
-        if (args is not [var folder, ..]) return 2;
+        if (args is not [var folder, ..])
+            return 2;
         var (width, height) = args.Size();
         var rules = args.Text("--rules") ?? "all";
         var extended = rules is "extended" or "all";
         using var table = new PlayedTable(width, height, args.Contains("--compact"));
         var host = table.Host;
         host.FrameTime = 0.1f;
-        if (args.Contains("--side-columns")) host.Stage.Root.Add<WideScreenScaleController>().With(_ => host.Step()).IsWideScreen = true;
+        if (args.Contains("--side-columns"))
+            host.Stage.Root.Add<WideScreenScaleController>().With(_ => host.Step()).IsWideScreen = true;
         table.Start(args.Number("--seats", 6), extended, structureCards: rules is "structures" or "all", args.Number("--seed", 1));
         host.Until(() => GameOverlaysManager.InstanceOrNull is { Gone.IsFulfilled: false }, 60).Run(1.2);
         Keep("start-banner");
@@ -35,7 +37,8 @@ static class BoardCommand
         Save("board", () => host.Point(open.Object.Centre));
         Look("choose-worker", () => open.SelectSlotWithSelector());
         Look("details", open.ShowActionDetails);
-        if (board.Actions.FirstOrDefault(action => !action.WhyShut.IsEmpty) is { } shut) Look("shut-details", shut.ShowActionDetails);
+        if (board.Actions.FirstOrDefault(action => !action.WhyShut.IsEmpty) is { } shut)
+            Look("shut-details", shut.ShowActionDetails);
         Look("yard-details", board.Actions.First(action => action.Place.InYard).ShowActionDetails);
         Look("fence", WakeUpController.Instance.OnSmallBoardClicked);
         Look("history", () => HistoryController.Instance.With(history => history.ToggleHistory()).HistorySlider.Value = 1);
@@ -62,7 +65,8 @@ static class BoardCommand
             board.UpdateData(GameHolder.Game, interactable: true, planner: false, traveler: false);
         });
         Save("rival-open", () => host.Point(host.Stage.Root.AllBelow<PlayerInfo>().Last(panel => panel.Object.Name.StartsWith("Seat")).Object.Centre));
-        if (extended) Look("crowded-map", map.OnMapClicked);
+        if (extended)
+            Look("crowded-map", map.OnMapClicked);
         Look("glossary", () => host.Click("GlossaryButton"));
         Look("mat", () => PlantController.Instance.TogglePersonalPlan());
         Look("scores", () => EndGameScreenManager.Instance.ShowScoreDuringGame());
@@ -72,13 +76,15 @@ static class BoardCommand
         static void ShowOwnClock(bool shown)
         {
             TopPanelManager.Instance.ChangeState(shown ? TopPanelManager.GameState.Skip : TopPanelManager.GameState.InGame);
-            if (shown) CommitButton.Instance.SetTimer(Words.Literal("00:04:31"));
+            if (shown)
+                CommitButton.Instance.SetTimer(Words.Literal("00:04:31"));
         }
 
         void Choose(Player player, params int[] regions)
         {
             map.DoPlaceOrMoveStarInteraction(player.Id);
-            foreach (var region in regions) map.OnRegionClicked(region);
+            foreach (var region in regions)
+                map.OnRegionClicked(region);
         }
 
         void Look(string name, Action show)
@@ -98,8 +104,10 @@ static class BoardCommand
 
         void Keep(string name)
         {
-            if (args.Text("--only")?.Split(',').Contains(name) ?? true) host.SavePng(Path.Combine(folder, name + ".png"));
-            foreach (var cut in Checks.CutTexts(host.Stage)) Console.WriteLine($"{name}: {cut}");
+            if (args.Text("--only")?.Split(',').Contains(name) ?? true)
+                host.SavePng(Path.Combine(folder, name + ".png"));
+            foreach (var cut in Checks.CutTexts(host.Stage))
+                Console.WriteLine($"{name}: {cut}");
         }
     }
 }

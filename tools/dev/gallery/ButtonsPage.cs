@@ -34,7 +34,8 @@ static class ButtonsPage
             sheet.AddIcon(name + " icon", icon, Palette.ClayDeep).CentredAt(30, y, 20, 20);
             sheet.AddText(name + " name", Literal(name), Lettering.Body).At(52, y - 10, 150, 20).Align = Align.Start;
             sheet.AddSwitch(name, on).CentredAt(247, y, 46, 24);
-            if (y > 30) sheet.AddShape("Line", Color.Hex("#EADCC0")).At(20, y - 26, 250, 1.2f);
+            if (y > 30)
+                sheet.AddShape("Line", Color.Hex("#EADCC0")).At(20, y - 26, 250, 1.2f);
             y += 52;
         }
         page.Caption(805, 388, "rows of a sheet");

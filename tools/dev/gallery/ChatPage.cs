@@ -16,12 +16,14 @@ static class ChatPage
         Add("Empty", 15, 220, sendButton: true);
 
         var bubbles = Add("Bubbles", 247, 452, sendButton: true);
-        for (var i = 0; i < 3; i++) bubbles.AddBubble(Names[i], ChatLine.Plain(Said[i]), time, own: i == 0, friend: i == 1);
+        for (var i = 0; i < 3; i++)
+            bubbles.AddBubble(Names[i], ChatLine.Plain(Said[i]), time, own: i == 0, friend: i == 1);
         bubbles.AddBubble(Names[1], ChatLine.WithBold("Please enable <b>structures</b>."), time, own: false, friend: true);
         bubbles.AddBubble(null, ChatLine.Plain(Said[0]), time, own: true, friend: false).MarkNotSent();
 
         var table = Add("Table", 711, 252, sendButton: false);
-        for (var i = 0; i < 12; i++) table.AddSeatLine(PlayerColour.Of(i % Names.Length), Names[i % Names.Length], Said[i % Said.Length], time);
+        for (var i = 0; i < 12; i++)
+            table.AddSeatLine(PlayerColour.Of(i % Names.Length), Names[i % Names.Length], Said[i % Said.Length], time);
 
         Conversation Add(string name, float x, float width, bool sendButton) =>
             page.AddSheet(name).At(x, 15, width, 467).AddConversation("Talk", Term("Messages/Write"), sendButton).Fill(10);

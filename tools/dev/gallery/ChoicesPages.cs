@@ -46,12 +46,15 @@ static class ChoicesPages
 
     static void AddTurn(SceneObject page, string name, string icon, float x, int to)
     {
-        if (to >= Cards.Length) return;
+        if (to >= Cards.Length)
+            return;
         page.AddRoundButton(name, icon).Middle(x, page.Height / 2).Clicked += () => page.Stage!.After(0, () =>
         {
             page.DestroyAllChildren();
-            if (to < 0) Build(page);
-            else Build(page, to);
+            if (to < 0)
+                Build(page);
+            else
+                Build(page, to);
         });
     }
 }

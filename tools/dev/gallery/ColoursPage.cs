@@ -25,7 +25,8 @@ static class ColoursPage
             var colour = PlayerColour.Of(seat);
             page.AddImage("Worker", "workers/Normal", colour.Slots).At(690 + seat * 46, 32, 36, 48);
             var shades = new[] { colour.Base, colour.Dark, colour.Darkest };
-            for (var i = 0; i < shades.Length; i++) page.AddShape("Shade", shades[i]).At(690 + seat * 46, 86 + i * 12, 36, 12);
+            for (var i = 0; i < shades.Length; i++)
+                page.AddShape("Shade", shades[i]).At(690 + seat * 46, 86 + i * 12, 36, 12);
         }
 
         page.Heading(690, 140, "Seasons");

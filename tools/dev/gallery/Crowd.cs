@@ -16,16 +16,19 @@ static class Crowd
     public static void Fill(Game game)
     {
         var seats = game.PlayerGuidsSorted;
-        foreach (var (seat, id) in seats.Index()) Fill(game.Players[id], seat, game);
+        foreach (var (seat, id) in seats.Index())
+            Fill(game.Players[id], seat, game);
         foreach (var (i, space) in game.ActionSpaces.Index().Where(space => space.Item != null))
         {
             for (var spot = 0; spot < Math.Min(space.WorkerFields.Length, game.MaxWorkersPerAction); spot++)
                 space.WorkerFields[spot] = i % 4 == 3 ? null : new() { Owner = seats[(i + spot) % seats.Count] };
             space.ExtraWorkers = [.. seats.Take(i % 7).Select(owner => new Worker { Owner = owner, WorkerType = WorkerType.Grande })];
         }
-        if (!game.HasOption(LorvaneOptions.ExtendedBoard)) return;
+        if (!game.HasOption(LorvaneOptions.ExtendedBoard))
+            return;
         foreach (var (region, stars) in game.StarsInRegions.Index())
-            foreach (var (seat, id) in seats.Index()) stars[id] = seat == region % seats.Count ? 2 : 1;
+            foreach (var (seat, id) in seats.Index())
+                stars[id] = seat == region % seats.Count ? 2 : 1;
     }
 
     static void Fill(Player player, int seat, Game game)
@@ -37,11 +40,13 @@ static class Crowd
             Array.Fill(row, true);
         (player.RedGrapes[0], player.WhiteGrapes[0], player.RedWines[0], player.WhiteWines[0]) = (false, false, false, false);
         player.BlushWines[4] = player.BlushWines[9] = player.SparklingWines[7] = player.SparklingWines[9] = true;
-        if (!game.HasOption(LorvaneOptions.StructureCards)) return;
+        if (!game.HasOption(LorvaneOptions.StructureCards))
+            return;
         foreach (var (place, card) in Structures.Index().Where(entry => seat % 2 == 1 || entry.Index is 0 or 1 or 4))
         {
             player.StructureCards[place] = ShownGame.Find<StructureCard>(card);
-            if (place >= StructureSpace.FirstField) player.FieldsVine[place - StructureSpace.FirstField] = [];
+            if (place >= StructureSpace.FirstField)
+                player.FieldsVine[place - StructureSpace.FirstField] = [];
         }
     }
 }

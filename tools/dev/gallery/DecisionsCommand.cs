@@ -58,7 +58,8 @@ static class DecisionsCommand
 
     public static int Run(string[] args)
     {
-        if (args is not [var folder, ..]) return 2;
+        if (args is not [var folder, ..])
+            return 2;
         var (width, height) = args.Size();
         using var table = new PlayedTable(width, height, args.Contains("--compact"));
         var host = table.Host;
@@ -74,9 +75,11 @@ static class DecisionsCommand
             host.Run(1);
             pose();
             host.Run(4);
-            foreach (var click in clicks.Split(',', StringSplitOptions.RemoveEmptyEntries)) host.Click(click).Run(0.5);
+            foreach (var click in clicks.Split(',', StringSplitOptions.RemoveEmptyEntries))
+                host.Click(click).Run(0.5);
             host.Point(default(System.Numerics.Vector2)).Run(1).SavePng(Path.Combine(folder, name + ".png"));
-            foreach (var cut in Checks.CutTexts(host.Stage)) Console.WriteLine(cut);
+            foreach (var cut in Checks.CutTexts(host.Stage))
+                Console.WriteLine(cut);
         }
         return 0;
     }
@@ -88,9 +91,11 @@ static class DecisionsCommand
         (player.FieldsVine[0], player.FieldsVine[1]) = ([V_Syrah, V_Pinot], [V_Trebbiano]);
         (player.StructureCards[0], player.StructureCards[4]) = (ShownGame.Find<StructureCard>(T_Cafe), ShownGame.Find<StructureCard>(T_Fountain));
         Array.Clear(player.Buildings);
-        foreach (var building in new[] { StructureType.Trellis, StructureType.Windmill, StructureType.MediumCellar }) player.Buildings[(int)building] = true;
+        foreach (var building in new[] { StructureType.Trellis, StructureType.Windmill, StructureType.MediumCellar })
+            player.Buildings[(int)building] = true;
         var game = GameHolder.Game;
-        foreach (var card in new[] { V_Syrah, S_Patron, O_6B_3S_1R, W_Queen }) game.DiscardPile(game.AllCards[(int)card].CardType).Add(card);
+        foreach (var card in new[] { V_Syrah, S_Patron, O_6B_3S_1R, W_Queen })
+            game.DiscardPile(game.AllCards[(int)card].CardType).Add(card);
         (game.ActionSpaces[0].WorkerFields[0], game.ActionSpaces[5].WorkerFields[0]) = (new() { Owner = player.Id }, new() { Owner = player.Id });
         player.RedGrapes[2] = player.RedGrapes[5] = player.WhiteGrapes[3] = player.RedWines[4] = player.WhiteWines[1] = player.BlushWines[5] = true;
     }

@@ -27,7 +27,8 @@ static class FiguresPages
         {
             var (colour, y) = (PlayerColour.Of(seat), 84 + seat * down);
             Stand(WorkerType.Normal, column: 0, isFemale: true);
-            for (var type = WorkerType.Normal; type <= WorkerType.Messenger; type++) Stand(type, 1 + (int)type, isFemale: false);
+            for (var type = WorkerType.Normal; type <= WorkerType.Messenger; type++)
+                Stand(type, 1 + (int)type, isFemale: false);
 
             void Stand(WorkerType type, int column, bool isFemale) =>
                 new WorkerController(type, Guid.Empty, colour, isSpecialWorkerB: (int)type % 2 == 1, isFemale).StandOn(page, 46 + column * across, y, scale: 1);

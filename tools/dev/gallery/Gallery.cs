@@ -61,7 +61,11 @@ sealed class Gallery(int first = 0) : Component
             var page = i;
             var tab = row.AddTab(Pages[i].Name, Literal(Pages[i].Name), Pages[i].Icon, group);
             tab.Sized(Math.Min(tab.Object.Width, Sizes.Canvas.X / Pages.Count), tab.Object.Height).SetWithoutEvent(i == first);
-            tab.Changed += on => { if (on) Stage.After(0, () => Show(page)); };
+            tab.Changed += on =>
+            {
+                if (on)
+                    Stage.After(0, () => Show(page));
+            };
         }
         Show(first);
     }

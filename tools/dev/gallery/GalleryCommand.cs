@@ -15,7 +15,8 @@ static class GalleryCommand
             Console.Error.WriteLine($"There is no page \"{name}\", only {string.Join(", ", Gallery.Pages.Select(p => p.Name))}");
             return 2;
         }
-        if (args.Text("--png") is not { } folder) return Window.Run(new("Gallery") { Icon = "app" }, window => Gallery.AddTo(window.Stage, pages[0]));
+        if (args.Text("--png") is not { } folder)
+            return Window.Run(new("Gallery") { Icon = "app" }, window => Gallery.AddTo(window.Stage, pages[0]));
 
         var (width, height) = args.Size();
         foreach (var page in pages)

@@ -22,12 +22,14 @@ static class ListsPage
 
         page.Heading(290, 8, "A long list");
         var list = page.AddSheet("Long list").At(290, 30, 270, 180).AddScrollArea("Rows").Fill(10);
-        for (var i = 0; i < People.Length; i++) AddTag(list.Content, i);
+        for (var i = 0; i < People.Length; i++)
+            AddTag(list.Content, i);
 
         page.Heading(290, 224, "Drag a tag into the slot");
         var from = page.AddSheet("From").At(290, 246, 270, 102).Object.Add("Tags").Fill(8);
         from.Add(new Stack(down: true) { Spacing = Space.S, Margin = Space.Xs, Stretches = true });
-        for (var i = 2; i < 4; i++) AddTag(from, i).Object.Add(new DragHandler());
+        for (var i = 2; i < 4; i++)
+            AddTag(from, i).Object.Add(new DragHandler());
 
         var slot = page.AddShape("Slot", Palette.PanelInset).At(290, 368, 270, 60);
         (slot.Radius, slot.Line, slot.LineWidth, slot.Dashes) = (Radius.Plate, Palette.Ink3, 1.4f, [5, 4]);

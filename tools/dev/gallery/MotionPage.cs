@@ -21,7 +21,8 @@ static class MotionPage
         pager.Object.Add(new Clip { Radius = Radius.Sheet });
         string[] cards = ["S_TourGuide", "S_Banker", "S_Planter", "W_Queen"];
         var pages = pager.Object.Add("Pages").At(0, 0, 360 * cards.Length, 130);
-        for (var i = 0; i < cards.Length; i++) pages.AddImage(cards[i], "cards/" + cards[i]).At(360 * i + 80, 10, 200, 110);
+        for (var i = 0; i < cards.Length; i++)
+            pages.AddImage(cards[i], "cards/" + cards[i]).At(360 * i + 80, 10, 200, 110);
         pager.Object.Add(new ScrollView { Content = pages, Horizontal = true, Vertical = false });
         pager.Object.Add(new ScrollViewSnap { Screens = cards.Length });
 
@@ -34,7 +35,8 @@ static class MotionPage
 
         page.Heading(16, 362, "Credits run by");
         var credits = page.AddSheet("Credits").At(16, 384, 360, 96).AddScrollArea("Names", spacing: 0).Fill(10, 4, 10, 4);
-        foreach (var name in Enum.GetNames<Key>()[1..27]) credits.Content.AddText(name, Literal($"Somebody {name}."), Lettering.Body).Sized(200, 20);
+        foreach (var name in Enum.GetNames<Key>()[1..27])
+            credits.Content.AddText(name, Literal($"Somebody {name}."), Lettering.Body).Sized(200, 20);
         credits.Object.Add(new AutoScroll { CycleTime = 20 }).StartScrolling();
 
         page.Heading(420, 8, "Pieces fly between places");
@@ -49,7 +51,8 @@ static class MotionPage
         var at = 0;
         valley.AddGoldPill("Go", Literal("Send the worker"), "arrow-right").Middle(270, 410).OnClick(() =>
         {
-            if (!worker.Object.Active) return;
+            if (!worker.Object.Active)
+                return;
             at = (at + 1) % places.Length;
             var target = valley.Add("Target").CentredAt(places[at].X, places[at].Y, 48, 64);
             AnimationManager.Move(worker.Object, target, Times.Slow, deactivateSource: true).Done(() =>

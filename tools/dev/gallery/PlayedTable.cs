@@ -34,7 +34,8 @@ sealed class PlayedTable : IDisposable
     public void Start(int seats, bool extended, bool structureCards, int seed = 1, bool atRandom = true)
     {
         person = NewPerson();
-        if (atRandom) PastTheViews.LetComputersPlayAtRandom();
+        if (atRandom)
+            PastTheViews.LetComputersPlayAtRandom();
         var players = Names[..seats].Select((name, seat) =>
             new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name, ImageUrl = $"qln_{seat}" }).ToList();
         PastTheViews.Start(new(seed, 1, 0, new byte[8]), players, [players[0].Id], seed, extended, structureCards);
@@ -47,11 +48,16 @@ sealed class PlayedTable : IDisposable
     {
         for (var end = Host.Stage.Clock.Time + 20_000; !holds(); Host.Step())
         {
-            if (Host.Stage.Clock.Time > end) throw new TimeoutException($"Stuck in {Messages.Running}\n{OpenPromises.Describe()}");
-            if (AIHolder.Instance.Thinking) Thread.Sleep(10);
-            if (Asked) Host.Run(looks);
-            if (Asked) Messages.OpenDecision!.Ask(person, GameHolder.Game, Messages);
-            else PastTheViews.PressOn();
+            if (Host.Stage.Clock.Time > end)
+                throw new TimeoutException($"Stuck in {Messages.Running}\n{OpenPromises.Describe()}");
+            if (AIHolder.Instance.Thinking)
+                Thread.Sleep(10);
+            if (Asked)
+                Host.Run(looks);
+            if (Asked)
+                Messages.OpenDecision!.Ask(person, GameHolder.Game, Messages);
+            else
+                PastTheViews.PressOn();
         }
     }
 

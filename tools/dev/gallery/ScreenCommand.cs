@@ -16,7 +16,8 @@ static class ScreenCommand
                 + "screen out.png 1920x1080 Bar/Learn Controls Pad:Down Key:Tab");
             return 2;
         }
-        if (args.Contains(Online)) return RunOnline([.. args.Where(word => word != Online)]).Result;
+        if (args.Contains(Online))
+            return RunOnline([.. args.Where(word => word != Online)]).Result;
         var size = args.Length > 1 ? Arguments.SizeOf(args[1]) : null;
 
         using (Environment.GetEnvironmentVariable(PlayersFolder.Variable) == null ? new PlayersFolder() : null)
@@ -24,7 +25,8 @@ static class ScreenCommand
         {
             Screens.Build(host.Stage);
             host.Run(seconds: 1);
-            foreach (var element in args[(size == null ? 1 : 2)..]) Take(host, element).Run(seconds: 1);
+            foreach (var element in args[(size == null ? 1 : 2)..])
+                Take(host, element).Run(seconds: 1);
             host.SavePng(args[0]);
         }
         return 0;
@@ -47,7 +49,8 @@ static class ScreenCommand
         try
         {
             await player.Register();
-            foreach (var element in args[(sized ? 2 : 1)..]) await player.Click(element);
+            foreach (var element in args[(sized ? 2 : 1)..])
+                await player.Click(element);
             await player.Keep(Path.GetFileNameWithoutExtension(file));
             return 0;
         }

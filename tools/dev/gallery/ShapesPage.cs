@@ -43,9 +43,11 @@ static class ShapesPage
 
         page.Heading(16, 308, "Groups arrange what is in them");
         var row = page.AddRow("Row", Space.M).At(30, 336, 300, 60);
-        foreach (var size in new[] { 30, 50, 20, 40 }) row.AddShape("Member", Palette.Clay).Sized(size, size).Radius = Radius.Inset;
+        foreach (var size in new[] { 30, 50, 20, 40 })
+            row.AddShape("Member", Palette.Clay).Sized(size, size).Radius = Radius.Inset;
         var grid = page.Add("Grid").At(380, 336, 300, 80).Add(new Grid { CellSize = new(44, 24), Spacing = Space.S });
-        for (var i = 0; i < 14; i++) grid.AddShape("Member", Palette.Frost).Radius = Radius.Inset;
+        for (var i = 0; i < 14; i++)
+            grid.AddShape("Member", Palette.Frost).Radius = Radius.Inset;
 
         page.Heading(720, 146, "Cut off");
         var cut = page.AddShape("Cut", Palette.PanelClosed).At(740, 172, 100, 100);

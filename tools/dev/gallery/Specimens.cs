@@ -26,7 +26,8 @@ static class Specimens
     /// <summary>A row of one widget in all its states.</summary>
     public static void Row<T>(this IElement page, float x, float y, float pitch, Func<T> add, string? name = null) where T : Selectable
     {
-        for (var i = 0; i < States.Length; i++) add().Posed(States[i].State).Middle(x + i * pitch, y);
+        for (var i = 0; i < States.Length; i++)
+            add().Posed(States[i].State).Middle(x + i * pitch, y);
         if (name != null)
             page.AddText("Name", Literal(name), Small, Palette.TextSoft).At(16, y - 12, 74, 24)
                 .With(text => (text.Align, text.LineHeight) = (Align.Start, 1.2f));
@@ -35,7 +36,8 @@ static class Specimens
     /// <summary>The names of the states above such rows.</summary>
     public static void StateNames(this IElement page, float x, float y, float pitch)
     {
-        for (var i = 0; i < States.Length; i++) page.Caption(x + i * pitch, y, States[i].Caption);
+        for (var i = 0; i < States.Length; i++)
+            page.Caption(x + i * pitch, y, States[i].Caption);
     }
 
     /// <summary>A window on the valley, for what stands on the scene.</summary>
@@ -57,9 +59,12 @@ static class Specimens
     public static T Posed<T>(this T widget, WidgetState state) where T : Selectable
     {
         widget.Interactable = state != WidgetState.Disabled;
-        if (state is WidgetState.Highlighted or WidgetState.Pressed) EventSystem.Send<IPointerEnter>(widget.Object, handler => handler.PointerEnter(new()));
-        if (state == WidgetState.Pressed && widget is not Slider) EventSystem.Send<IPointerDown>(widget.Object, handler => handler.PointerDown(new()));
-        if (state == WidgetState.Selected) EventSystem.Send<ISelect>(widget.Object, handler => handler.Select());
+        if (state is WidgetState.Highlighted or WidgetState.Pressed)
+            EventSystem.Send<IPointerEnter>(widget.Object, handler => handler.PointerEnter(new()));
+        if (state == WidgetState.Pressed && widget is not Slider)
+            EventSystem.Send<IPointerDown>(widget.Object, handler => handler.PointerDown(new()));
+        if (state == WidgetState.Selected)
+            EventSystem.Send<ISelect>(widget.Object, handler => handler.Select());
         return widget;
     }
 }

@@ -13,7 +13,8 @@ static class PastTheViews
     {
         var computers = AIHolder.Instance;
         computers.ThinksInFrame = true;
-        for (var i = 0; i < computers.AITemplates.Count; i++) computers.AITemplates[i] = game => new RandomAI(game);
+        for (var i = 0; i < computers.AITemplates.Count; i++)
+            computers.AITemplates[i] = game => new RandomAI(game);
     }
 
     /// <param name="people">All other players are computers.</param>
@@ -27,9 +28,11 @@ static class PastTheViews
     /// <summary>Presses what only waits for a press.</summary>
     public static void PressOn()
     {
-        if (MessageManager.Instance.Running is DisplayCardDrawWarningCommand) EndTurnButton.Instance.EndTurn();
+        if (MessageManager.Instance.Running is DisplayCardDrawWarningCommand)
+            EndTurnButton.Instance.EndTurn();
         else if (MessageManager.Instance.Running is DisplayChangeCurrentPlayerCommand or DisplayReloadGameV2Command)
             PlayerSwitchController.InstanceOrNull?.PressNextButton();
-        else if (Vineyard.Client.Toolkit.YesNoActionPanelManager.InstanceOrNull is { Active: true } notice) notice.DoAction1();
+        else if (Vineyard.Client.Toolkit.YesNoActionPanelManager.InstanceOrNull is { Active: true } notice)
+            notice.DoAction1();
     }
 }

@@ -49,7 +49,7 @@ sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
             .WithUrl(server + "/core", options =>
             {
                 (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true);
-                if (token is not null)
+                if (token != null)
                     options.Headers["Authorization"] = "Bearer " + token;
             })
             .AddJsonProtocol(options => options.PayloadSerializerOptions.PropertyNamingPolicy = null)
@@ -88,7 +88,7 @@ sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
     static async Task<T> Post<T>(string address, HttpContent content, string? client = null)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };
-        if (client is not null)
+        if (client != null)
             request.Headers.Authorization = new("Basic", Convert.ToBase64String(Encoding.UTF8.GetBytes(client)));
         using var response = await Http.SendAsync(request);
         var body = await response.Content.ReadAsStringAsync();

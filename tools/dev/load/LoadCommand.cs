@@ -84,7 +84,7 @@ static class LoadCommand
         {
             return (await account.SignIn()).korvoId != account.Id;
         }
-        catch (HttpRequestException exception) when (exception.StatusCode is not null)
+        catch (HttpRequestException exception) when (exception.StatusCode != null)
         {
             return true;
         }

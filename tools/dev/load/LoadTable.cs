@@ -15,7 +15,7 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
     readonly List<Replica[]> games = [];
     int outages;
 
-    public bool HasComputer => computer is not null;
+    public bool HasComputer => computer != null;
     public IEnumerable<Replica> Replicas => games.SelectMany(game => game);
     public int Finished => games.Count(game => game[0].IsOver);
 

@@ -51,7 +51,7 @@ static class MatchCommand
 
     static Side SideOf(string level, string? folder, ValueNetShape shape)
     {
-        if (folder is null)
+        if (folder == null)
             return new(level, level, new());
         var net = new WeightFiles(folder).Read(shape);
         return new($"{level} ({folder})", level, new(Weights: _ => net));
@@ -64,7 +64,7 @@ static class MatchCommand
             $"{outcomes.Length} games, {Median(outcomes.Select(outcome => (double)outcome.Years))} years in the middle, "
             + $"{outcomes.Average(outcome => outcome.Years):0.0} on average; "
             + $"{Percent(outcomes.Count(outcome => outcome.Ended && outcome.Years <= 12), outcomes.Length)} ended by points within 12 years, "
-            + $"{outcomes.Count(outcome => !outcome.Ended && outcome.Error is null)} given up after {MatchGame.LastYear}");
+            + $"{outcomes.Count(outcome => !outcome.Ended && outcome.Error == null)} given up after {MatchGame.LastYear}");
         var scores = Enumerable.Range(0, outcomes[0].Scores.Length)
             .Select(rank => Median(outcomes.Select(outcome => (double)outcome.Scores.OrderDescending().ElementAt(rank))));
         Console.WriteLine($"scores in the middle, from the winner on: {string.Join(", ", scores)}");
@@ -87,11 +87,11 @@ static class MatchCommand
     /// <summary>A search that fails is answered by chance, and a game that fails stops. Returns how many there were.</summary>
     static int ReportFailures(Outcome[] outcomes)
     {
-        var games = outcomes.Where(outcome => outcome.Error is not null).Select(outcome => (outcome.Seed, Where: "game", Error: outcome.Error!)).ToList();
+        var games = outcomes.Where(outcome => outcome.Error != null).Select(outcome => (outcome.Seed, Where: "game", Error: outcome.Error!)).ToList();
         var searches = (
             from outcome in outcomes
             from search in outcome.Searches
-            where search.Report.Error is not null
+            where search.Report.Error != null
             select (outcome.Seed, Where: $"search for {search.Report.Decision}", Error: search.Report.Error!)).ToList();
 
         Console.WriteLine($"errors: {games.Count} games broken off, {searches.Count} searches answered by chance");

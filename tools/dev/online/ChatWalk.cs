@@ -58,7 +58,8 @@ partial class ScriptedClient
     /// <summary>Opens a game, and plays nothing.</summary>
     public void SitDown(Guid game)
     {
-        if (!Open(game)) throw new Fault(FaultKind.Stuck, "The game isn't listed");
+        if (!Open(game))
+            throw new Fault(FaultKind.Stuck, "The game isn't listed");
     }
 
     /// <summary>By its button, or by its key where the parlour hides that.</summary>
@@ -66,7 +67,9 @@ partial class ScriptedClient
     {
         Until(() => Vineyard.Client.Session.MessageManager.Instance.Idle, "The table doesn't come to rest");
         Host.Run(1);
-        if (Person.Offered("ChatButton") != null) Click("ChatButton");
-        else Press(Scene.Key.C);
+        if (Person.Offered("ChatButton") != null)
+            Click("ChatButton");
+        else
+            Press(Scene.Key.C);
     }
 }

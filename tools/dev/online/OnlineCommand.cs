@@ -8,8 +8,10 @@ static class OnlineCommand
 
     public static int Run(string[] args)
     {
-        if (args.Contains(ScriptedClient.Flag)) return ScriptedClient.Run(args);
-        if (args.Contains("--social")) return SocialWalk.Run(args).Result;
+        if (args.Contains(ScriptedClient.Flag))
+            return ScriptedClient.Run(args);
+        if (args.Contains("--social"))
+            return SocialWalk.Run(args).Result;
         if (args.Length == 0 || !int.TryParse(args[0], out var games) || args.Number("--seats", 2) is < 2 or > 6)
         {
             Console.Error.WriteLine(Usage);
@@ -18,7 +20,8 @@ static class OnlineCommand
 
         var (tally, jobs, first) = (new Tally(), args.Number("--jobs", 1), args.Number("--seed", 1));
         var shares = Enumerable.Range(first, games).GroupBy(seed => (seed - first) * jobs / games).Select(seeds => Play(args, [.. seeds])).ToList();
-        foreach (var share in shares) tally.Add(share.Result);
+        foreach (var share in shares)
+            tally.Add(share.Result);
         Console.WriteLine($"games {tally.Games}, stuck {tally.Stuck}, errors {tally.Errors}, differences {tally.Differences}");
         return tally.Faultless && tally.Games == games ? 0 : 1;
     }
@@ -44,7 +47,8 @@ static class OnlineCommand
             catch (Exception e) when (e is Fault or IOException)
             {
                 Console.WriteLine($"seed {seed}: {e.Message}");
-                if (e is not Fault) tally.Errors++;
+                if (e is not Fault)
+                    tally.Errors++;
             }
             tally.Add(table.Faults);
         }

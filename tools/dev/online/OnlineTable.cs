@@ -62,7 +62,8 @@ sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures)
                 people[victim].Kill();
                 await ((Task)plays[victim]).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
                 people[victim].Start();
-                if (plays[victim].Exception?.InnerException is not Fault) plays[victim] = people[victim].Do(nameof(ScriptedClient.Play), game, tempers[victim]);
+                if (plays[victim].Exception?.InnerException is not Fault)
+                    plays[victim] = people[victim].Do(nameof(ScriptedClient.Play), game, tempers[victim]);
             }
         }
         await All(plays);
@@ -80,7 +81,8 @@ sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures)
     /// <summary>Fails with the first that does: the others would wait for it in vain.</summary>
     static async Task All(IEnumerable<Task> tasks)
     {
-        await foreach (var task in Task.WhenEach(tasks.ToList())) await task;
+        await foreach (var task in Task.WhenEach(tasks.ToList()))
+            await task;
     }
 
     static async Task<bool> GoesOn(List<Task<string>> plays, TimeSpan time)

@@ -51,7 +51,8 @@ sealed class RemoteClient(string name, string server, params string[] options) :
             }
             var report = JsonSerializer.Deserialize<ScriptedClient.Report>(line[ScriptedClient.Mark.Length..])!;
             Tally.Add(report.Faults);
-            if (report.Done) return report.Result ?? throw new Fault(FaultKind.Stuck, $"{name} can't {verb}");
+            if (report.Done)
+                return report.Result ?? throw new Fault(FaultKind.Stuck, $"{name} can't {verb}");
         }
         throw new IOException($"The client of {name} has ended");
     }, TaskCreationOptions.LongRunning);

@@ -38,10 +38,14 @@ sealed class RoughLine : IDisposable
 
     public void Meddle(NewMessagesSignal push, Action<NewMessagesSignal> deliver)
     {
-        if (OneIn(25)) return;
-        if (!OneIn(10)) deliver(push);
-        else Task.Delay(Random.Shared.Next(400)).ContinueWith(_ => deliver(push), TaskScheduler.Default);
-        if (OneIn(10)) Task.Delay(Random.Shared.Next(400)).ContinueWith(_ => deliver(push), TaskScheduler.Default);
+        if (OneIn(25))
+            return;
+        if (!OneIn(10))
+            deliver(push);
+        else
+            Task.Delay(Random.Shared.Next(400)).ContinueWith(_ => deliver(push), TaskScheduler.Default);
+        if (OneIn(10))
+            Task.Delay(Random.Shared.Next(400)).ContinueWith(_ => deliver(push), TaskScheduler.Default);
     }
 
     public void Dispose()
@@ -53,19 +57,23 @@ sealed class RoughLine : IDisposable
 
     bool OneIn(int count)
     {
-        lock (random) return rough && random.Next(count) == 0;
+        lock (random)
+            return rough && random.Next(count) == 0;
     }
 
     void Cut(bool when)
     {
-        if (!when) return;
+        if (!when)
+            return;
         fate = Fate.Passes;
-        foreach (var end in open.Keys) end.Dispose();
+        foreach (var end in open.Keys)
+            end.Dispose();
     }
 
     async Task Accept()
     {
-        while (true) _ = Relay(await listener.AcceptTcpClientAsync());
+        while (true)
+            _ = Relay(await listener.AcceptTcpClientAsync());
     }
 
     async Task Relay(TcpClient near)

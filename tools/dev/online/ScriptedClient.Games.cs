@@ -23,7 +23,8 @@ partial class ScriptedClient
     {
         Click("Bar/New game|Ways/Ranked");
         Until(() => Person.Offered("Fast/Switch") != null, "The queue doesn't open");
-        if (!Host.Find("Fast/Switch").Get<Toggle>()!.On) Click("Fast/Switch");
+        if (!Host.Find("Fast/Switch").Get<Toggle>()!.On)
+            Click("Fast/Switch");
         Click("RankedQueue/Search");
         Until(() => GameHolder.Instance.CurrentGameGuid != Guid.Empty, "No game is found");
         return GameHolder.Instance.CurrentGameGuid;
@@ -64,13 +65,16 @@ partial class ScriptedClient
         rough?.Begin();
         try
         {
-            while (Open(game) && !sitting.PlayOnline(temper)) { }
+            while (Open(game) && !sitting.PlayOnline(temper))
+            {
+            }
         }
         finally
         {
             rough?.End();
         }
-        if (GameHolder.Instance.CurrentGameGuid != game) return 0;
+        if (GameHolder.Instance.CurrentGameGuid != game)
+            return 0;
         var last = GameHolder.Game.MetaGameInfos.CurrentMessageSequence;
         sitting.LeaveOnlineGame();
         return last;
@@ -81,15 +85,21 @@ partial class ScriptedClient
     {
         for (var tries = 0; GameHolder.Instance.CurrentGameGuid != game; tries++)
         {
-            if (tries == 30) throw new Fault(FaultKind.Stuck, "The game can't be opened");
+            if (tries == 30)
+                throw new Fault(FaultKind.Stuck, "The game can't be opened");
             var lists = sitting.Insist(() => Net.GameBase.MyGamesCompact().AsTask());
-            if (lists.RunningGames!.Concat(lists.UnarchivedEndedGames!).FirstOrDefault(listed => listed.Id == game) is not { } summary) return false;
+            if (lists.RunningGames!.Concat(lists.UnarchivedEndedGames!).FirstOrDefault(listed => listed.Id == game) is not { } summary)
+                return false;
 
             sitting.ReadMessage();
-            if (Person.Await(() => Person.Offered("Bar/Running") != null) && !MenuManager.Instance.IsOpen(MenuTab.RunningGames)) Person.Press("Bar/Running");
-            if (Person.Await(() => Person.Offered($"Running/{summary.GameType}") != null, seconds: 2)) Person.Press($"Running/{summary.GameType}");
-            if (Person.Await(() => RowOf(game, "Open") != null)) Person.Press(RowOf(game, "Open")!).Await(() => GameHolder.Instance.CurrentGameGuid == game);
-            else if (Person.Offered("Bar/New game") != null) Person.Press("Bar/New game");        // the list is asked for when it opens
+            if (Person.Await(() => Person.Offered("Bar/Running") != null) && !MenuManager.Instance.IsOpen(MenuTab.RunningGames))
+                Person.Press("Bar/Running");
+            if (Person.Await(() => Person.Offered($"Running/{summary.GameType}") != null, seconds: 2))
+                Person.Press($"Running/{summary.GameType}");
+            if (Person.Await(() => RowOf(game, "Open") != null))
+                Person.Press(RowOf(game, "Open")!).Await(() => GameHolder.Instance.CurrentGameGuid == game);
+            else if (Person.Offered("Bar/New game") != null)
+                Person.Press("Bar/New game");        // the list is asked for when it opens
         }
         return true;
     }

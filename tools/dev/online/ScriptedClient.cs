@@ -33,7 +33,8 @@ sealed partial class ScriptedClient : IDisposable
         var options = new PlayOptions(0, seed, null, null, null, false, false, false, ofPlay, false, 1) { Sounds = args.Contains("--sounds") };
         sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: options.Watched), tally, args.Text(Flag));
         rough = args.Contains("--rough") ? new(new(args.Text("--server")!), seed + Environment.ProcessId) : null;
-        if (Arguments.SizeOf(args.Text("--size") ?? "") is { } size) Host.Size = size;
+        if (Arguments.SizeOf(args.Text("--size") ?? "") is { } size)
+            Host.Size = size;
         sitting.OpenOnline(rough?.Address ?? args.Text("--server")!, rough);
     }
 
@@ -49,13 +50,16 @@ sealed partial class ScriptedClient : IDisposable
         using var client = new ScriptedClient(args);
         client.Host.Stepped += () =>
         {
-            if (!client.tally.Faultless) client.Tell(done: false, null);
+            if (!client.tally.Faultless)
+                client.Tell(done: false, null);
         };
         while (true)
         {
             var line = Task.Run(Console.ReadLine);
-            while (!line.IsCompleted) client.sitting.Idle();
-            if (line.Result == null) return 0;
+            while (!line.IsCompleted)
+                client.sitting.Idle();
+            if (line.Result == null)
+                return 0;
             client.Obey(JsonSerializer.Deserialize<string[]>(line.Result)!);
         }
     }
@@ -93,8 +97,10 @@ sealed partial class ScriptedClient : IDisposable
         Host.Run(1.5);
         Until(() => Net.CoreHub.OpenCalls == 0, "The server doesn't answer");
         Host.Run(0.3);
-        foreach (var cut in Checks.CutTexts(Host.Stage).ToList()) sitting.Count(FaultKind.Error, cut);
-        if (pictures != null) Host.SavePng(Path.Combine(pictures, name + ".png"));
+        foreach (var cut in Checks.CutTexts(Host.Stage).ToList())
+            sitting.Count(FaultKind.Error, cut);
+        if (pictures != null)
+            Host.SavePng(Path.Combine(pictures, name + ".png"));
     }
 
     /// <summary>Makes an account by the panels and signs in. Gives its id.</summary>
@@ -106,7 +112,8 @@ sealed partial class ScriptedClient : IDisposable
             Type("Register/" + field, text);
         Click("Register/Create|Info/Ok");
         Until(() => Host.FindAll("Register/Email").Count == 0, "The registration doesn't close");
-        if (Host.Find("SignIn/Email").Get<InputField>()!.Content == "") Type("SignIn/Email", email);
+        if (Host.Find("SignIn/Email").Get<InputField>()!.Content == "")
+            Type("SignIn/Email", email);
         Type("SignIn/Password", password);
         Click("SignIn/Login");
         Finish(Net.Social.SetDisplayName(new(name, null)).AsTask());
@@ -148,7 +155,8 @@ sealed partial class ScriptedClient : IDisposable
     void Until(Func<bool> holds, string otherwise)
     {
         for (var waited = Stopwatch.StartNew(); !holds(); sitting.Idle())
-            if (waited.Elapsed > Patience) throw new Fault(FaultKind.Stuck, otherwise);
+            if (waited.Elapsed > Patience)
+                throw new Fault(FaultKind.Stuck, otherwise);
     }
 
     T Finish<T>(Task<T> task)

@@ -32,15 +32,18 @@ partial class Sitting
         line = rough;
         Net.Options.Value = ConnectionOptions.Of(server);
         Net.CoreHub.DrawDelays = () => [TimeSpan.FromSeconds(0.05), TimeSpan.FromSeconds(0.3), TimeSpan.FromSeconds(1)];
-        if (!setup.Leisurely) host.FrameTime = 0.2f;
+        if (!setup.Leisurely)
+            host.FrameTime = 0.2f;
         Open();
         Messages.CommandStarted += command =>
         {
             silence.Restart();
-            if (command is RequestEndTurnCommand or RequestSurrenderCommand) line?.BeforeCall();
+            if (command is RequestEndTurnCommand or RequestSurrenderCommand)
+                line?.BeforeCall();
         };
         Messages.Queued += (command, _) => overtaken |= command is DisplaySeatLeftCommand or RequestChangeGameCommand or DisplayReloadGameV2Command;
-        if (rough != null) NewMessageReceiver.Instance.Meddle = rough.Meddle;
+        if (rough != null)
+            NewMessageReceiver.Instance.Meddle = rough.Meddle;
         host.Stepped += () =>
         {
             // The client's clock runs many times too fast for the network, so it stands while a call is under way.
@@ -49,7 +52,8 @@ partial class Sitting
                 Thread.Sleep(3);
                 host.Stage.Step(0);
             }
-            if (deciding && (overtaken || MessageShown)) throw new OvertakenException();
+            if (deciding && (overtaken || MessageShown))
+                throw new OvertakenException();
         };
     }
 
@@ -73,10 +77,14 @@ partial class Sitting
         leaving = false;
         for (silence.Restart(); InGame && !GameRoads.Instance.Leaving; Idle())
         {
-            if (MessageShown) ReadMessage();
-            else if (AtRest && (Person.Game.MetaGameInfos.GameEnded || Person.Game.Players[me].IsAI)) return Compare();
-            else Attempt(() => Act(temper, hasHadEnough: given.Count > whim));
-            if (silence.Elapsed > ScriptedClient.Patience) throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing comes");
+            if (MessageShown)
+                ReadMessage();
+            else if (AtRest && (Person.Game.MetaGameInfos.GameEnded || Person.Game.Players[me].IsAI))
+                return Compare();
+            else
+                Attempt(() => Act(temper, hasHadEnough: given.Count > whim));
+            if (silence.Elapsed > ScriptedClient.Patience)
+                throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing comes");
         }
         AwaitMenu();
         return false;
@@ -91,11 +99,14 @@ partial class Sitting
     /// <summary>Puts away the box that tells of a failure. On a sound line none may come.</summary>
     public void ReadMessage()
     {
-        if (!MessageShown) return;
+        if (!MessageShown)
+            return;
         var box = LoadingBlockerManager.Instance;
-        if (line == null) Count(FaultKind.Error, "The client says: " + box.Message.Content);
+        if (line == null)
+            Count(FaultKind.Error, "The client says: " + box.Message.Content);
         person.Await(() => !MessageShown || person.IsOffered(box.ActionButton.Object));
-        if (MessageShown) person.Press(box.ActionButton).Await(() => !MessageShown, seconds: 1);
+        if (MessageShown)
+            person.Press(box.ActionButton).Await(() => !MessageShown, seconds: 1);
     }
 
     /// <summary>Asks the server until it answers.</summary>
@@ -104,8 +115,10 @@ partial class Sitting
         for (var waited = Stopwatch.StartNew(); waited.Elapsed < ScriptedClient.Patience; Thread.Sleep(100))
         {
             var asked = call();
-            while (!asked.IsCompleted && waited.Elapsed < ScriptedClient.Patience) Idle();
-            if (asked.IsCompleted && asked.Exception?.InnerException is not ServerException) return asked.GetAwaiter().GetResult();
+            while (!asked.IsCompleted && waited.Elapsed < ScriptedClient.Patience)
+                Idle();
+            if (asked.IsCompleted && asked.Exception?.InnerException is not ServerException)
+                return asked.GetAwaiter().GetResult();
         }
         throw new Fault(FaultKind.Stuck, "The server doesn't answer");
     }
@@ -116,21 +129,28 @@ partial class Sitting
     void Act(Temper temper, bool hasHadEnough)
     {
         var kick = TopPanelManager.InstanceOrNull?.VictoryButton;
-        if (GoOn() is { } button) Try(() => person.Press(button));
-        else if (!AtRest) return;
+        if (GoOn() is { } button)
+            Try(() => person.Press(button));
+        else if (!AtRest)
+            return;
         else if (temper is Temper.Surrenders or Temper.SurrendersSoon && hasHadEnough && person.Offered("MenuButton") != null)
             Try(() => Affirm(() => person.Press("MenuButton").Press("InGameMenu/Surrender")));
-        else if (temper == Temper.SendsAway && hasHadEnough && kick is { Live: true }) Affirm(() => Poke(kick.Object));
-        else if (Asked is not { } decision) return;
-        else if (temper != Temper.Calm && Messages.Turn.Answers.Count > 0 && random.Next(10) == 0) Poke(person.Offered("Bar/Undo"));
-        else if (Messages.Turn.Answers.Count > 0 || random.Next(16) > 0 || Compare() && Asked == decision) Decide(decision);
+        else if (temper == Temper.SendsAway && hasHadEnough && kick is { Live: true })
+            Affirm(() => Poke(kick.Object));
+        else if (Asked is not { } decision)
+            return;
+        else if (temper != Temper.Calm && Messages.Turn.Answers.Count > 0 && random.Next(10) == 0)
+            Poke(person.Offered("Bar/Undo"));
+        else if (Messages.Turn.Answers.Count > 0 || random.Next(16) > 0 || Compare() && Asked == decision)
+            Decide(decision);
     }
 
     void Affirm(Action ask)
     {
         ask();
         var question = YesNoActionPanelManager.Instance;
-        if (person.Await(() => question.Active, seconds: 1)) person.Press(question.YesButton).Await(() => false, seconds: 1);
+        if (person.Await(() => question.Active, seconds: 1))
+            person.Press(question.YesButton).Await(() => false, seconds: 1);
     }
 
     /// <summary>What the person is doing is given up when the server takes the table from under his hand.</summary>
@@ -158,7 +178,8 @@ partial class Sitting
         var (record, me) = (Insist(() => Net.GameBase.GameAsTurnSteps(new(id)).AsTask()).GameAsTurnSteps!, Messages.Server!.AccountId);
         var moves = record.TurnSteps![0].Actions;
         var left = moves.FindIndex(move => move is NotifyAiTakeOverMessage takeOver && takeOver.PlayerId == me) + 1;
-        if (known > moves.Count) Count(FaultKind.Difference, $"The server has lost moves: it has {moves.Count} of {known}");
+        if (known > moves.Count)
+            Count(FaultKind.Difference, $"The server has lost moves: it has {moves.Count} of {known}");
         else if (Theirs(known, ended: false) is var theirs && theirs != mine && (left == 0 || Theirs(left, ended: true) != mine))
         {
             var at = mine.AsSpan().CommonPrefixLength(theirs);
@@ -172,7 +193,8 @@ partial class Sitting
             var copy = JsonHelper.Deserialize<TurnStepAdditionalDataTuple>(JsonHelper.Serialize(record))!;
             copy.TurnSteps![0].Actions.RemoveRange(count, moves.Count - count);
             var game = OnlineGame.Rebuild(copy);
-            if (ended && !game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, new QLNDummyMessageManager());
+            if (ended && !game.MetaGameInfos.GameEnded)
+                GameLogicController.EndPhase(game, new QLNDummyMessageManager());
             return Replica.Json(game);
         }
 

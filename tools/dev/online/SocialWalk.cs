@@ -31,10 +31,12 @@ static class SocialWalk
         catch (Exception e) when (e is Fault or IOException)
         {
             Console.WriteLine(e.Message);
-            if (e is not Fault) tally.Errors++;
+            if (e is not Fault)
+                tally.Errors++;
         }
 
-        foreach (var player in all) tally.Add(player.Tally);
+        foreach (var player in all)
+            tally.Add(player.Tally);
         tally.Heard.Print();
         Console.WriteLine($"screens {all.Sum(player => player.Screens)}, errors {tally.Stuck + tally.Errors + tally.Differences}");
         return tally.Faultless ? 0 : 1;

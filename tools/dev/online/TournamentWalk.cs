@@ -44,7 +44,8 @@ static class TournamentWalk
         await host.Await("Trellis");
         await host.Keep("tournament-first-round");
 
-        foreach (var round in new[] { 1, 2 }) await Task.WhenAll(all.Select(player => player.Do(nameof(ScriptedClient.PlayRound), id, round)));
+        foreach (var round in new[] { 1, 2 })
+            await Task.WhenAll(all.Select(player => player.Do(nameof(ScriptedClient.PlayRound), id, round)));
 
         await host.Click(ToTheList);
         await host.AwaitText("Round 2 of 2");
@@ -66,8 +67,10 @@ partial class ScriptedClient
     public void PlayRound(Guid tournament, int round)
     {
         var (rounds, me) = (Finish(Net.Tournament.GetKoTournament(new(tournament))).Value.KoTournament!.Rounds, MenuServer.Instance.AccountId);
-        if (rounds.Count < round) throw new Fault(FaultKind.Stuck, $"Round {round} hasn't begun");
-        if (rounds[round - 1].Matches.Find(game => game.Participants.Exists(seat => seat.Id == me)) is not { MatchState: MatchState.Open } match) return;
+        if (rounds.Count < round)
+            throw new Fault(FaultKind.Stuck, $"Round {round} hasn't begun");
+        if (rounds[round - 1].Matches.Find(game => game.Participants.Exists(seat => seat.Id == me)) is not { MatchState: MatchState.Open } match)
+            return;
         Click($"{TournamentWalk.ToTheList}|RunningTournament {tournament}/Game/Open");
         Until(() => GameHolder.Instance.CurrentGameGuid == match.Id, "The game doesn't open");
         Play(match.Id, match.Participants[0].Id == me ? Temper.SurrendersSoon : Temper.Calm);

@@ -45,8 +45,10 @@ sealed class Person(Headless host, bool keys)
     /// <summary>An arrow, Return or Escape, or what stands for it on the gamepad.</summary>
     public void Type(Key key, bool other = false)
     {
-        if (!Pad) host.Type(key, other ? KeyModifiers.Shift : KeyModifiers.None);
-        else host.Type(other ? GamepadButton.West : PadButtons[key]);
+        if (!Pad)
+            host.Type(key, other ? KeyModifiers.Shift : KeyModifiers.None);
+        else
+            host.Type(other ? GamepadButton.West : PadButtons[key]);
     }
 
     /// <summary>What he was promised when he pressed the sun, until it has come.</summary>
@@ -70,7 +72,8 @@ sealed class Person(Headless host, bool keys)
     public bool Await(Func<bool> holds, double seconds = Patience)
     {
         for (var end = host.Stage.Clock.Time + seconds; !holds(); host.Step())
-            if (host.Stage.Clock.Time > end) return false;
+            if (host.Stage.Clock.Time > end)
+                return false;
         return true;
     }
 
@@ -98,8 +101,10 @@ sealed class Person(Headless host, bool keys)
     /// <summary>Follows a thing with the pointer, which may itself move it, and tells whether the pointer is on it.</summary>
     bool Hover(SceneObject target)
     {
-        if (host.Reaches(host.Stage.Input.Pointer, target)) return true;
-        if (host.Reach(target) is { } place) host.Stage.Input.MovePointer(place);
+        if (host.Reaches(host.Stage.Input.Pointer, target))
+            return true;
+        if (host.Reach(target) is { } place)
+            host.Stage.Input.MovePointer(place);
         return false;
     }
 
@@ -108,7 +113,8 @@ sealed class Person(Headless host, bool keys)
         for (var steps = 0; host.Stage.Events.Selected != target.Object; steps++)
         {
             var from = host.Stage.Events.Selected?.Get<Selectable>();
-            if (steps > 60) throw new Fault(FaultKind.Difference, $"The keys don't lead to {target.Object.Path} from {from?.Object.Path ?? "nowhere"}");
+            if (steps > 60)
+                throw new Fault(FaultKind.Difference, $"The keys don't lead to {target.Object.Path} from {from?.Object.Path ?? "nowhere"}");
             Type(from == null ? Key.Down : FirstArrow(from, target) ?? Arrows[steps % 4].Key);
         }
     }
@@ -119,8 +125,10 @@ sealed class Person(Headless host, bool keys)
         for (var open = new Queue<Selectable>([from]); open.TryDequeue(out var at);)
             foreach (var (key, way) in Arrows)
             {
-                if (at.Next(way) is not { } next || !first.TryAdd(next, first[at] ?? key)) continue;
-                if (next == to) return first[next];
+                if (at.Next(way) is not { } next || !first.TryAdd(next, first[at] ?? key))
+                    continue;
+                if (next == to)
+                    return first[next];
                 open.Enqueue(next);
             }
         return null;

@@ -60,7 +60,8 @@ static class PlayCommand
         using var process = Process.Start(start)!;
         while (process.StandardOutput.ReadLine() is { } line)
         {
-            if (line.StartsWith("{\"", StringComparison.Ordinal)) return JsonSerializer.Deserialize<Tally>(line)!;
+            if (line.StartsWith("{\"", StringComparison.Ordinal))
+                return JsonSerializer.Deserialize<Tally>(line)!;
             Console.WriteLine(line);
         }
         Console.WriteLine($"error: process {job} has died");

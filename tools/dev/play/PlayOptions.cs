@@ -21,7 +21,8 @@ sealed record PlayOptions(
 
     public static PlayOptions? Parse(string[] args)
     {
-        if (args.Length == 0 || !int.TryParse(args[0], out var games)) return null;
+        if (args.Length == 0 || !int.TryParse(args[0], out var games))
+            return null;
         return new(games, args.Number("--seed", 1), Number("--seats"), Number("--people"),
             args.Text("--rules") is { } rules ? Enum.Parse<RuleSet>(rules, ignoreCase: true) : null,
             args.Contains("--compact"), args.Contains("--keys") || args.Contains("--pad"), args.Contains("--restless"), args.Text("--png"),

@@ -17,13 +17,15 @@ partial class Sitting
         (MenuManager.Instance.FixedSeed, MenuManager.Instance.NewId) = (setup.Seed, () => new(setup.Seed, (short)++ids, 0, new byte[8]));
         person.Press("Bar/New game").Press("Ways/Local");
         Stalls.AcceptAIvsAI = setup.People == 0;
-        if (setup.People == 0) person.Press("Seat 1");
+        if (setup.People == 0)
+            person.Press("Seat 1");
         while (Stalls.PlayerCount < setup.Seats)
             person.Press(Stalls.PlayerCount < setup.People ? "Pool/Guest" : "Pool/Computer 1").Await(() => !Stalls.Moving);
 
         ChooseRules(setup);
         // Structure cards without the extended board are drafted. The panel never stores that pair, but an edited file may.
-        if (options.Rules == RuleSet.Draft) Preferences.LorvaneOptions[(int)korvo.Logic.QLN.LorvaneOptions.StructureCards].On = true;
+        if (options.Rules == RuleSet.Draft)
+            Preferences.LorvaneOptions[(int)korvo.Logic.QLN.LorvaneOptions.StructureCards].On = true;
         Keep("Seats");
         person.Press("Seats/Play");
         AwaitGame();
@@ -35,14 +37,16 @@ partial class Sitting
         (string Row, bool On)[] rules =
             [("Parents", wanted.AdvancedParents), ("Option 0", wanted.Extended), ("Option 1", wanted.SpecialWorkers), ("Option 2", wanted.StructureCards)];
         foreach (var (row, on) in rules)
-            if (host.Stage.Root.Find<Toggle>($"RulesPanel/{row}/Switch").On != on) person.Press($"RulesPanel/{row}/Switch");
+            if (host.Stage.Root.Find<Toggle>($"RulesPanel/{row}/Switch").On != on)
+                person.Press($"RulesPanel/{row}/Switch");
         person.Press("RulesPanel/Done");
     }
 
     void Resume()
     {
         AwaitMenu();
-        if (!MenuManager.Instance.IsOpen(MenuTab.RunningGames)) person.Press("Bar/Running");
+        if (!MenuManager.Instance.IsOpen(MenuTab.RunningGames))
+            person.Press("Bar/Running");
         host.Until(() => person.Offered("Games/Open") != null, seconds: 600);       // the saves are read in real time
         person.Press("Games/Open");
         leaving = false;
@@ -53,13 +57,17 @@ partial class Sitting
     {
         // A restless person may have opened something over the end screen, or put it away.
         host.Run(1);
-        if (GoOn() is { } question) person.Press(question);
+        if (GoOn() is { } question)
+            person.Press(question);
         host.Run(5);
         for (var tries = 0; tries < 6 && !leaving && person.Offered("EndScreen/Leave") == null; tries++, host.Run(1))
-            if (person.Offered("ScoresButton") is { } scores) person.Press(scores);
-            else host.Type(Key.Escape);
+            if (person.Offered("ScoresButton") is { } scores)
+                person.Press(scores);
+            else
+                host.Type(Key.Escape);
         Keep("End");
-        if (!leaving) person.Press("EndScreen/Leave");
+        if (!leaving)
+            person.Press("EndScreen/Leave");
         AwaitMenu();
     }
 

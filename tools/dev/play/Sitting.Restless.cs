@@ -47,13 +47,20 @@ partial class Sitting
         var number = Messages.DecisionNumber;
         for (var presses = 0; Asked != null && Messages.DecisionNumber == number; presses++)
         {
-            if (presses > 600) throw new Fault(FaultKind.Stuck, $"No way of pressing answers {Asked.GetType().Name}");
-            if (presses % 40 == 39) StartOver();
-            else if (YesNoActionPanelManager.Instance is { Active: true, Content.TermName: "PassWarning" } question) Poke(question.YesButton.Object);
-            else if (EndTurnButton.Instance is { Active: true, Button: var sun } && person.IsOffered(sun.Object)) Poke(sun.Object, twice: random.Next(3) == 0);
-            else if (presses % 8 == 7) CloseAll();
-            else if (presses % 8 == 0 && person.Offered("ViewBoard") is { } back && !BackgroundFadeManager.Instance.Fading) Poke(back);
-            else if (!MainGameScreenManager.Instance.Covered && !YesNoActionPanelManager.Instance.Active) Poke(AnythingOffered(), twice: random.Next(8) == 0);
+            if (presses > 600)
+                throw new Fault(FaultKind.Stuck, $"No way of pressing answers {Asked.GetType().Name}");
+            if (presses % 40 == 39)
+                StartOver();
+            else if (YesNoActionPanelManager.Instance is { Active: true, Content.TermName: "PassWarning" } question)
+                Poke(question.YesButton.Object);
+            else if (EndTurnButton.Instance is { Active: true, Button: var sun } && person.IsOffered(sun.Object))
+                Poke(sun.Object, twice: random.Next(3) == 0);
+            else if (presses % 8 == 7)
+                CloseAll();
+            else if (presses % 8 == 0 && person.Offered("ViewBoard") is { } back && !BackgroundFadeManager.Instance.Fading)
+                Poke(back);
+            else if (!MainGameScreenManager.Instance.Covered && !YesNoActionPanelManager.Instance.Active)
+                Poke(AnythingOffered(), twice: random.Next(8) == 0);
             host.Step();
             lastCommand = Now;
         }
@@ -77,11 +84,14 @@ partial class Sitting
             or DisplayOptionalActionUnavailableCommand;
         for (var keys = 0; keys < 12; keys++)
         {
-            if (leaving || !InGame) return;
+            if (leaving || !InGame)
+                return;
             var last = keys > 0 && question is { Active: true, Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" };
-            if (question.Active && Messages.Running is DisplayOptionalActionUnavailableCommand || Person.Game.MetaGameInfos.GameEnded) return;
+            if (question.Active && Messages.Running is DisplayOptionalActionUnavailableCommand || Person.Game.MetaGameInfos.GameEnded)
+                return;
             host.Type(Key.Escape);
-            if (last) break;
+            if (last)
+                break;
         }
         person.Await(() => !question.Active, seconds: 2);
     }
@@ -89,7 +99,8 @@ partial class Sitting
     void Leave()
     {
         var question = YesNoActionPanelManager.Instance;
-        for (var keys = 0; keys < 8 && question is not { Active: true, Content.TermName: "Game/Really Menu" }; keys++) host.Type(Key.Escape);
+        for (var keys = 0; keys < 8 && question is not { Active: true, Content.TermName: "Game/Really Menu" }; keys++)
+            host.Type(Key.Escape);
         if (question is { Tweener.CurrentTransition: "Enter", Content.TermName: "Game/Really Menu" }
             && person.Await(() => person.IsOffered(question.YesButton.Object), 2))
             Poke(question.YesButton.Object);
@@ -97,9 +108,11 @@ partial class Sitting
 
     void Poke(SceneObject? target, bool twice = false)
     {
-        if (target == null || host.Reach(target) is not { } place) return;
+        if (target == null || host.Reach(target) is not { } place)
+            return;
         host.Click(place);
-        if (twice) host.Click(place);
+        if (twice)
+            host.Click(place);
     }
 
     SceneObject? AnythingOffered()

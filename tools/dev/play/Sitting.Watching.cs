@@ -20,7 +20,8 @@ partial class Sitting
     {
         lastCommand = Now;
         CompareDeal(command);
-        if (command is IDisplay && options.Pictures != null) unpictured.Add(command);
+        if (command is IDisplay && options.Pictures != null)
+            unpictured.Add(command);
         if (command is IDisplay || command is IInteraction decision && GameHolder.Current.LocalPlayers.Contains(decision.PlayerId))
             tally.Seen.Add(command.GetType().Name);
     }
@@ -37,18 +38,22 @@ partial class Sitting
     void CompareDeal(ICommand next)
     {
         // A game that was opened anew may have lost the answer.
-        if (dealtIn != GameScope.Current) (dealtIn, person.Promised, dealing) = (GameScope.Current, null, null);
+        if (dealtIn != GameScope.Current)
+            (dealtIn, person.Promised, dealing) = (GameScope.Current, null, null);
         if (dealing is not { } deal)
         {
-            if (next is not AnswerDisplay { PlayerId: var id } || person.Promised == null) return;
+            if (next is not AnswerDisplay { PlayerId: var id } || person.Promised == null)
+                return;
             person.Promised = Promised;
             dealing = (id, (Purse.Of(Person.Game.Players[id]), Deal.TokensOf(Person.Game.Players[id])));
             return;
         }
-        if (Person.Game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction) return;        // it is paid for when it stands
+        if (Person.Game.RoundDescription.ActionToComplete is ChooseStructureCardLocationAction)
+            return;        // it is paid for when it stands
         var difference = Promised?.Compare(Person.Game.Players[deal.Player], deal.Before);
         (person.Promised, dealing) = (null, null);
-        if (difference != null) Count(FaultKind.Difference, difference);
+        if (difference != null)
+            Count(FaultKind.Difference, difference);
     }
 
     void Watch()
@@ -60,7 +65,8 @@ partial class Sitting
             unpictured.Remove(display);
         }
         if (InGame && setup.People > 1)
-            foreach (var card in Checks.CardsOfOthers(Person.Game)) Count(FaultKind.Difference, card);
+            foreach (var card in Checks.CardsOfOthers(Person.Game))
+                Count(FaultKind.Difference, card);
     }
 
     /// <summary>What waits for a press is taken once it stands.</summary>
@@ -82,7 +88,8 @@ partial class Sitting
 
     void Keep(string name)
     {
-        if (options.Pictures != null && !File.Exists(FileOf(name))) host.SavePng(FileOf(name));
+        if (options.Pictures != null && !File.Exists(FileOf(name)))
+            host.SavePng(FileOf(name));
     }
 
     string FileOf(string name) => Path.Combine(options.Pictures!, name + ".png");

@@ -35,8 +35,10 @@ sealed partial class Sitting : IDisposable
     public Sitting(PlayOptions options, TableSetup setup, Tally tally, string? keptFolder = null)
     {
         (this.options, this.setup, this.tally, random) = (options, setup, tally, new(setup.Seed));
-        if (keptFolder == null) folder = new();
-        else PlayersFolder.Use(keptFolder);
+        if (keptFolder == null)
+            folder = new();
+        else
+            PlayersFolder.Use(keptFolder);
         Vineyard.Client.Network.Net.Options.Value.IdentitySettings.TokenEndpoint = "";       // a stray sign-in fails at once, not at a time that no seed fixes
         host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Watched ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
@@ -92,11 +94,14 @@ sealed partial class Sitting : IDisposable
         Messages.CommandStarted += Note;
         Messages.Queued += (command, _) =>
         {
-            if (command is AnswerDisplay answer) given.Add(answer);
-            if (command is RequestBackToMenuCommand) (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);
+            if (command is AnswerDisplay answer)
+                given.Add(answer);
+            if (command is RequestBackToMenuCommand)
+                (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);
         };
         host.Stepped += Watch;
-        if (options.Sounds) _ = new Listener(person, tally.Heard);
+        if (options.Sounds)
+            _ = new Listener(person, tally.Heard);
     }
 
     void PlayUntil(Func<bool> holds)
@@ -104,12 +109,18 @@ sealed partial class Sitting : IDisposable
         for (host.Step(); !holds(); host.Step())
         {
             CountErrors();
-            if (leaving) Resume();
-            else if (options.Restless && InGame && random.Next(40) == 0) Fidget();
-            else if (GoOn() is { } button) Try(() => ReadAndPress(button));
-            else if (Asked is { } decision) Decide(decision);
-            if (Now - lastCommand > LongestSilence) throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing moves");
-            if (given.Count > MostAnswers) throw new Fault(FaultKind.Stuck, "The game doesn't come to an end");
+            if (leaving)
+                Resume();
+            else if (options.Restless && InGame && random.Next(40) == 0)
+                Fidget();
+            else if (GoOn() is { } button)
+                Try(() => ReadAndPress(button));
+            else if (Asked is { } decision)
+                Decide(decision);
+            if (Now - lastCommand > LongestSilence)
+                throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing moves");
+            if (given.Count > MostAnswers)
+                throw new Fault(FaultKind.Stuck, "The game doesn't come to an end");
         }
     }
 
@@ -131,7 +142,8 @@ sealed partial class Sitting : IDisposable
         var number = Messages.DecisionNumber;
         person.Await(() => host.Stage.Tweens.Count == 0, seconds: 2);
         host.Step();
-        if (Asked == null || Messages.DecisionNumber != number || GoOn() != null) return;       // it has answered itself
+        if (Asked == null || Messages.DecisionNumber != number || GoOn() != null)
+            return;       // it has answered itself
         if (leftOpen)
         {
             CloseAll();
@@ -139,29 +151,39 @@ sealed partial class Sitting : IDisposable
         }
         Inspect();
         Keep(decision);
-        if (decision is InteractionPromptUndoCommand) person.Press("UndoPrompt/TakeBack").Await(() => Messages.DecisionNumber != number);
-        else if (decision is InteractionPlayerTurnCommand) return;
-        else if (options.Restless && (number == spoiled || random.Next(10) == 0)) Fumble();
-        else AnswerByHand(decision);
+        if (decision is InteractionPromptUndoCommand)
+            person.Press("UndoPrompt/TakeBack").Await(() => Messages.DecisionNumber != number);
+        else if (decision is InteractionPlayerTurnCommand)
+            return;
+        else if (options.Restless && (number == spoiled || random.Next(10) == 0))
+            Fumble();
+        else
+            AnswerByHand(decision);
     }
 
     void AnswerByHand(IInteraction decision)
     {
         var (before, count) = (Person.Game.PrivateCopy(), given.Count);
-        if (dealing == null) person.Promised = null;
+        if (dealing == null)
+            person.Promised = null;
         var meant = Draw(decision, before, wisely: random.Next(4) > 0);
         var succeeded = Try(() =>
         {
             for (var tries = 0; !Hands.Answer(person, decision, meant); meant = Draw(decision, before, wisely: false))
-                if (++tries > 200) throw new Fault(FaultKind.Difference, "None of the answers is offered");
-            if (!person.Await(() => given.Count > count)) throw new Fault(FaultKind.Difference, "No answer came");
-            if (!Outcomes.Same(before, meant, given[count])) throw new Fault(FaultKind.Difference, $"The answer came as {Hands.Tell(given[count])}");
+                if (++tries > 200)
+                    throw new Fault(FaultKind.Difference, "None of the answers is offered");
+            if (!person.Await(() => given.Count > count))
+                throw new Fault(FaultKind.Difference, "No answer came");
+            if (!Outcomes.Same(before, meant, given[count]))
+                throw new Fault(FaultKind.Difference, $"The answer came as {Hands.Tell(given[count])}");
         }, () => $"{decision.GetType().Name}: ", () => $"\n  meant {Hands.Tell(meant)} for {decision}");
 
-        if (!setup.Leisurely) host.Stage.Events.LosePointer();      // to follow it through every frame takes a fifth of the time
+        if (!setup.Leisurely)
+            host.Stage.Events.LosePointer();      // to follow it through every frame takes a fifth of the time
 
         // The fault is counted. The rest of the game may still show others.
-        if (succeeded || given.Count > count) return;
+        if (succeeded || given.Count > count)
+            return;
         MainGameScreenManager.Instance.UpdateHUDInfos();
         AnswerRecorder.Repeat(meant, Messages);
     }
@@ -177,8 +199,10 @@ sealed partial class Sitting : IDisposable
 
     void Inspect()
     {
-        foreach (var difference in Checks.Differences(Person.Game).ToList()) Count(FaultKind.Difference, difference);
-        foreach (var cut in Checks.CutTexts(host.Stage).ToList()) Count(FaultKind.Error, cut);
+        foreach (var difference in Checks.Differences(Person.Game).ToList())
+            Count(FaultKind.Difference, difference);
+        foreach (var cut in Checks.CutTexts(host.Stage).ToList())
+            Count(FaultKind.Error, cut);
     }
 
     bool Try(Action deed, Func<string>? before = null, Func<string>? after = null)
@@ -208,6 +232,7 @@ sealed partial class Sitting : IDisposable
     public void Count(FaultKind kind, string text)
     {
         var picture = Path.Combine(options.Pictures ?? "out", $"fault-{setup.Seed}-{tally.Stuck + tally.Errors + tally.Differences}.png");
-        if (tally.Count(kind, setup.Seed, $"{text}\n  see {picture}")) host.SavePng(picture);
+        if (tally.Count(kind, setup.Seed, $"{text}\n  see {picture}"))
+            host.SavePng(picture);
     }
 }

@@ -36,7 +36,8 @@ sealed class Tally
     {
         _ = kind switch { FaultKind.Stuck => Stuck++, FaultKind.Error => Errors++, _ => Differences++ };
         var isNew = told.Add(string.Concat(text.Split('\n')[0].Where(char.IsLetter).Take(60)));
-        if (isNew || kind == FaultKind.Stuck) Console.WriteLine($"{kind.ToString().ToLowerInvariant()}, seed {seed}: {text}");
+        if (isNew || kind == FaultKind.Stuck)
+            Console.WriteLine($"{kind.ToString().ToLowerInvariant()}, seed {seed}: {text}");
         return isNew || kind == FaultKind.Stuck;
     }
 

@@ -42,7 +42,8 @@ static class ShowcaseCommand
         using var data = new PlayersFolder();
         using var server = new StandIn();
         server.WriteOptions(data.Path);
-        if (args.Text("--png") is not { } folder) return Window.Run(new("Showcase") { Icon = "app" }, window => Build(window.Stage, server));
+        if (args.Text("--png") is not { } folder)
+            return Window.Run(new("Showcase") { Icon = "app" }, window => Build(window.Stage, server));
         Draw(folder, args.Size(), server);
         return 0;
     }
@@ -60,7 +61,8 @@ static class ShowcaseCommand
             ("More games", view.ShowMoreGamesPopup), ("Interstitial", view.ShowInterstitialPopup), ("Banner", view.ToggleHorizontalBanner),
             ("Account", () => SignIn(account)), ("Log out", AccountManagementView.Logout), ("Stop the server", server.Dispose),
         ];
-        foreach (var (name, action) in offers) row.AddPill(name, Literal(name)).OnClick(action);
+        foreach (var (name, action) in offers)
+            row.AddPill(name, Literal(name)).OnClick(action);
         Console.WriteLine($"The stand-in knows {StandIn.Login} ({StandIn.Email}) with the password {StandIn.Password}");
     }
 
@@ -86,8 +88,10 @@ static class ShowcaseCommand
         {
             foreach (var step in steps)
             {
-                if (step.StartsWith('=')) host.Type(step[1..]);
-                else host.Until(() => host.FindAll(step) is [var element, ..] && element.Get<Selectable>()?.IsInteractable != false).Click(step);
+                if (step.StartsWith('='))
+                    host.Type(step[1..]);
+                else
+                    host.Until(() => host.FindAll(step) is [var element, ..] && element.Get<Selectable>()?.IsInteractable != false).Click(step);
                 Settle(host);
             }
             host.SavePng(Path.Combine(folder, picture + ".png"));

@@ -31,7 +31,7 @@ sealed class Targets(int firstLateYear, float[] optimism)
             return;
         foreach (var step in course.Steps)
         {
-            if (step.Outlook is null)
+            if (step.Outlook == null)
                 continue;
             var error = step.Outlook[course.Viewer] - step.Outlook.Average() - Discount(step.Position.Year, course.Years) * course.End[course.Viewer];
             OptimismIn(step.Position.Year) += OptimismRate * (error - OptimismIn(step.Position.Year));
@@ -52,7 +52,7 @@ sealed class Targets(int firstLateYear, float[] optimism)
             {
                 var value = lesson.Target[seat] + step.Position.Corrections[seat];
                 var target = (step.EndsByChance ? value : discount * nextValue[seat]) + discount * Lambda * (nextTarget[seat] - nextValue[seat]);
-                if (outlook is not null)
+                if (outlook != null)
                     target += OutlookShare * (outlook[seat] - target);
                 (nextValue[seat], nextTarget[seat]) = (value, target);
                 lesson.Target[seat] = target - step.Position.Corrections[seat];

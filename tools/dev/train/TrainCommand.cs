@@ -72,7 +72,7 @@ static class TrainCommand
             {
                 var outcomes = Play(kind, Judged("new", fresh.Read(kind.Shape)), Judged("shipped", shipped.Read(kind.Shape)), games, threads);
                 var (won, lost) = (outcomes.Count(game => game.IsWonBy(isA: true)), outcomes.Count(game => game.IsWonBy(isA: false)));
-                var replaces = won > 0 && won >= lost && outcomes.All(game => game.Error is null);
+                var replaces = won > 0 && won >= lost && outcomes.All(game => game.Error == null);
                 if (replaces)
                     WeightFiles.Write(NetKind.ShippedFolder, kind.Shape, fresh.Read(kind.Shape));
                 Console.WriteLine($"{kind}: won {won}, lost {lost} of {games}; {(replaces ? "replaces the shipped files" : "the shipped files stay")}");

@@ -40,7 +40,8 @@ static class LessonsCommand
             var player = game.Players[game.WakeUpChart[seat + 1] = id];
             (player.MamaCard, player.PapaCard, player.MadePapaChoice, player.TookLiraOnPapa) = (Draw(game.MamaDeck), Draw(game.PapaDeck), true, true);
             (player.Lira, player.CardHand) = (5, [Draw(game.VineDeck), Draw(game.SummerVisitorDeck), Draw(game.OrderDeck), Draw(game.WinterVisitorDeck)]);
-            foreach (var region in game.StarsInRegions) region[id] = 0;
+            foreach (var region in game.StarsInRegions)
+                region[id] = 0;
         }
 
         // One kind is trained and can be placed; the other can still be trained.

@@ -56,14 +56,18 @@ sealed class Pupil : IDisposable
             while (AwaitStep(lesson))
             {
                 Look($"{lesson}-{(lesson < FirstWithBubbles ? Table.TutorialStep - 1 : Table.TutorialStep):00}");
-                if (!GoOn(lesson)) break;
+                if (!GoOn(lesson))
+                    break;
             }
-            if (lesson < Lessons - 1) person.Press("YesNoPanel/Yes").Await(() => !Asked);
-            if (Preferences.Tutorial(lesson).On) Chapters++;
+            if (lesson < Lessons - 1)
+                person.Press("YesNoPanel/Yes").Await(() => !Asked);
+            if (Preferences.Tutorial(lesson).On)
+                Chapters++;
         }
         AwaitMenu();
         WalkThroughTheMenu();
-        if (Directory.EnumerateFiles(folder.Path, "*.gam*", SearchOption.AllDirectories).Any()) Count("A lesson has been saved");
+        if (Directory.EnumerateFiles(folder.Path, "*.gam*", SearchOption.AllDirectories).Any())
+            Count("A lesson has been saved");
     });
 
     /// <summary>Takes each lesson again and again, one step further each time, and leaves it through the game's menu while the next step begins.</summary>
@@ -75,11 +79,14 @@ sealed class Pupil : IDisposable
             {
                 person.Press("Bar/Learn").Press($"Tutorial {lesson}");
                 AwaitStart(lesson);
-                for (var i = 0; i < clicks && AwaitStep(lesson); i++) GoOn(lesson);
+                for (var i = 0; i < clicks && AwaitStep(lesson); i++)
+                    GoOn(lesson);
                 host.Run(clicks % 4 * host.FrameTime);
                 more = Leave();
-                if (!more) Console.WriteLine($"lesson {lesson} was left {clicks} times before its end");
-                foreach (var left in host.Stage.Root.AllBelow<Arrow>()) Count($"{left} is left of lesson {lesson} after {clicks} clicks");
+                if (!more)
+                    Console.WriteLine($"lesson {lesson} was left {clicks} times before its end");
+                foreach (var left in host.Stage.Root.AllBelow<Arrow>())
+                    Count($"{left} is left of lesson {lesson} after {clicks} clicks");
             }
     });
 
@@ -107,9 +114,12 @@ sealed class Pupil : IDisposable
     /// <summary>False when that was the lesson's last button.</summary>
     bool GoOn(int lesson)
     {
-        if (lesson >= FirstWithBubbles) host.Click(TutorialManager2.Instance.Bubble.Sheet.Centre);
-        else if (TutorialManager.Instance.Panel.Forward == null) person.Confirm();
-        else person.Press(lesson == FirstWithBubbles - 1 ? "Lesson/Further" : "Lesson/Next");
+        if (lesson >= FirstWithBubbles)
+            host.Click(TutorialManager2.Instance.Bubble.Sheet.Centre);
+        else if (TutorialManager.Instance.Panel.Forward == null)
+            person.Confirm();
+        else
+            person.Press(lesson == FirstWithBubbles - 1 ? "Lesson/Further" : "Lesson/Next");
         return !Asked;
     }
 
@@ -117,11 +127,14 @@ sealed class Pupil : IDisposable
     bool Leave()
     {
         Await(() => Asked || InMenu && MessageManager.Instance.Idle || person.Offered("LessonMenu") != null, "The way to the game's menu is shut");
-        if (person.Offered("LessonMenu") is { } menu) host.Click(menu.Centre);      // the last question may come in between
+        if (person.Offered("LessonMenu") is { } menu)
+            host.Click(menu.Centre);      // the last question may come in between
         host.Run(1);
         var middle = !Asked && Table.InTutorial;
-        if (middle) person.Press("InGameMenu/Leave");
-        else if (Asked) person.Press("YesNoPanel/No");
+        if (middle)
+            person.Press("InGameMenu/Leave");
+        else if (Asked)
+            person.Press("YesNoPanel/No");
         AwaitMenu();
         return middle;
     }
@@ -149,16 +162,20 @@ sealed class Pupil : IDisposable
 
     void Await(Func<bool> holds, string otherwise)
     {
-        if (!person.Await(holds, LongestSilence)) throw new Fault(FaultKind.Stuck, $"{otherwise}\n{OpenPromises.Describe()}");
+        if (!person.Await(holds, LongestSilence))
+            throw new Fault(FaultKind.Stuck, $"{otherwise}\n{OpenPromises.Describe()}");
     }
 
     void Look(string step)
     {
         host.Stage.Events.LosePointer();
         host.Run(pictures == null ? 1 : 2.5);
-        if (!step.StartsWith("menu", StringComparison.Ordinal)) Steps++;
-        foreach (var flaw in Checks.CutTexts(host.Stage).Concat(Flaws()).ToList()) Count($"{step}: {flaw}");
-        if (pictures != null) host.SavePng(Path.Combine(pictures, step + ".png"));
+        if (!step.StartsWith("menu", StringComparison.Ordinal))
+            Steps++;
+        foreach (var flaw in Checks.CutTexts(host.Stage).Concat(Flaws()).ToList())
+            Count($"{step}: {flaw}");
+        if (pictures != null)
+            host.SavePng(Path.Combine(pictures, step + ".png"));
     }
 
     IEnumerable<string> Flaws()
@@ -167,15 +184,20 @@ sealed class Pupil : IDisposable
         var panel = new Spot("Panel", () => [TutorialManager.InstanceOrNull?.Panel.Object]).Area;
         foreach (var arrow in root.AllBelow<Arrow>().Where(arrow => arrow.Target != null))
         {
-            if (arrow.Area is not { } area || !window.Contains(area.MidX, area.MidY)) yield return $"No arrow is seen at {arrow.Target!.Name}";
-            else if (panel?.IntersectsWith(arrow.Target!.Area!.Value) == true) yield return $"The panel covers {arrow.Target.Name}";
+            if (arrow.Area is not { } area || !window.Contains(area.MidX, area.MidY))
+                yield return $"No arrow is seen at {arrow.Target!.Name}";
+            else if (panel?.IntersectsWith(arrow.Target!.Area!.Value) == true)
+                yield return $"The panel covers {arrow.Target.Name}";
         }
-        if (panel?.Bottom >= window.Bottom) yield return "The panel reaches out of the window";
+        if (panel?.Bottom >= window.Bottom)
+            yield return "The panel reaches out of the window";
 
         foreach (var bubble in root.AllBelow<SpeechBubble>())
         {
-            if (bubble.Mask is { Target: { } lit, Holes: [] } && lit != Spot.Nothing) yield return $"The mask has no hole for {lit.Name}";
-            if (bubble.Sheet.Active && bubble.Shown.Exists(bubble.Area.IntersectsWith)) yield return "The bubble covers what it shows";
+            if (bubble.Mask is { Target: { } lit, Holes: [] } && lit != Spot.Nothing)
+                yield return $"The mask has no hole for {lit.Name}";
+            if (bubble.Sheet.Active && bubble.Shown.Exists(bubble.Area.IntersectsWith))
+                yield return "The bubble covers what it shows";
         }
     }
 
@@ -188,9 +210,11 @@ sealed class Pupil : IDisposable
         catch (Fault fault)
         {
             Count(fault.Message);
-            if (pictures != null) host.SavePng(Path.Combine(pictures, "fault.png"));
+            if (pictures != null)
+                host.SavePng(Path.Combine(pictures, "fault.png"));
         }
-        for (var errors = host.Errors; errorsCounted < errors.Count; errorsCounted++) Count($"{errors[errorsCounted].Text} {errors[errorsCounted].Exception}");
+        for (var errors = host.Errors; errorsCounted < errors.Count; errorsCounted++)
+            Count($"{errors[errorsCounted].Text} {errors[errorsCounted].Exception}");
     }
 
     void Count(string error)

@@ -8,9 +8,11 @@ static class TutorialCommand
         var (width, height) = args.Size();
         using var pupil = new Pupil(width, height, compact: args.Contains("--compact"), pictures: args.Text("--png"));
         var heard = new Heard();
-        if (args.Contains("--sounds")) pupil.Listen(heard);
+        if (args.Contains("--sounds"))
+            pupil.Listen(heard);
         pupil.TakeAllLessons();
-        if (args.Contains("--leaving")) pupil.LeaveAtEveryStep();
+        if (args.Contains("--leaving"))
+            pupil.LeaveAtEveryStep();
         heard.Print();
         Console.WriteLine($"chapters {pupil.Chapters} of {Pupil.AllChapters}, steps {pupil.Steps}, errors {pupil.Errors}");
         return pupil is { Errors: 0, Chapters: Pupil.AllChapters } ? 0 : 1;

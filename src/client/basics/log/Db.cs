@@ -19,13 +19,18 @@ public static class Db
     /// <summary>A copy of the newest entries, oldest first. What came several times in a row is one entry.</summary>
     public static List<ConsoleLogEntry> Entries
     {
-        get { lock (Gate) return logqueue.ToList(); }
+        get
+        {
+            lock (Gate)
+                return logqueue.ToList();
+        }
     }
 
     /// <summary>Only a debug build writes these.</summary>
     public static void Log(string text, object? caller = null)
     {
-        if (ParameterHolder.Instance.DebugLog) Scene.Log.Info(Signed(text, caller));
+        if (ParameterHolder.Instance.DebugLog)
+            Scene.Log.Info(Signed(text, caller));
     }
 
     /// <summary>What a report from any build should tell.</summary>
@@ -47,7 +52,8 @@ public static class Db
         try
         {
             Scene.Log.Error(Signed(text, caller) + Environment.NewLine + exception);
-            if (exception != null) Scene.Log.Error(exception);
+            if (exception != null)
+                Scene.Log.Error(exception);
         }
         catch (Exception failure)
         {
@@ -60,7 +66,8 @@ public static class Db
     {
         var kept = new LogFile(folder);
         kept.Append($"Version {ParameterHolder.Version} on {Environment.OSVersion}");
-        lock (Gate) file = kept;
+        lock (Gate)
+            file = kept;
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => kept.WriteCrash(crash.ExceptionObject, Entries);
         TaskScheduler.UnobservedTaskException += (_, lost) => LogException("A task has failed, and nobody was waiting for it", lost.Exception);
     }
@@ -77,7 +84,8 @@ public static class Db
                 lastEntry.Type = $"{lastType} (repeated {++lastEntryCount} times until {DateTime.Now:G})";
                 return;
             }
-            if (lastEntryCount > 1) file?.Append(lastEntry!.Type!);
+            if (lastEntryCount > 1)
+                file?.Append(lastEntry!.Type!);
             lastType = entry.Exception != null ? "Exception" : entry.Level == LogLevel.Info ? "Log" : entry.Level.ToString();
             lastEntry = new() { Time = DateTime.UtcNow, Condition = entry.Text, Trace = trace, Type = lastType };
             lastEntryCount = 1;

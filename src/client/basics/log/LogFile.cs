@@ -11,7 +11,8 @@ sealed class LogFile(string folder, int limit = 512 * 1024)
 
     public void Append(string text) => Try(() =>
     {
-        if (new FileInfo(current) is { Exists: true } info && info.Length >= limit) File.Move(current, previous, overwrite: true);
+        if (new FileInfo(current) is { Exists: true } info && info.Length >= limit)
+            File.Move(current, previous, overwrite: true);
         File.AppendAllText(current, Line(DateTime.UtcNow, text));
     });
 

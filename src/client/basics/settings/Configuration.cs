@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Vineyard.Client.Basics;
 
 /// <summary>What this build of the client is set up with: assets/configuration.json.</summary>
-sealed record Configuration(ParameterHolder Client, GameParameterHolder Game)
+public sealed record Configuration(ParameterHolder Client, GameParameterHolder Game)
 {
     static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip };
 

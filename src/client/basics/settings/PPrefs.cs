@@ -25,13 +25,15 @@ public static class PPrefs
 
     public static bool HasKey(string key)
     {
-        lock (Gate) return Values.ContainsKey(key);
+        lock (Gate)
+            return Values.ContainsKey(key);
     }
 
     public static void DeleteKey(string key)
     {
         lock (Gate)
-            if (Values.Remove(key)) Write();
+            if (Values.Remove(key))
+                Write();
     }
 
     public static void DeleteAll()
@@ -46,25 +48,29 @@ public static class PPrefs
     /// <summary>Tries again to write what couldn't be written.</summary>
     public static void Save()
     {
-        lock (Gate) Write();
+        lock (Gate)
+            Write();
     }
 
     /// <summary>Forgets what is in memory and reads the file again, as the next start does.</summary>
     internal static void Reload()
     {
-        lock (Gate) Stored.Value = Read();
+        lock (Gate)
+            Stored.Value = Read();
     }
 
     internal static T Get<T>(string key, T defaultvalue)
     {
-        lock (Gate) return Values[key] is JsonValue found && found.TryGetValue<T>(out var value) ? value : defaultvalue;
+        lock (Gate)
+            return Values[key] is JsonValue found && found.TryGetValue<T>(out var value) ? value : defaultvalue;
     }
 
     internal static void Set<T>(string key, T value)
     {
         lock (Gate)
         {
-            if (Values[key] is JsonValue old && old.TryGetValue<T>(out var same) && EqualityComparer<T>.Default.Equals(same, value)) return;
+            if (Values[key] is JsonValue old && old.TryGetValue<T>(out var same) && EqualityComparer<T>.Default.Equals(same, value))
+                return;
             Values[key] = JsonValue.Create(value);
             Write();
         }
@@ -72,8 +78,10 @@ public static class PPrefs
 
     static JsonObject Read()
     {
-        if (!File.Exists(StoreFile)) return [];
-        if (TryRead() is { } found) return found;
+        if (!File.Exists(StoreFile))
+            return [];
+        if (TryRead() is { } found)
+            return found;
 
         // The next change would write over it.
         try
@@ -93,9 +101,11 @@ public static class PPrefs
     {
         try
         {
-            if (JsonNode.Parse(File.ReadAllText(StoreFile)) is not JsonObject found) return null;
+            if (JsonNode.Parse(File.ReadAllText(StoreFile)) is not JsonObject found)
+                return null;
             // A key that stands twice, or half a letter, is found only when it is looked at.
-            foreach (var (_, value) in found) _ = value?.ToString();
+            foreach (var (_, value) in found)
+                _ = value?.ToString();
             return found;
         }
         catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException or IOException or UnauthorizedAccessException)

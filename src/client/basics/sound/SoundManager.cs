@@ -24,7 +24,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
 
     public SoundManager(IEnumerable<SoundTuple> table)
     {
-        foreach (var sound in table) sounds[sound.Name] = sound;
+        foreach (var sound in table)
+            sounds[sound.Name] = sound;
         gameMusicAmount = sounds.Keys.Count(name => name.StartsWith(GamePiece, StringComparison.Ordinal));
     }
 
@@ -37,7 +38,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     /// <param name="checkifplaying">A sound that is heard already doesn't begin again.</param>
     public void Play(string name, bool checkifplaying = false)
     {
-        if (Find(name) is not { } sound) return;
+        if (Find(name) is not { } sound)
+            return;
         sound.IsPlaying = sound.Lasts;
         if (sound.Type != SountType.Music)
         {
@@ -45,7 +47,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
             EffectAsked?.Invoke(name);
         }
         var pause = Stage.Clock.Time - sound.BegunAt;
-        if (!IsOn(sound) || checkifplaying && sound.IsAudible || !sound.Lasts && pause < Burst) return;
+        if (!IsOn(sound) || checkifplaying && sound.IsAudible || !sound.Lasts && pause < Burst)
+            return;
         sound.BegunAt = Stage.Clock.Time;
         sound.Start(Stage.Sound, followsItself: pause < Row);
     }
@@ -53,17 +56,20 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     /// <summary>Plays an effect unless one has been asked for in this frame: what happens has one sound, its own before a general one.</summary>
     public void PlayIfSilent(string name)
     {
-        if (lastEffect != Stage.Clock.Frame) Play(name);
+        if (lastEffect != Stage.Clock.Frame)
+            Play(name);
     }
 
     public void PlayIfDone(string name)
     {
-        if (sounds.TryGetValue(name, out var sound) && !sound.IsPlaying) Play(name);
+        if (sounds.TryGetValue(name, out var sound) && !sound.IsPlaying)
+            Play(name);
     }
 
     public void Stop(string name)
     {
-        if (Find(name) is not { } sound) return;
+        if (Find(name) is not { } sound)
+            return;
         sound.FadeOut(FadeTime);
         sound.IsPlaying = false;
     }
@@ -82,7 +88,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
 
     public void FadeMusicToVolume(float volume)
     {
-        if (currentGameMusic is { } piece) sounds[piece].FadeTo(volume, FadeTime);
+        if (currentGameMusic is { } piece)
+            sounds[piece].FadeTo(volume, FadeTime);
     }
 
     public void TogglePlayMusic(bool value)
@@ -102,7 +109,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     /// <summary>Plays the credits in place of the theme.</summary>
     public void ToggleCreditsSound(bool on)
     {
-        if (!sounds.TryGetValue(Credits, out var credits) || !on && !credits.IsPlaying) return;
+        if (!sounds.TryGetValue(Credits, out var credits) || !on && !credits.IsPlaying)
+            return;
         Stop(on ? Theme : Credits);
         Play(on ? Credits : Theme);
     }
@@ -110,14 +118,16 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     /// <summary>Plays pieces in random order until <see cref="StopPlayingGameMusic"/>.</summary>
     public void StartPlayingGameMusic()
     {
-        if (gameMusicAmount > 0) StartPlayingGameMusic(GamePiece + Random.Shared.Next(gameMusicAmount));
+        if (gameMusicAmount > 0)
+            StartPlayingGameMusic(GamePiece + Random.Shared.Next(gameMusicAmount));
     }
 
     /// <param name="next">What follows; else the music in the background comes back, or any piece follows.</param>
     /// <param name="continueInBackground">The piece before goes on more softly.</param>
     public void StartPlayingGameMusic(string name, string? next = null, bool continueInBackground = false)
     {
-        if (Find(name) is not { } piece || name == currentGameMusic && piece.IsPlaying) return;
+        if (Find(name) is not { } piece || name == currentGameMusic && piece.IsPlaying)
+            return;
         var returns = name == backgroundMusic && piece.IsAudible;
         playingGameMusic = true;
         if (currentGameMusic is { } before)
@@ -139,12 +149,14 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
             return;
         }
         FadeFromBackground(name);
-        if (!continueInBackground) backgroundMusic = null;
+        if (!continueInBackground)
+            backgroundMusic = null;
     }
 
     public void StopPlayingGameMusic()
     {
-        if (currentGameMusic is { } piece) Stop(piece);
+        if (currentGameMusic is { } piece)
+            Stop(piece);
         (currentGameMusic, nextGameMusic, playingGameMusic) = (null, null, false);
     }
 
@@ -158,16 +170,23 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
 
     protected override void Tick()
     {
-        if (!PlayMusic) return;
-        if (!playingGameMusic && !IsPlaying(Credits)) Play(Theme, checkifplaying: true);
-        if (currentGameMusic is not { } current || sounds[current].IsAudible) return;
+        if (!PlayMusic)
+            return;
+        if (!playingGameMusic && !IsPlaying(Credits))
+            Play(Theme, checkifplaying: true);
+        if (currentGameMusic is not { } current || sounds[current].IsAudible)
+            return;
 
         // The mark of the piece that has ended keeps chance from choosing it again, unless there is no other.
-        if (gameMusicAmount == 1) sounds[current].IsPlaying = false;
+        if (gameMusicAmount == 1)
+            sounds[current].IsPlaying = false;
         var next = nextGameMusic ?? backgroundMusic;
-        if (nextGameMusic == null) backgroundMusic = null;
-        if (next == null) StartPlayingGameMusic();
-        else StartPlayingGameMusic(next);
+        if (nextGameMusic == null)
+            backgroundMusic = null;
+        if (next == null)
+            StartPlayingGameMusic();
+        else
+            StartPlayingGameMusic(next);
     }
 
     void Click() => PlayIfSilent("Click");
@@ -186,8 +205,10 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
             }
             else if (sound.IsPlaying && !sound.IsAudible)
             {
-                if (onlyOne && resumed) sound.IsPlaying = false;
-                else sound.Start(Stage.Sound, followsItself: false);
+                if (onlyOne && resumed)
+                    sound.IsPlaying = false;
+                else
+                    sound.Start(Stage.Sound, followsItself: false);
                 resumed = true;
             }
         }
@@ -202,7 +223,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
 
     SoundTuple? Find(string name)
     {
-        if (sounds.TryGetValue(name, out var sound)) return sound;
+        if (sounds.TryGetValue(name, out var sound))
+            return sound;
         Db.LogMissing("Sound not found: " + name);
         return null;
     }
@@ -211,7 +233,8 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
     {
         foreach (var name in Names("music"))
             yield return new(name, "music/" + name, SountType.Music, loops: !name.StartsWith(GamePiece, StringComparison.Ordinal));
-        foreach (var name in Names("effects")) yield return new(name, "effects/" + name, SountType.FX);
+        foreach (var name in Names("effects"))
+            yield return new(name, "effects/" + name, SountType.FX);
 
         static IEnumerable<string> Names(string folder) =>
             Directory.GetFiles(Path.Combine(Sound.Folder, folder), "*.ogg").Select(file => Path.GetFileNameWithoutExtension(file))

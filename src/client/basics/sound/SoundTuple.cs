@@ -32,8 +32,10 @@ public sealed class SoundTuple(string name, string file, SountType type, bool lo
     public void Start(Sound sound, bool followsItself)
     {
         share = followsItself && !Lasts ? Math.Max(Softest, share * Softer) : 1;
-        if (Lasts && IsAudible) FadeToShare(1, 0.5);
-        else voice = sound.Play(file, volume * share, loops);
+        if (Lasts && IsAudible)
+            FadeToShare(1, 0.5);
+        else
+            voice = sound.Play(file, volume * share, loops);
     }
 
     public void Stop() => voice?.Stop();

@@ -25,7 +25,8 @@ public static class Localization
         {
             InUse.Value = (value, Read(FileOf(value)));
             Preferences.Language.Value = value;
-            if (Stage.Exists) Text.Relocalize(Stage.Current);
+            if (Stage.Exists)
+                Text.Relocalize(Stage.Current);
         }
     }
 
@@ -43,7 +44,8 @@ public static class Localization
     public static string Translate(params ReadOnlySpan<string> parts)
     {
         var term = string.Concat(parts);
-        if (Table.Texts.TryGetValue(term, out var text) || Table.Texts.TryGetValue(term[(term.LastIndexOf('/') + 1)..], out text)) return text;
+        if (Table.Texts.TryGetValue(term, out var text) || Table.Texts.TryGetValue(term[(term.LastIndexOf('/') + 1)..], out text))
+            return text;
         Db.LogMissing($"There is no text for \"{term}\"");
         return term;
     }
@@ -61,7 +63,8 @@ public static class Localization
     static (string, Dictionary<string, string>) Chosen()
     {
         var language = Preferences.Language.Value;
-        if (!File.Exists(FileOf(language))) language = Original;
+        if (!File.Exists(FileOf(language)))
+            language = Original;
         return (language, Read(FileOf(language)));
     }
 
@@ -69,7 +72,8 @@ public static class Localization
     {
         using var table = JsonDocument.Parse(File.ReadAllBytes(file));
         var texts = new Dictionary<string, string>();
-        foreach (var text in table.RootElement.EnumerateObject()) texts[text.Name] = WithBuild(TextIcons.Replace(text.Value.GetString()!));
+        foreach (var text in table.RootElement.EnumerateObject())
+            texts[text.Name] = WithBuild(TextIcons.Replace(text.Value.GetString()!));
         return texts;
     }
 

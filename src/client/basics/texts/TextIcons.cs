@@ -21,11 +21,13 @@ public static class TextIcons
     /// <summary>Puts the tag of its picture in the place of each token.</summary>
     public static string Replace(string text)
     {
-        if (!text.Contains('(')) return text;
+        if (!text.Contains('('))
+            return text;
         for (var i = 0; i < Tokens.Length; i++)
         {
             // An icon without a number shows the word before it once more and stays on its line.
-            if (!Tokens[i].Any(char.IsAsciiDigit)) text = text.Replace($" ({Tokens[i]})", $"\u00A0<sprite={i}>", StringComparison.Ordinal);
+            if (!Tokens[i].Any(char.IsAsciiDigit))
+                text = text.Replace($" ({Tokens[i]})", $"\u00A0<sprite={i}>", StringComparison.Ordinal);
             text = text.Replace($"({Tokens[i]})", $"<sprite={i}>", StringComparison.Ordinal);
         }
         return text;

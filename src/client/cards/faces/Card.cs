@@ -45,7 +45,8 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
         get => back.Enabled;
         set
         {
-            if (value) back.Picture ??= Pictures.Get("backs/" + Type);
+            if (value)
+                back.Picture ??= Pictures.Get("backs/" + Type);
             (back.Enabled, face.Active) = (value, !value);
         }
     }
@@ -56,7 +57,8 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
         set
         {
             highlight.Enabled = value != null;
-            if (value is not { } color) return;
+            if (value is not { } color)
+                return;
             highlight.Line = color;
             highlight.Shadows = color == Palette.Chosen ? Shadows.GlowChosen : Shadows.None;
         }
@@ -73,14 +75,17 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     public void SetInteraction(bool pressable)
     {
         canBePressed = pressable;
-        if (!pressable) Release();
+        if (!pressable)
+            Release();
     }
 
     /// <summary>Shows the card large, as resting on it does, or no longer.</summary>
     public void Zoom(bool shown)
     {
-        if (shown) Press();
-        else Release();
+        if (shown)
+            Press();
+        else
+            Release();
     }
 
     public void PointerDown(PointerEvent e) => Press();
@@ -89,8 +94,10 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     public void PointerEnter(PointerEvent e)
     {
         // A card that comes under a resting pointer wasn't pointed at. It waits for the pointer to move.
-        if (CardZoom.InstanceOrNull is { PointerRests: true }) restsAt = Stage.Input.Pointer;
-        else Press();
+        if (CardZoom.InstanceOrNull is { PointerRests: true })
+            restsAt = Stage.Input.Pointer;
+        else
+            Press();
     }
 
     public void PointerExit(PointerEvent e)
@@ -112,7 +119,8 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
             restsAt = null;
             Press();
         }
-        if (Hidden || language == Localization.Language) return;
+        if (Hidden || language == Localization.Language)
+            return;
         language = Localization.Language;
         Redraw();
     }
@@ -125,20 +133,23 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
 
     protected void Redraw()
     {
-        foreach (var part in face.Children.ToArray()) part.Destroy();
+        foreach (var part in face.Children.ToArray())
+            part.Destroy();
         Draw(face);
     }
 
     protected void Release()
     {
-        if (!pressed) return;
+        if (!pressed)
+            return;
         pressed = false;
         CardZoom.InstanceOrNull?.HideCard(SpecificType);
     }
 
     void Press()
     {
-        if (pressed || !canBePressed || Hidden) return;
+        if (pressed || !canBePressed || Hidden)
+            return;
         pressed = true;
         CardZoom.InstanceOrNull?.ShowCard(SpecificType, Object, structureOnPersonalPlan: HandIndex < 0);
     }

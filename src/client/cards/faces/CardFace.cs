@@ -39,7 +39,8 @@ static class CardFace
         var title = face.AddText("Title", Term(term), Titles[0], colour.Title).At(left, Sizes.CardBorder, width, Sizes.CardBand);
         (title.Align, title.Wraps) = (Align.Start, false);
         foreach (var letters in Titles)
-            if (title.In(letters).PreferredSize.X <= width) break;
+            if (title.In(letters).PreferredSize.X <= width)
+                break;
     }
 
     /// <summary>A disc at the upper left with a number or an icon on it.</summary>

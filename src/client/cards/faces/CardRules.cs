@@ -11,7 +11,9 @@ static class CardRules
         var lines = rules.Split('\n');
         var parts = lines.Where((_, i) => i % 2 == 0).Select((part, i) => AddPart(area, i, part)).ToArray();
         var room = area.Height - (parts.Length - 1) * Divider;
-        for (var size = Largest; size >= Smallest && parts.Sum(part => Height(part, size) + Air) > room; size -= 0.2f) { }
+        for (var size = Largest; size >= Smallest && parts.Sum(part => Height(part, size) + Air) > room; size -= 0.2f)
+        {
+        }
 
         var free = (room - parts.Sum(part => part.Measure(area.Width).Y)) / parts.Length;
         var y = 0f;

@@ -34,12 +34,14 @@ public sealed class CardZoom : qvSceneSingleton<CardZoom>
     /// <summary>Hides the card, unless another one has taken its place.</summary>
     public void HideCard(SpecificCardType card)
     {
-        if (shown?.SpecificType == card) Clear();
+        if (shown?.SpecificType == card)
+            Clear();
     }
 
     public void Clear()
     {
-        if (shown.Exists()) shown.Object.Destroy();
+        if (shown.Exists())
+            shown.Object.Destroy();
         shown = null;
     }
 

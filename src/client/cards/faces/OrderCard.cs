@@ -13,7 +13,8 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
         get;
         set
         {
-            if (field == value) return;
+            if (field == value)
+                return;
             field = value;
             Redraw();
         }
@@ -36,7 +37,8 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
                 asked.AddIcon(kind, "wine-" + kind).Sized(16, 16);
                 AddWord(value, Lettering.OrderValue);
             }
-        if (wines.Sum(wine => wine.Values.Count) == 1) AddWord(Term("Cards/OrBetter"), Lettering.OrderWord);
+        if (wines.Sum(wine => wine.Values.Count) == 1)
+            AddWord(Term("Cards/OrBetter"), Lettering.OrderWord);
 
         foreach (var (i, wine) in Covered ? Token.WantedBy(order).Index() : [])
             face.AddBead("Index", wine.Icon, wine.Value, 19).CentredAt(16, 49 + 21 * i, 19, 19);

@@ -12,7 +12,8 @@ public static class ParentCards
         var cloth = type < ParentCardType.P_Sorvin ? Palette.Mama : Palette.Papa;
         var inside = card.AddPaper(cloth);
         inside.AddShape("Cloth", cloth).Fill();
-        for (var i = 0; i < 11; i++) inside.AddShape("Stripe", cloth.Mix(Color.White, 0.08f)).At(12 * i, 0, 6, 122);
+        for (var i = 0; i < 11; i++)
+            inside.AddShape("Stripe", cloth.Mix(Color.White, 0.08f)).At(12 * i, 0, 6, 122);
         inside.AddShape("Ground", CardFace.Ground).Fill(0, 122, 0, 0);
         inside.AddShape("Grain", Color.Clear).Grained().Fill();
 
@@ -34,7 +35,8 @@ public static class ParentCards
                 row.AddGain(gain);
                 continue;
             }
-            if (gains.Count > 1) row.AddWord(Literal("+"));
+            if (gains.Count > 1)
+                row.AddWord(Literal("+"));
             row.AddGain(choice.ActionsToSelectFrom[0]);
             row.AddWord(Term("Generic/Or"));
             row.AddGain(choice.ActionsToSelectFrom[1]);
@@ -47,7 +49,8 @@ public static class ParentCards
         switch (gain)
         {
             case DrawAction draw:
-                for (var i = 0; i < draw.Amount; i++) row.AddImage("Card", Icons.Of(draw.CardType)).Sized(32, 32);
+                for (var i = 0; i < draw.Amount; i++)
+                    row.AddImage("Card", Icons.Of(draw.CardType)).Sized(32, 32);
                 break;
             case EarnLiraAction lira: row.AddCoin("Coins", lira.Amount, size); break;
             case EarnScoreAction score: row.AddRosette("Points", score.Amount, size + 3); break;

@@ -17,8 +17,10 @@ public sealed partial class StructureCardController
     public void SetInteractable(bool interactable)
     {
         Interactable = interactable;
-        if (Small) Redraw();
-        if (button != null) return;
+        if (Small)
+            Redraw();
+        if (button != null)
+            return;
         Object.Add(new FocusRing { Radius = Radius.Card });
         Object.Add(new ZoomByKeys(this));
         button = Object.Add<WorkerButton>();
@@ -35,7 +37,8 @@ public sealed partial class StructureCardController
     /// <summary>Places a worker of a kind, or the one that suggests itself. It answers at once, without the sun.</summary>
     public void OnActionClicked(WorkerType? worker = null)
     {
-        if (!Usable) return;
+        if (!Usable)
+            return;
         Release();
         Space!.Send(worker);
     }
@@ -43,7 +46,8 @@ public sealed partial class StructureCardController
     /// <summary>Asks first which worker is to go.</summary>
     public void OnActionAltClicked()
     {
-        if (!Usable) return;
+        if (!Usable)
+            return;
         Release();
         Space!.AskWhichWorker(slot!, type => OnActionClicked(type));
     }

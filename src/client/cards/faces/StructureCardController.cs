@@ -90,23 +90,29 @@ public sealed partial class StructureCardController : Card
 
         var row = face.AddRow("Gains", 5).CentredAt(Sizes.Card.X / 2, Foot, 116, 20);
         row.Align = Align.Middle;
-        if (icon == "worker") AddPad(row, workerScale: 0.32f);
-        foreach (var gain in gains) AddGain(row, gain, Worker == null ? 19 : 12);
+        if (icon == "worker")
+            AddPad(row, workerScale: 0.32f);
+        foreach (var gain in gains)
+            AddGain(row, gain, Worker == null ? 19 : 12);
     }
 
     void DrawSmall(SceneObject face, string icon)
     {
         var row = face.AddSmallStructure(SpecificType).Fill().AddRow("Kind", 0).CentredAt(0, -17, 60, 20, from: 0.5f, fromDown: 1);
         row.Align = Align.Middle;
-        if (icon == "worker") AddPad(row, workerScale: 0.5f);
-        else row.AddIcon("Icon", icon).Sized(20, 20);
+        if (icon == "worker")
+            AddPad(row, workerScale: 0.5f);
+        else
+            row.AddIcon("Icon", icon).Sized(20, 20);
     }
 
     void AddPrice(SceneObject face, int cost)
     {
         var price = face.AddCoin(discount > 0 ? "Discounted price" : "Price", Math.Max(cost - discount, 0), 27).CentredAt(18.5f, 18, 27, 27);
-        if (discount > 0) face.AddOldPrice(cost).CentredAt(Sizes.Card.X - 18, 40, 19, 19);
-        if (!notEnoughLira) return;
+        if (discount > 0)
+            face.AddOldPrice(cost).CentredAt(Sizes.Card.X - 18, 40, 19, 19);
+        if (!notEnoughLira)
+            return;
         var mark = price.AddShape("Not enough lira", Color.Clear).Fill(-1);
         (mark.Ellipse, mark.Line, mark.LineWidth) = (true, Palette.Error, 2.4f);
     }

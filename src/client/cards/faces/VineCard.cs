@@ -12,7 +12,8 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
     /// <summary>Marks what the vine needs and the player hasn't built.</summary>
     public void SetLacking(StructureType? building)
     {
-        if (lacking == building) return;
+        if (lacking == building)
+            return;
         lacking = building;
         Redraw();
     }
@@ -37,13 +38,17 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
         yields.Align = Align.Middle;
         foreach (var (name, value, _, _) in grapes)
         {
-            if (yields.Object.Children.Count > 0) yields.Object.Add("Gap").Sized(gap, 1);
+            if (yields.Object.Children.Count > 0)
+                yields.Object.Add("Gap").Sized(gap, 1);
             yields.AddIcon(name, "grape-" + name.ToLowerInvariant()).Sized(icon, icon);
             yields.AddText("Value", value, Lettering.Number(number)).With(text => text.Sized(text.PreferredSize.X + 3, 28));
         }
-        if (vine.Trellis || vine.Irrigation) yields.Object.Add("Gap").Sized(gap, 1);
-        if (vine.Trellis) AddNeed(yields, StructureType.Trellis);
-        if (vine.Irrigation) AddNeed(yields, StructureType.Irrigation);
+        if (vine.Trellis || vine.Irrigation)
+            yields.Object.Add("Gap").Sized(gap, 1);
+        if (vine.Trellis)
+            AddNeed(yields, StructureType.Trellis);
+        if (vine.Irrigation)
+            AddNeed(yields, StructureType.Irrigation);
         var (letters, ink) = lacking == null ? (Lettering.VineNeeds, Palette.TextSoft) : (Lettering.VineLacks, Palette.Refusal);
         face.AddText("Needs", Term(Needs(vine)), letters, ink).At(6, 163, Sizes.Card.X - 12, 16).Fitted();
     }

@@ -21,8 +21,10 @@ public sealed class VineFieldInfo : Component
     public void Setup(int red, int white, bool selected)
     {
         grapes.Object.DestroyAllChildren();
-        if (red > 0) grapes.AddBead("Red", "grape-red", red, Grape);
-        if (white > 0) grapes.AddBead("White", "grape-white", white, Grape);
+        if (red > 0)
+            grapes.AddBead("Red", "grape-red", red, Grape);
+        if (white > 0)
+            grapes.AddBead("White", "grape-white", white, Grape);
         highlight.Enabled = selected;
     }
 }

@@ -8,17 +8,20 @@ sealed class ZoomByKeys(Card card) : Component, ISelect, IDeselect
     public void Select()
     {
         zoomed = InputTypeHelper.UsesKeys;
-        if (zoomed) card.Zoom(true);
+        if (zoomed)
+            card.Zoom(true);
     }
 
     public void Deselect()
     {
-        if (zoomed) card.Zoom(false);
+        if (zoomed)
+            card.Zoom(false);
         zoomed = false;
     }
 
     protected override void Tick()
     {
-        if (!InputTypeHelper.UsesKeys) Deselect();
+        if (!InputTypeHelper.UsesKeys)
+            Deselect();
     }
 }

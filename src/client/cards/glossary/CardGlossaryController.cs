@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Cards;
 
 /// <summary>All cards of the game, to leaf through and to read.</summary>
-sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
+public sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
 {
     readonly List<(Card Card, SceneObject Place)> cards = [];
     Card? selected, large;
@@ -28,9 +28,12 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
 
     public void ToggleGlossary()
     {
-        if (OnWideScreen) Side.NextFilter();
-        else if (Tweener.CurrentTransition == "Enter") CloseGlossary();
-        else ShowGlossary();
+        if (OnWideScreen)
+            Side.NextFilter();
+        else if (Tweener.CurrentTransition == "Enter")
+            CloseGlossary();
+        else
+            ShowGlossary();
     }
 
     public void ShowGlossary() => Tweener.Enter();
@@ -38,13 +41,15 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     public void CloseGlossary()
     {
         Tweener.Exit();
-        if (OnWideScreen && !side.Exists()) Side.NextFilter();
+        if (OnWideScreen && !side.Exists())
+            Side.NextFilter();
     }
 
     /// <summary>Forgets the cards: another game may have others.</summary>
     public void Clear()
     {
-        foreach (var (_, place) in cards) place.Destroy();
+        foreach (var (_, place) in cards)
+            place.Destroy();
         cards.Clear();
         (selected, turned) = (null, 0);
         Detail.Place.Active = Detail.Copies.Object.Active = false;
@@ -52,12 +57,15 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
 
     public void SelectCard(Card card)
     {
-        if (card == selected) return;
-        if (selected != null) selected.Highlight = null;
+        if (card == selected)
+            return;
+        if (selected != null)
+            selected.Highlight = null;
         selected = card;
         selected.Highlight = Palette.Chosen;
 
-        if (large.Exists()) large.Object.Destroy();
+        if (large.Exists())
+            large.Object.Destroy();
         large = TemplateHolder.GetCard(card.SpecificType).Centred(Sizes.Card.X, Sizes.Card.Y);
         large.Object.Scale = Detail.Place.Width / Sizes.Card.X;
         large.Object.SetParent(Detail.Place);
@@ -69,7 +77,8 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     /// <summary>Shows the selected card larger still, with its options.</summary>
     public void LookAtCard()
     {
-        if (selected != null) CardLook.Open(selected.SpecificType, Detail.Place);
+        if (selected != null)
+            CardLook.Open(selected.SpecificType, Detail.Place);
     }
 
     /// <summary>Shows the cards of one kind, counted in the order of the list from 1, or with 0 all. One of them is selected.</summary>
@@ -77,16 +86,19 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     {
         filter = kind;
         None.Active = kind > 0 && !cards.Exists(entry => entry.Card.Type == CardOrder.Kinds[kind - 1]);
-        foreach (var (card, place) in cards) place.Active = kind == 0 || card.Type == CardOrder.Kinds[kind - 1];
+        foreach (var (card, place) in cards)
+            place.Active = kind == 0 || card.Type == CardOrder.Kinds[kind - 1];
         View.Velocity = Vector2.Zero;
         View.VerticalPosition = 1;
-        if (selected is not { Object.ActiveInTree: true } && cards.Find(entry => entry.Place.Active) is { Card: { } first }) SelectCard(first);
+        if (selected is not { Object.ActiveInTree: true } && cards.Find(entry => entry.Place.Active) is { Card: { } first })
+            SelectCard(first);
     }
 
     protected override void OnEnable()
     {
         var wanted = Order(ShownGame.Current).ToList();
-        if (cards.Count == wanted.Count) return;
+        if (cards.Count == wanted.Count)
+            return;
         Clear();
         TemplateHolder.Prepare();
         foreach (var id in wanted)
@@ -102,17 +114,21 @@ sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
     // All faces at once would hold the game up. They are turned one by one, those in sight first.
     protected override void Tick()
     {
-        if (turned == cards.Count) return;
+        if (turned == cards.Count)
+            return;
         var next = default(Card);
         foreach (var (card, place) in cards)
         {
-            if (!card.Hidden || !TemplateHolder.IsReady(card.SpecificType)) continue;
+            if (!card.Hidden || !TemplateHolder.IsReady(card.SpecificType))
+                continue;
             next ??= card;
-            if (!place.Active || !IsInSight(place)) continue;
+            if (!place.Active || !IsInSight(place))
+                continue;
             next = card;
             break;
         }
-        if (next == null) return;
+        if (next == null)
+            return;
         next.Hidden = false;
         turned++;
     }

@@ -20,7 +20,8 @@ public static class CardInLight
         var large = TemplateHolder.GetCard(card);
         large.Object.SetParent(area);
         large.CentredAt(middle.X, middle.Y, Sizes.Card.X, Sizes.Card.Y).Scaled(Sizes.CardOnItsScreen).Turned(hasOptions ? -2 : 0);
-        if (hasOptions) area.AddOptions(card).At(480, 100, OptionPlates.Width, OptionPlates.Height);
+        if (hasOptions)
+            area.AddOptions(card).At(480, 100, OptionPlates.Width, OptionPlates.Height);
         return area;
     }
 }

@@ -22,7 +22,8 @@ sealed class CardLook : Component
     void RiseFrom(SceneObject from)
     {
         Tweener.Enter();
-        if (qvPanelTweener.FastPanelSwitching) return;
+        if (qvPanelTweener.FastPanelSwitching)
+            return;
         var (position, scale, turn) = (Large.Position, Large.LocalScale, Large.LocalRotation);
         (Large.Position, Large.Scale, Large.Angle) = (new(from.Centre, 0), from.Width / Large.Width, 0);
         Tween(Times.D).Position(Large, position).Scale(Large, scale).Rotation(Large, turn);

@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Cards;
 
 /// <summary>The glossary: one card large enough to read, beside it the list of all.</summary>
-static class GlossaryLayout
+public static class GlossaryLayout
 {
     const float DetailScale = 1.86f, ListLeft = 322, InList = 0.785f, UnderPointer = InList * 1.06f;
     static readonly Vector2 Cell = new(110, 154);
@@ -57,7 +57,8 @@ static class GlossaryLayout
         var button = place.Add(new Button(select) { Colors = StateColors.None });
         button.StateChanged += state =>
         {
-            if (state == WidgetState.Selected) select();
+            if (state == WidgetState.Selected)
+                select();
             card.Stage.Tween(Times.Hover).Scale(card.Object, state == WidgetState.Highlighted ? UnderPointer : InList);
         };
     });

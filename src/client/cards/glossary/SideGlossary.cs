@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Cards;
 
 /// <summary>The glossary of a very wide screen: it stands beside the table as long as the game lasts, and shows all cards or one kind.</summary>
-sealed class SideGlossary(SceneObject list, float scale) : Component
+public sealed class SideGlossary(SceneObject list, float scale) : Component
 {
     static readonly CardType[] Filters = [CardType.Any, CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard];
 
@@ -21,6 +21,7 @@ sealed class SideGlossary(SceneObject list, float scale) : Component
 
     protected override void Tick()
     {
-        if (ShownGame.Running == null) Object.Destroy();
+        if (ShownGame.Running == null)
+            Object.Destroy();
     }
 }

@@ -25,7 +25,8 @@ public static class OptionPlates
         for (var i = 0; i < options.Count; i++)
         {
             var y = top + i * pitch;
-            if (i > 0 && alternatives) column.AddDivider(y - (pitch - height) / 2f);
+            if (i > 0 && alternatives)
+                column.AddDivider(y - (pitch - height) / 2f);
             column.AddOption($"Option {i}", options[i], height).At(0, y, Width, height);
         }
         return column;
@@ -41,7 +42,8 @@ public static class OptionPlates
         var text = plate.Content.AddText("Text", option.Text, Lines[0]).At(Edge, height - 28, Width - 2 * Edge, 18);
         text.Wraps = false;
         foreach (var letters in Lines)
-            if (text.In(letters).PreferredSize.X <= text.Object.Width) break;
+            if (text.In(letters).PreferredSize.X <= text.Object.Width)
+                break;
         return plate;
     }
 
@@ -69,17 +71,23 @@ public static class OptionPlates
     static SceneObject AddSigns(this SceneObject plate, string name, IReadOnlyList<OptionSign> signs, float size)
     {
         var row = plate.AddRow(name, SignGap);
-        foreach (var sign in signs) row.AddSign(sign, size);
+        foreach (var sign in signs)
+            row.AddSign(sign, size);
         return row.Sized(row.PreferredSize.X, size).Object;
     }
 
     static void AddSign(this Stack row, OptionSign sign, float size)
     {
-        if (sign.Amount != "") AddNumber(sign.Amount);
-        if (sign.Icon == "coin") row.AddCoin("Coins", sign.Number, size);
-        else if (sign.Icon == "points") row.AddRosette("Points", sign.Number, size * 1.18f);
-        else if (sign.Icon != "") row.AddPile(sign, size);
-        if (sign.Value != "") AddNumber(sign.Value);
+        if (sign.Amount != "")
+            AddNumber(sign.Amount);
+        if (sign.Icon == "coin")
+            row.AddCoin("Coins", sign.Number, size);
+        else if (sign.Icon == "points")
+            row.AddRosette("Points", sign.Number, size * 1.18f);
+        else if (sign.Icon != "")
+            row.AddPile(sign, size);
+        if (sign.Value != "")
+            AddNumber(sign.Value);
 
         void AddNumber(string number) =>
             row.AddText("Number", Literal(number), Lettering.Number(size * 0.42f)).With(text => text.Sized(text.PreferredSize.X, size));
@@ -90,9 +98,12 @@ public static class OptionPlates
     {
         var pitch = size * (Icons.IsCard(sign.Icon) ? 0.56f : 0.94f);
         var pile = row.Object.Add(sign.Icon).Sized(size + pitch * (sign.Times - 1), size);
-        for (var i = 0; i < sign.Times; i++) pile.AddIcon("Icon", sign.Icon).At(i * pitch, 0, size, size);
-        if (sign.Price is { } price) pile.AddCoin("Price", price, size * 0.46f).CentredAt(-size * 0.08f, size * 0.84f, size * 0.46f, size * 0.46f, from: 1);
-        if (sign.Sale > 0) pile.AddSale(sign.Sale).Scaled(size / 36).CentredAt(-size * 0.1f, size * 0.12f, 17, 13, from: 1);
+        for (var i = 0; i < sign.Times; i++)
+            pile.AddIcon("Icon", sign.Icon).At(i * pitch, 0, size, size);
+        if (sign.Price is { } price)
+            pile.AddCoin("Price", price, size * 0.46f).CentredAt(-size * 0.08f, size * 0.84f, size * 0.46f, size * 0.46f, from: 1);
+        if (sign.Sale > 0)
+            pile.AddSale(sign.Sale).Scaled(size / 36).CentredAt(-size * 0.1f, size * 0.12f, 17, 13, from: 1);
     }
 
     static Shape AddArrow(this SceneObject plate)

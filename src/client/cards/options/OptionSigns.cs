@@ -20,7 +20,8 @@ public sealed class OptionSigns
 
     public OptionSigns(CardOption option)
     {
-        foreach (var step in option.Steps) Read(step);
+        foreach (var step in option.Steps)
+            Read(step);
     }
 
     public IReadOnlyList<OptionSign> Costs => costs;
@@ -30,13 +31,16 @@ public sealed class OptionSigns
     void Read(QLNActionBase step)
     {
         Write(step);
-        if (step is SelectActionAction either) Either(either.ActionsToSelectFrom);
+        if (step is SelectActionAction either)
+            Either(either.ActionsToSelectFrom);
         // After a change of player comes what a rival gains by it.
         foreach (var next in step.FollowUpActions.TakeWhile(next => next is not ChangePlayerAction))
         {
-            if (next is not SelectActionAction choice) Read(next);
+            if (next is not SelectActionAction choice)
+                Read(next);
             // What follows a payment is the same things in another order. Else the player chooses again later, from plates of their own.
-            else if (gains.Count == 0) Read(choice.ActionsToSelectFrom[0]);
+            else if (gains.Count == 0)
+                Read(choice.ActionsToSelectFrom[0]);
         }
     }
 
@@ -98,7 +102,8 @@ public sealed class OptionSigns
     {
         foreach (var signs in steps.Select(step => new OptionSigns(new(default, step))))
         {
-            if (gains.Count > 0) gains.Add(new("", Value: "/"));
+            if (gains.Count > 0)
+                gains.Add(new("", Value: "/"));
             gains.Add(signs.costs.Concat(signs.gains).First());
         }
     }
@@ -128,6 +133,7 @@ public sealed class OptionSigns
     {
         if (signs.Count > 0 && signs[^1] is { Number: 0 } last && last with { Times = sign.Times } == sign)
             signs[^1] = last with { Times = last.Times + sign.Times };
-        else signs.Add(sign);
+        else
+            signs.Add(sign);
     }
 }

@@ -58,7 +58,8 @@ public sealed class CardRow : Component
 
     protected override void Tick()
     {
-        if (!Bar.Active) return;
+        if (!Bar.Active)
+            return;
         var (position, length) = (Scroll.HorizontalPosition, BarWidth * Scroll.Object.Width / Scroll.Content.Width);
         Thumb.At(position * (BarWidth - length), 0, length, 7);
         (Arrows.Left.Interactable, Arrows.Right.Interactable) = (position > 0.001f, position < 0.999f);
@@ -75,7 +76,8 @@ public sealed class CardRow : Component
         var (row, length) = (Scroll.Content.Children, (cards.Count - 1) * Pitch);
         var width = Math.Max(Scroll.Object.Width, length + Sizes.Card.X * CardScale + 2 * Margin);
         Scroll.Content.At(0, 0, width, Scroll.Object.Height);
-        foreach (var (i, card) in row.Index()) card.AnchoredPosition = card.AnchoredPosition with { X = (width - length) / 2 + i * Pitch };
+        foreach (var (i, card) in row.Index())
+            card.AnchoredPosition = card.AnchoredPosition with { X = (width - length) / 2 + i * Pitch };
         Bar.Active = Beyond > 1;
     }
 

@@ -35,11 +35,15 @@ public sealed class Choosable : Button
         body = root.Add("Body").Fill();
         ring = body.AddBox("Ring", Color.Clear, radius).Hidden();
         var still = body.Add("Still").Fill();
-        if (round || onPaper) paper = still.AddBox("Paper", Palette.Paper, radius).Fill().Hidden(round);
-        if (onPaper) paper!.Grained(0.35f).Shadows = Shadows.Plate;
-        if (onPaper) still.Add<DrawnOnce>();
+        if (round || onPaper)
+            paper = still.AddBox("Paper", Palette.Paper, radius).Fill().Hidden(round);
+        if (onPaper)
+            paper!.Grained(0.35f).Shadows = Shadows.Plate;
+        if (onPaper)
+            still.Add<DrawnOnce>();
         Content = still.Add("Content").Fill();
-        if (onPaper) pallor = still.AddBox("Pallor", Palette.NotNow.WithAlpha(0.55f), radius).Fill().Hidden();
+        if (onPaper)
+            pallor = still.AddBox("Pallor", Palette.NotNow.WithAlpha(0.55f), radius).Fill().Hidden();
         Over = body.Add("Over").Fill();
         badge = body.Add("Badge").Fill();
         StateChanged += state => body.AnchoredPosition = new(0, state switch { WidgetState.Highlighted => Lift, WidgetState.Pressed => -1, _ => 0 });
@@ -58,16 +62,31 @@ public sealed class Choosable : Button
     }
 
     /// <summary>Stands in place of the tick, where picks have names.</summary>
-    public Words Letter { set { letter = value; Show(); } }
+    public Words Letter
+    {
+        set
+        {
+            letter = value;
+            Show();
+        }
+    }
 
     /// <summary>The paper of what is chosen without its frame: for a tab that is open.</summary>
-    public bool Open { set { open = value; Show(); } }
+    public bool Open
+    {
+        set
+        {
+            open = value;
+            Show();
+        }
+    }
 
     /// <summary>For what looks as if it couldn't be chosen and yet answers to a press.</summary>
     public void SetMark(Mark value, bool pressable)
     {
         Interactable = pressable;
-        if (mark == value) return;
+        if (mark == value)
+            return;
         mark = value;
         Show();
     }
@@ -75,8 +94,10 @@ public sealed class Choosable : Button
     void Show()
     {
         var picked = mark is Mark.Chosen or Mark.Bad;
-        if (pallor != null) pallor.Hidden(mark != Mark.Shut);
-        else Content.Faded(mark == Mark.Shut ? 0.45f : 1);
+        if (pallor != null)
+            pallor.Hidden(mark != Mark.Shut);
+        else
+            Content.Faded(mark == Mark.Shut ? 0.45f : 1);
         ShowRing(picked);
         if (round)
         {
@@ -92,8 +113,10 @@ public sealed class Choosable : Button
         badge.DestroyAllChildren();
         // A card's title runs up to its corner, so the tick stands further out there.
         var (size, x, y) = round || Object.Width < 40 ? (14f, 1.5f, 2f) : paper != null ? (21, -4, 4) : (21, 0, 2);
-        if (picked) badge.AddTick(size, mark == Mark.Bad, letter).CentredAt(x, y, size, size, from: 1);
-        if (mark == Mark.Coming) badge.AddPlus().CentredAt(1, round ? 2 : -1, round ? 13 : 15, round ? 13 : 15, from: 1);
+        if (picked)
+            badge.AddTick(size, mark == Mark.Bad, letter).CentredAt(x, y, size, size, from: 1);
+        if (mark == Mark.Coming)
+            badge.AddPlus().CentredAt(1, round ? 2 : -1, round ? 13 : 15, round ? 13 : 15, from: 1);
     }
 
     void ShowRing(bool picked)

@@ -19,8 +19,10 @@ public static class DecisionStageLayout
         const float margin = 12;
         var top = Top - Sizes.Canvas.Y / 2;
         var root = parent.Object.Add(name);
-        if (wide) root.Across(margin, top, margin, Height, fromDown: 0.5f);
-        else root.At(-Width / 2, top, Width, Height, from: 0.5f, fromDown: 0.5f);
+        if (wide)
+            root.Across(margin, top, margin, Height, fromDown: 0.5f);
+        else
+            root.At(-Width / 2, top, Width, Height, from: 0.5f, fromDown: 0.5f);
         var back = root.Add("Back").Fill();
         back.Add<DrawnOnce>();
         back.AddSheet("Sheet").Fill().Shadows = Shadows.Decision;

@@ -20,7 +20,8 @@ public static class Pieces
         const float width = 600, height = 60;
         var row = parent.AddRow(name, gap).At(x - width * (int)align / 2, y - height / 2, width, height);
         (row.Align, row.Sizes) = (align, true);
-        foreach (var piece in pieces) piece?.Invoke(row.Object);
+        foreach (var piece in pieces)
+            piece?.Invoke(row.Object);
         return row.Object;
     }
 
@@ -47,7 +48,8 @@ public static class Pieces
         tag.Add(new Stack { Spacing = 3, AlignDown = Align.Middle, Sizes = true, MarginLeft = sign == "" ? 8 : 5, MarginRight = 8 });
         tag.Add(new LayoutElement { PreferredHeight = TagHeight });
         var size = tone == Tone.Note && sign != "confirm" ? 14 : 10.5f;
-        if (sign != "") tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? Palette.Gain : ink)
+        if (sign != "")
+            tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? Palette.Gain : ink)
             .Centred(size, size);
         Said(words, Lettering.PlateTag, ink)(tag);
     };
@@ -63,7 +65,8 @@ public static class Pieces
     {
         row.AddText("Count", Term(upTo ? "Decision/UpTo" : "Generic/Count", chosen, of), Lettering.CountMedium, complete ? Palette.Gain : Palette.TextSoft)
             .Wraps = false;
-        if (complete) row.AddIcon("Complete", "confirm", Palette.Gain).Sized(14, 14);
+        if (complete)
+            row.AddIcon("Complete", "confirm", Palette.Gain).Sized(14, 14);
     };
 
     /// <summary>A picture with its name, and a remark below that.</summary>
@@ -94,10 +97,14 @@ public static class Pieces
     /// <param name="source">What gives a single point, if that is known.</param>
     public static IEnumerable<Piece> Gains(Purse purse, Words source = default)
     {
-        if (purse.Coins > 0) yield return CoinsThing(purse.Coins);
-        if (purse.Points == 1) yield return Thing(Points(1), Term("Panel/Point"), source);
-        if (purse.Points > 1) yield return Thing(Points(purse.Points), Term("Panel/Points"));
-        if (purse.Income > 0) yield return Thing(Icon("income", 28), Literal($"+{purse.Income}"), purse.Coins > 0 ? default : Term("Cards/OrderIncome"));
+        if (purse.Coins > 0)
+            yield return CoinsThing(purse.Coins);
+        if (purse.Points == 1)
+            yield return Thing(Points(1), Term("Panel/Point"), source);
+        if (purse.Points > 1)
+            yield return Thing(Points(purse.Points), Term("Panel/Points"));
+        if (purse.Income > 0)
+            yield return Thing(Icon("income", 28), Literal($"+{purse.Income}"), purse.Coins > 0 ? default : Term("Cards/OrderIncome"));
     }
 
     public static Piece CoinsThing(int coins, Words remark = default) => Thing(Coin(coins), Term(coins == 1 ? "Panel/Coin" : "Panel/Coins"), remark);
@@ -115,6 +122,7 @@ public static class Pieces
     static void Group(Stack group, IEnumerable<Piece?> pieces)
     {
         group.Sizes = true;
-        foreach (var piece in pieces) piece?.Invoke(group.Object);
+        foreach (var piece in pieces)
+            piece?.Invoke(group.Object);
     }
 }

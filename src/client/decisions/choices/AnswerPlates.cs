@@ -18,9 +18,12 @@ static class AnswerPlates
         {
             var plate = plates[answer.Value] = scene.AddChoicePlate($"Answer {answer.Value}");
             plate.Mark = answer.Obstacle.IsEmpty ? Mark.May : Mark.Shut;
-            if (answer.Landmark != null) plate.Object.Add(answer.Landmark).Fill();
-            if (answers.Count > MostNarrow) FillTile(plate, answer, i, answers.Count);
-            else FillPlate(plate, answer, i, answers);
+            if (answer.Landmark != null)
+                plate.Object.Add(answer.Landmark).Fill();
+            if (answers.Count > MostNarrow)
+                FillTile(plate, answer, i, answers.Count);
+            else
+                FillPlate(plate, answer, i, answers);
         }
         return plates;
     }
@@ -79,8 +82,10 @@ static class AnswerPlates
             var text = plate.Content.AddText("Detail", answer.Detail, Lettering.AnswerDetail).At(10, art + 42, width - 20, priced ? 66 : 50).Fitted();
             (text.AlignDown, text.Balanced) = (Align.Start, true);
         }
-        if (answer.Price != null) plate.Content.AddPieces("Price", width / 2f, height - 19, Align.Middle, 4, answer.Price);
-        if (!answer.Obstacle.IsEmpty) plate.Over.AddChip(answer.Obstacle, Tone.Shut, width / 2f, 8 + art);
+        if (answer.Price != null)
+            plate.Content.AddPieces("Price", width / 2f, height - 19, Align.Middle, 4, answer.Price);
+        if (!answer.Obstacle.IsEmpty)
+            plate.Over.AddChip(answer.Obstacle, Tone.Shut, width / 2f, 8 + art);
     }
 
     // Tiles run down their columns.
@@ -93,6 +98,7 @@ static class AnswerPlates
         answer.Art(plate.Content.Add("Art").At(5, 5, 56, height - 10));
         var blocked = !answer.Obstacle.IsEmpty;
         plate.Content.AddText("Label", answer.Label, Lettering.PanelName).Fill(68, 2, 4, blocked ? 22 : 2).Fitted().Align = Align.Start;
-        if (blocked) plate.Over.AddPieces("Why", width - 5, height - 14, Align.End, 0, Pieces.Tag(answer.Obstacle, Tone.Shut));
+        if (blocked)
+            plate.Over.AddPieces("Why", width - 5, height - 14, Align.End, 0, Pieces.Tag(answer.Obstacle, Tone.Shut));
     }
 }

@@ -63,9 +63,11 @@ public sealed partial class ChoiceController
             Answering.Send(only);
             return Deferred.Resolved;
         }
-        if (legal.Count == 0) Db.LogWarning("None of these can be chosen: " + string.Join(", ", actions.Select(action => action.Type)), this);
+        if (legal.Count == 0)
+            Db.LogWarning("None of these can be chosen: " + string.Join(", ", actions.Select(action => action.Type)), this);
 
-        if (actions.Count == 3 && actions.TrueForAll(action => action.Type == ChooseWorkerType)) return ChooseWorker();
+        if (actions.Count == 3 && actions.TrueForAll(action => action.Type == ChooseWorkerType))
+            return ChooseWorker();
         var title = Term(amount == 1 ? "Choice/ChooseOne" : "Choice/ChooseTwo");
         return Ask((legal.Count > 0 && amount == 1 ? Dedicated(actions) : null)
             ?? new("List", "help", title, AnswersOf(actions, StepWords.GetActionText)) { Amount = amount });
@@ -75,16 +77,20 @@ public sealed partial class ChoiceController
     {
         var (shown, chosen) = (ShowWorkerTypeChoice(), PreSelectedWorkerTypeIndex);
         PreSelectedWorkerTypeIndex = -1;
-        if (chosen >= 0) MakeWorkerTypeChoice(chosen);
+        if (chosen >= 0)
+            MakeWorkerTypeChoice(chosen);
         return shown;
     }
 
     static Question? Dedicated(List<QLNActionBase> actions)
     {
         var types = actions.ConvertAll(action => action.Type);
-        if (types.Count == 2) return Pair(actions);
-        if (types.Count == 4 && Giving.All(types.Contains)) return Trade(buy: false, actions);
-        if (types.Count == 4 && Gaining.All(types.Contains)) return Trade(buy: true, actions);
+        if (types.Count == 2)
+            return Pair(actions);
+        if (types.Count == 4 && Giving.All(types.Contains))
+            return Trade(buy: false, actions);
+        if (types.Count == 4 && Gaining.All(types.Contains))
+            return Trade(buy: true, actions);
         return types.Count > 3 && types.TrueForAll(type => type == Draw)
             ? new("DrawAnyCard", "any-card", Term("Choice/AnyCardTitle"), AnswersOf(actions, StepWords.GetActionText)) : null;
     }
@@ -115,7 +121,8 @@ public sealed partial class ChoiceController
     /// <summary>What the tasting room adds to a tour that may be given.</summary>
     static Piece? TourBonus(List<QLNActionBase> steps)
     {
-        if (steps[1] is not EarnLiraAction) return null;
+        if (steps[1] is not EarnLiraAction)
+            return null;
         var points = ActionController.Foresee(new SelectActionAction { ActionsToSelectFrom = steps }, Answering.Game, Answering.Player.Id, 1).Points;
         return points > 0 ? Pieces.Beside(0, Pieces.Gains(new(0, points, 0), Term("TastingRoom_Title"))) : null;
     }

@@ -28,7 +28,8 @@ public sealed partial class ChoiceController : qvSceneSingleton<ChoiceController
     /// <summary>Takes the question away without an answer.</summary>
     public void Close()
     {
-        if (open == null) return;
+        if (open == null)
+            return;
         open = null;
         _ = Panel.Exit();
         _ = SelectCardController.Instance.Clear(instant: false);
@@ -36,11 +37,15 @@ public sealed partial class ChoiceController : qvSceneSingleton<ChoiceController
 
     public void MakeChoice(int choice)
     {
-        if (open == null) return;
+        if (open == null)
+            return;
         selectedActions.Add(choice);
-        if (open.YesOrNo) Answering.Send(choice == 0);
-        else if (open.Amount == 1) Answering.Send(choice);
-        else if (selectedActions.Count == open.Amount) Answering.Send([.. selectedActions]);
+        if (open.YesOrNo)
+            Answering.Send(choice == 0);
+        else if (open.Amount == 1)
+            Answering.Send(choice);
+        else if (selectedActions.Count == open.Amount)
+            Answering.Send([.. selectedActions]);
         else
         {
             (plates[choice].Mark, plates[choice].Interactable) = (Mark.Chosen, false);
@@ -63,7 +68,8 @@ public sealed partial class ChoiceController : qvSceneSingleton<ChoiceController
         ShowCount();
         Panel.Scene.DestroyAllChildren();
         plates = Panel.Scene.AddAnswers(question.Answers);
-        foreach (var (value, plate) in plates) plate.Clicked += () => MakeChoice(value);
+        foreach (var (value, plate) in plates)
+            plate.Clicked += () => MakeChoice(value);
 
         // The second half of a double click mustn't answer the next question.
         var scene = Panel.Scene.GetOrAdd<CanvasGroup>();
@@ -75,7 +81,8 @@ public sealed partial class ChoiceController : qvSceneSingleton<ChoiceController
 
     void ShowCount()
     {
-        if (open!.Amount > 1) Panel.Aside(Pieces.Count(selectedActions.Count, open.Amount, complete: false));
+        if (open!.Amount > 1)
+            Panel.Aside(Pieces.Count(selectedActions.Count, open.Amount, complete: false));
     }
 
     sealed record Question(string Name, string Icon, Words Title, params IReadOnlyList<Answer> Answers)

@@ -92,8 +92,10 @@ public static class ChoicesLayout
             tile.Clear();
             tile.Button.Clicked += tile.Object.BringToFront;        // its frame is wider than the gaps
             tile.Button.Mark = index >= 0 && obstacle.IsEmpty ? Mark.May : Mark.Shut;
-            if (!obstacle.IsEmpty) tile.Button.Over.AddChip(obstacle, Tone.Shut, tile.Object.Width / 2, tile.Object.Height - 14);
-            if (index >= 0) tiles[index] = tile.Button.With(button => button.Object.Name = $"Answer {index}");
+            if (!obstacle.IsEmpty)
+                tile.Button.Over.AddChip(obstacle, Tone.Shut, tile.Object.Width / 2, tile.Object.Height - 14);
+            if (index >= 0)
+                tiles[index] = tile.Button.With(button => button.Object.Name = $"Answer {index}");
         }
         return tiles;
     }
@@ -110,7 +112,8 @@ public static class ChoicesLayout
             var kind = ShownGame.Find<korvo.Logic.QLN.Card>(entry.Item)!.CardType;
             if (piles)
             {
-                for (var depth = 2; depth > 0; depth--) scene.AddImage("Pile", "backs/" + kind).At(x + 1, top + 6 * depth, size.X - 2, size.Y);
+                for (var depth = 2; depth > 0; depth--)
+                    scene.AddImage("Pile", "backs/" + kind).At(x + 1, top + 6 * depth, size.X - 2, size.Y);
                 scene.AddChip(Term("CardTypes/" + kind), Tone.Note, x + size.X / 2, top + size.Y + 29);
             }
             return scene.AddChoiceCard($"Card {entry.Index}", entry.Item, scale).At(x, top, size.X, size.Y);

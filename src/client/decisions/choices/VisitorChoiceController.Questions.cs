@@ -39,8 +39,10 @@ public sealed partial class VisitorChoiceController
             Panel.Aside(Count(picks.Count, amount, complete, upTo: amount > 1));
             var change = complete && MessageManager.Instance.OpenDecision is InteractionSelectOpponentsCommand
                 ? ActionController.Foresee(game.RoundDescription.ActionToComplete!, game, playerId, list: [.. picks]) : default;
-            if (change.Points > 0) Panel.Deal([change.Coins < 0 ? CoinsThing(-change.Coins) : null], Gains(change));
-            else ShowChosen("Decision/YouChoose", picks.Select(seat => Pieces.PlayerThing(rivals[seat])), missing: picks.Count == 0 ? 1 : 0, amount);
+            if (change.Points > 0)
+                Panel.Deal([change.Coins < 0 ? CoinsThing(-change.Coins) : null], Gains(change));
+            else
+                ShowChosen("Decision/YouChoose", picks.Select(seat => Pieces.PlayerThing(rivals[seat])), missing: picks.Count == 0 ? 1 : 0, amount);
         });
         _ = Ask(new(show, Answering.Send) { Most = amount, Replaces = false }, Beside(game.RoundDescription.ActionToComplete?.FromCard ?? NONE));
     }
@@ -60,14 +62,17 @@ public sealed partial class VisitorChoiceController
         var two = CardOption.AllowsTwo(card) && actions.Count == CardOption.Of(card).Count;
         var (heading, plates) = Options.Object.FillOptions(card, actions, alternatives: !two && toSelect == 1);
         heading.Object.Parent!.Active = two || toSelect > 1;      // that one is chosen stands in the prompt
-        foreach (var (i, plate) in plates.Index()) plate.Changed += _ => SelectChoice(i);
-        if (two) WarningController.Instance.ShowWarning(isLeft: true, "Warning_SecondChoice");
+        foreach (var (i, plate) in plates.Index())
+            plate.Changed += _ => SelectChoice(i);
+        if (two)
+            WarningController.Instance.ShowWarning(isLeft: true, "Warning_SecondChoice");
         return Ask(new(Show, SendSteps) { Fewest = toSelect, Most = toSelect, Replaces = toSelect == 1, LetsGo = actions.Count > 2 },
             SelectCardController.Instance.SetupBesideOptions(card), besideCard: true);
 
         void Show(bool complete)
         {
-            foreach (var (i, plate) in plates.Index()) plate.SetWithoutEvent(picks.Contains(i));
+            foreach (var (i, plate) in plates.Index())
+                plate.SetWithoutEvent(picks.Contains(i));
             heading.Words = toSelect > 1
                 ? Words.Join(": ", Term("Choice/ChooseTwo"), Term("Generic/Count", picks.Count, toSelect))
                 : Term("Choice/FirstTitle");
@@ -101,12 +106,16 @@ public sealed partial class VisitorChoiceController
     Promise Offer(QLNActionBase action, SpecificCardType card, WorkerType worker)
     {
         var step = action is OptionalAction offer ? offer.Action : action;
-        if (card == NONE && worker < WorkerType.Farmer && StepWords.Again(step) == null) Db.LogWarning("No Optional Setup for " + step.Type, this);
+        if (card == NONE && worker < WorkerType.Farmer && StepWords.Again(step) == null)
+            Db.LogWarning("No Optional Setup for " + step.Type, this);
         var asked = AskOne(Beside(card), "help", StepWords.Offer(step, card, worker), pick => Answering.Send(pick == 0),
             [Answer.Of(0, step, Term("Generic/Yes")), Answer.Of(1, Term("Generic/No"), "close")], worker);
-        if (worker >= WorkerType.Farmer) Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));
-        else if (HostOf(card) is { } rival) Panel.Aside(Tag(Term("BonusActionFromRival", rival.Name), Tone.Note));
-        else if (ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card) != null) Panel.Aside(Tag(Term("BonusActionFromVisitor"), Tone.Note));
+        if (worker >= WorkerType.Farmer)
+            Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));
+        else if (HostOf(card) is { } rival)
+            Panel.Aside(Tag(Term("BonusActionFromRival", rival.Name), Tone.Note));
+        else if (ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card) != null)
+            Panel.Aside(Tag(Term("BonusActionFromVisitor"), Tone.Note));
         return asked;
     }
 
@@ -138,14 +147,18 @@ public sealed partial class VisitorChoiceController
 
     void ShowChosen(string label, IEnumerable<Piece> things, int missing, int most)
     {
-        if (picks.Count > most) Panel.Note(Tag(Term("Decision/TooMany"), Tone.Bad));
-        else Panel.Note([Label(Term(label)), .. things, .. Enumerable.Repeat(Open(), missing)]);
+        if (picks.Count > most)
+            Panel.Note(Tag(Term("Decision/TooMany"), Tone.Bad));
+        else
+            Panel.Note([Label(Term(label)), .. things, .. Enumerable.Repeat(Open(), missing)]);
     }
 
     static void SendSteps(List<int> chosen)
     {
-        if (chosen is [var one]) Answering.Send(one);
-        else Answering.Send([.. chosen.Order()]);
+        if (chosen is [var one])
+            Answering.Send(one);
+        else
+            Answering.Send([.. chosen.Order()]);
     }
 
     /// <summary>Opens the card screen with the card that asks in the left column, if there is one.</summary>

@@ -36,7 +36,8 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
 
     public void SelectChoice(int index)
     {
-        if (open == null) return;
+        if (open == null)
+            return;
         if (open.AtOnce)
         {
             picks.Add(index);
@@ -44,15 +45,19 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
             return;
         }
         var letGo = (open.LetsGo || !open.Replaces) && picks.Remove(index);
-        if (open.Replaces) picks.Clear();
-        if (!letGo) picks.Add(index);
+        if (open.Replaces)
+            picks.Clear();
+        if (!letGo)
+            picks.Add(index);
         ShowPicks();
-        if (picks.Count == open.Most) Answering.LeadToTheSun();
+        if (picks.Count == open.Most)
+            Answering.LeadToTheSun();
     }
 
     public void MakeChoice()
     {
-        if (open == null) return;
+        if (open == null)
+            return;
         open.Send([.. picks]);
         _ = Clear(instant: false);
     }
@@ -60,12 +65,14 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
     public Promise Clear(bool instant)
     {
         Badge.GoToTransition("Exit");
-        if (open == null) return Deferred.Resolved;
+        if (open == null)
+            return Deferred.Resolved;
         open = null;
         WarningController.Instance.Init();
         _ = SelectCardController.Instance.Clear(instant: false);
         var gone = Deferred.When(Panel.Exit(), Options.Left());
-        if (!instant) return gone;
+        if (!instant)
+            return gone;
         Panel.Tweener.GoToTransition("Exit");
         Options.GoToTransition("Exit");
         return Deferred.Resolved;
@@ -79,8 +86,10 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
         ShowPicks();
         _ = besideCard ? Panel.Exit() : Options.Left();
         SelectCardController.Instance.CompleteSelection();
-        if (besideCard) await backdrop;
-        if (open != picking) return;
+        if (besideCard)
+            await backdrop;
+        if (open != picking)
+            return;
 
         // The second half of a double click mustn't answer the next question.
         var scene = Panel.Scene.GetOrAdd<CanvasGroup>();
@@ -92,7 +101,8 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
     /// <summary>Marks the picks on plates of the stage.</summary>
     Action<bool> OnPlates(Dictionary<int, Choosable> plates, Action<bool> foot)
     {
-        foreach (var (value, plate) in plates) plate.Clicked += () => SelectChoice(value);
+        foreach (var (value, plate) in plates)
+            plate.Clicked += () => SelectChoice(value);
         return complete =>
         {
             foreach (var (value, plate) in plates.Where(entry => entry.Value.Mark != Mark.Shut))
@@ -105,8 +115,10 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
     {
         var complete = picks.Count >= open!.Fewest && picks.Count <= open.Most;
         open.Show(complete);
-        if (complete) Answering.Arm(open.Verb, MakeChoice);
-        else EndTurnButton.Instance.Deactivate();
+        if (complete)
+            Answering.Arm(open.Verb, MakeChoice);
+        else
+            EndTurnButton.Instance.Deactivate();
     }
 
     /// <param name="Show">Shows the picks, and whether they are an answer.</param>

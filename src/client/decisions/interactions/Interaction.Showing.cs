@@ -34,7 +34,8 @@ public abstract partial class Interaction<T>
                 await GameScope.Pause(1.5f * Step);
             }
             move.Store();
-            if (move.GoesOn?.Invoke() == true) return;
+            if (move.GoesOn?.Invoke() == true)
+                return;
             _ = View.Exit();
             _ = SelectCardController.Instance.Clear(instant: false);
             await GameScope.Pause(Step);
@@ -42,7 +43,8 @@ public abstract partial class Interaction<T>
         }
         finally
         {
-            if (screen.Object.Exists()) screen.BlockInput(false);
+            if (screen.Object.Exists())
+                screen.BlockInput(false);
         }
     }
 
@@ -84,7 +86,8 @@ public abstract partial class Interaction<T>
 
     protected static void Hear(bool happens, string sound)
     {
-        if (happens) Audio.PlaySound(sound);
+        if (happens)
+            Audio.PlaySound(sound);
     }
 
     /// <summary>Says at the foot what the mover gains or gives.</summary>

@@ -79,7 +79,8 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
     protected void Leave(bool keepsVeil)
     {
         Clear();
-        if (!keepsVeil) SelectCardController.Instance.Clear(instant: false);
+        if (!keepsVeil)
+            SelectCardController.Instance.Clear(instant: false);
     }
 
     /// <summary>What an answer will bring in coins, points and income. The rules tell it, so it holds every bonus.</summary>
@@ -92,14 +93,17 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
     protected void ShowPrice(IEnumerable<Piece?> give, Purse gain)
     {
         var gains = Pieces.Gains(gain).ToList();
-        if (gains.Count > 0) View.Deal(give, gains);
-        else View.Note([Pieces.Label(Term("Decision/YouGive")), .. give]);
+        if (gains.Count > 0)
+            View.Deal(give, gains);
+        else
+            View.Note([Pieces.Label(Term("Decision/YouGive")), .. give]);
     }
 
     /// <summary>Picks a thing, or lets it go when it is picked.</summary>
     protected static void Toggle<TPick>(List<TPick> picks, TPick pick)
     {
-        if (!picks.Remove(pick)) picks.Add(pick);
+        if (!picks.Remove(pick))
+            picks.Add(pick);
     }
 
     /// <summary>The tag for picks that are too few or too many.</summary>

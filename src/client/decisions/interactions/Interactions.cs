@@ -10,7 +10,8 @@ public sealed class Interactions : qvSceneSingleton<Interactions>
 
     public static void ClearAll()
     {
-        foreach (var view in Instance.Views) view.Clear();
+        foreach (var view in Instance.Views)
+            view.Clear();
     }
 }
 

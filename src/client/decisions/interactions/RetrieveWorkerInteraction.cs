@@ -15,7 +15,8 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
     public void Setup(ActionSpaceType illegalAction, int illegalIndex, bool grandeOnly, bool thisSeasonAndNormalOnly)
     {
         Pose("worker", "Decision/TitleTakeBack");
-        if (thisSeasonAndNormalOnly) View.Aside(Tag(Term("Workers/OnlyOfThisSeason"), Tone.Note));
+        if (thisSeasonAndNormalOnly)
+            View.Aside(Tag(Term("Workers/OnlyOfThisSeason"), Tone.Note));
         Board.Show();
         Board.Chosen = null;
         foreach (var place in Board.Actions)
@@ -34,8 +35,10 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
     {
         var chosen = Board.Chosen != pick;
         Board.Chosen = chosen ? pick : null;
-        if (chosen) ShowDeal(Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), place.Title), Foresee(new RetrieveWorkerAction(), AnswerOf(pick)));
-        else ShowDeal(null);
+        if (chosen)
+            ShowDeal(Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), place.Title), Foresee(new RetrieveWorkerAction(), AnswerOf(pick)));
+        else
+            ShowDeal(null);
         Arm(chosen, "Decision/DoTake", () => DoRetrieveWorker(pick));
     }
 

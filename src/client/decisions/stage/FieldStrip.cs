@@ -44,7 +44,8 @@ public sealed class FieldStrip
     {
         (this.scene, this.height, this.foot) = (scene, height, foot);
         plates = [.. Enumerable.Range(0, Count).Select(field => scene.AddChoicePlate($"Field{field}").At(LeftOf(field), y, Width, height))];
-        foreach (var (field, plate) in plates.Index()) plate.Clicked += () => Pressed?.Invoke(field);
+        foreach (var (field, plate) in plates.Index())
+            plate.Clicked += () => Pressed?.Invoke(field);
     }
 
     public event Action<int>? Pressed;
@@ -65,7 +66,8 @@ public sealed class FieldStrip
 
     public void Show(Player player, Func<int, FieldLook> lookOf)
     {
-        foreach (var (field, plate) in plates.Index()) Show(plate, player, field, lookOf(field));
+        foreach (var (field, plate) in plates.Index())
+            Show(plate, player, field, lookOf(field));
     }
 
     /// <summary>A part that lies over a field, for an animation: "Coming", "Sold", "Why".</summary>
@@ -76,7 +78,8 @@ public sealed class FieldStrip
     {
         var (first, second) = (vines[one], vines[other]);
         var (here, there) = (first.Position, second.Position);
-        foreach (var vine in new[] { first, second }) vine.SetParent(scene, keepPlace: true);
+        foreach (var vine in new[] { first, second })
+            vine.SetParent(scene, keepPlace: true);
         return GameScope.Tween(seconds).Position(first, there).Position(second, here).OnEnd(first.Destroy).OnEnd(second.Destroy);
     }
 
@@ -85,7 +88,8 @@ public sealed class FieldStrip
     {
         var content = plates[field].Content;
         content.Find("Gives")?.Destroy();
-        if (red + white == 0 || foot == 0) return;
+        if (red + white == 0 || foot == 0)
+            return;
         content.AddPieces("Gives", Width / 2, height - Math.Min(20, foot / 2), Align.Middle, 5, [
             Said(Term("Field/Gives"), Lettering.PlateTag, Palette.TextSoft),
             .. FieldArt.GrapesOf(red, white).Select(grape => Beside(0.5f, Icon(grape.Kind, 19), Bead(grape.Kind, grape.Value, 20)))]);
@@ -101,14 +105,21 @@ public sealed class FieldStrip
         plate.Content.AddSoil(3, Head, Width - 6, SoilHeight, planted: player.FieldsVine[field].Count > 0);
         AddVines(field, player.FieldsVine[field], look.ShowsAdded ? look.Adding : null);
 
-        if (!player.FieldsAvailable[field]) plate.Over.AddSoldSign(3, Head, Width - 6, SoilHeight).Add<DrawnOnce>();
-        else if (IsCovered(player, field)) AddStructure(plate.Content, player.StructureCards[StructureSpace.FirstField + field]!.SpecificCardType);
-        else AddLoad(plate, field, red, white, look);
+        if (!player.FieldsAvailable[field])
+            plate.Over.AddSoldSign(3, Head, Width - 6, SoilHeight).Add<DrawnOnce>();
+        else if (IsCovered(player, field))
+            AddStructure(plate.Content, player.StructureCards[StructureSpace.FirstField + field]!.SpecificCardType);
+        else
+            AddLoad(plate, field, red, white, look);
 
-        if (look.Foot != null) plate.Content.AddPieces("Foot", Width / 2, height - foot / 2, Align.Middle, 4, look.Foot);
-        else if (!look.WhyAtFoot) ShowYield(field, red, white);
-        if (look.Picks != null) plate.Over.AddPieces("Picks", 100, 14.5f, Align.Middle, 2, look.Picks);
-        if (look.Why != null) plate.Over.AddPieces("Why", Width / 2, HeightOfTag(look, WhyBarren(player, field) != null), Align.Middle, 0, look.Why);
+        if (look.Foot != null)
+            plate.Content.AddPieces("Foot", Width / 2, height - foot / 2, Align.Middle, 4, look.Foot);
+        else if (!look.WhyAtFoot)
+            ShowYield(field, red, white);
+        if (look.Picks != null)
+            plate.Over.AddPieces("Picks", 100, 14.5f, Align.Middle, 2, look.Picks);
+        if (look.Why != null)
+            plate.Over.AddPieces("Why", Width / 2, HeightOfTag(look, WhyBarren(player, field) != null), Align.Middle, 0, look.Why);
     }
 
     /// <summary>A tag covers nothing that is still to be read.</summary>
@@ -125,7 +136,8 @@ public sealed class FieldStrip
         var y = Head + SoilHeight / 2;
         foreach (var (i, vine) in planted.Index())
             vines[(field, i)] = plate.Content.AddPlantedVine(vine).CentredAt(Middle(i), y, FieldArt.Vine.X, FieldArt.Vine.Y).Scaled(scale).Object;
-        if (coming == null) return;
+        if (coming == null)
+            return;
         var frame = plate.Over.AddComing("Coming", 5 * scale).CentredAt(Middle(count - 1), y, size.X, size.Y);
         frame.Content.AddPlantedVine(coming.SpecificCardType).Centred(FieldArt.Vine.X, FieldArt.Vine.Y).Scaled(scale);
 
@@ -166,10 +178,14 @@ public sealed class FieldStrip
         for (var i = 0; i < count; i++)
         {
             var x = left + size * (i + 0.5f) + (i >= limit ? 5 : 0);
-            if (i >= cells.Length) Disc(4.8f, Palette.Line);
-            else if (i < present) Disc(size * 0.76f, cells[i], Palette.Ink, Stroke.Ink);
-            else if (i >= limit && !noLimit) Disc(size * 0.8f, Palette.Refused, Palette.Refusal).AddIcon("Cross", "close", Palette.Refusal).Fill(size * 0.17f);
-            else Disc(size * 0.8f, Palette.Coming, Palette.Gain).With(ring => ring.Dashes = CellDashes).AddBox("Grape", cells[i]).Fill(size * 0.16f);
+            if (i >= cells.Length)
+                Disc(4.8f, Palette.Line);
+            else if (i < present)
+                Disc(size * 0.76f, cells[i], Palette.Ink, Stroke.Ink);
+            else if (i >= limit && !noLimit)
+                Disc(size * 0.8f, Palette.Refused, Palette.Refusal).AddIcon("Cross", "close", Palette.Refusal).Fill(size * 0.17f);
+            else
+                Disc(size * 0.8f, Palette.Coming, Palette.Gain).With(ring => ring.Dashes = CellDashes).AddBox("Grape", cells[i]).Fill(size * 0.16f);
 
             Shape Disc(float across, Color fill, Color? line = null, float lineWidth = 1.4f) =>
                 content.AddBox("Cell", fill, line: line, lineWidth: lineWidth).CentredAt(x, y, across, across);

@@ -20,9 +20,12 @@ public sealed partial class TokenRack
         var highest = ActionController.CellarValue(9, ignoreCellar: !wines || look.AllBuilt, player);
         back.DestroyAllChildren();
         back.AddBox("Sheet", Palette.CardGround, 9).At(13, top, DecisionStage.Width - 26, head + Rows * pitch + 5).Grained(0.4f).Shadows = Shadows.Plate;
-        if (head > 20) back.AddLine("Title", Term(wines ? "Mat/Cellar" : "Mat/CrushPad"), Lettering.PlateName, 24, top + head / 2 + 1, 74);
-        for (var third = 0; third < 3; third++) AddThird(third, shut: highest <= 3 * third, look);
-        for (var row = 0; row < Rows; row++) AddRow(row, highest, look);
+        if (head > 20)
+            back.AddLine("Title", Term(wines ? "Mat/Cellar" : "Mat/CrushPad"), Lettering.PlateName, 24, top + head / 2 + 1, 74);
+        for (var third = 0; third < 3; third++)
+            AddThird(third, shut: highest <= 3 * third, look);
+        for (var row = 0; row < Rows; row++)
+            AddRow(row, highest, look);
         foreach (var place in Places)
         {
             var colours = place.Value > highest ? ShutThird : OpenThird;
@@ -50,11 +53,16 @@ public sealed partial class TokenRack
     {
         var (y, first, worth) = (Row(row), new Token(wines, row, 1), look.Worth?.Invoke(row));
         back.AddIcon("Icon", first.Icon).CentredAt(33, y, 25, 25);
-        if (head > 20) back.AddLine("Name", Term(RowNames[row]), Lettering.PlateRow, 47, worth == null ? y : y - 13, 52);
-        else back.AddText("Name", first.Title, Lettering.PlateRow).At(49, y - 15, 40, 30).Fitted().Align = Align.Start;
-        if (worth != null) back.AddPieces("Worth", 60, y + 10, Align.Middle, 0, worth);
-        if (look.Beside?.Invoke(row) is { } beside) back.AddPieces("Beside", Column(1) - 16, y, Align.Start, 3, beside);
-        if (look.Band?.Invoke(row) is not { } asked) return;
+        if (head > 20)
+            back.AddLine("Name", Term(RowNames[row]), Lettering.PlateRow, 47, worth == null ? y : y - 13, 52);
+        else
+            back.AddText("Name", first.Title, Lettering.PlateRow).At(49, y - 15, 40, 30).Fitted().Align = Align.Start;
+        if (worth != null)
+            back.AddPieces("Worth", 60, y + 10, Align.Middle, 0, worth);
+        if (look.Beside?.Invoke(row) is { } beside)
+            back.AddPieces("Beside", Column(1) - 16, y, Align.Start, 3, beside);
+        if (look.Band?.Invoke(row) is not { } asked)
+            return;
         var from = Math.Max(asked, Lowest(row));
         back.AddBox("Band", Palette.Band, line: Palette.BandLine)
             .At(Column(from) - 22, y - pitch / 2 + 3, Column(Math.Max(highest, from)) - Column(from) + 44, pitch - 6);

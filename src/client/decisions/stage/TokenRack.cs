@@ -86,7 +86,8 @@ public sealed partial class TokenRack
     /// <summary>Lets a token come out of nothing, unless it is there. Tells whether anything changes.</summary>
     public bool FadeIn(Token token, float seconds)
     {
-        if (!Places.Contains(token) || IsShown(token)) return false;
+        if (!Places.Contains(token) || IsShown(token))
+            return false;
         var button = ButtonOf(token).CentredAt(Column(token.Value), Row(token.Type), size, size).Faded(0).Hidden(false);
         button.Mark = Mark.Coming;
         GameScope.Tween(seconds).Opacity(button.Object, 1);
@@ -97,7 +98,8 @@ public sealed partial class TokenRack
     public bool FadeOut(IEnumerable<Token> tokens, float seconds)
     {
         var shown = tokens.Where(IsShown).ToList();
-        foreach (var token in shown) GameScope.Tween(seconds).Opacity(buttons[token].Object, 0);
+        foreach (var token in shown)
+            GameScope.Tween(seconds).Opacity(buttons[token].Object, 0);
         return shown.Count > 0;
     }
 
@@ -117,7 +119,8 @@ public sealed partial class TokenRack
         foreach (var token in Places.Where(token => token.Value < 9 && token.IsWith(player)).Reverse())
         {
             var next = token with { Value = token.Value + 1 };
-            if (rows[token.Type][next.Value] && (!next.IsWith(player) || moving.Contains(next))) moving.Add(token);
+            if (rows[token.Type][next.Value] && (!next.IsWith(player) || moving.Contains(next)))
+                moving.Add(token);
         }
         return moving;
     }
@@ -128,7 +131,8 @@ public sealed partial class TokenRack
 
     Choosable ButtonOf(Token token)
     {
-        if (buttons.TryGetValue(token, out var known)) return known;
+        if (buttons.TryGetValue(token, out var known))
+            return known;
         var button = buttons[token] = beads.AddChoiceFrame(token.Name, Radius.Pill);
         button.Content.AddBead("Bead", token.Icon, token.Value, size).Centred(size, size);
         button.Object.Add<DrawnOnce>();

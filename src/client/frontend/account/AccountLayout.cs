@@ -31,7 +31,8 @@ public static class AccountLayout
             AcceptButton = accept, RejectButton = reject, CloseButton = close,
             Arrange = Arrange, Version = older ? Version.v0 : Version.v20,
         });
-        foreach (var tick in ticks) tick.Changed += _ => signer.ToggleChange();
+        foreach (var tick in ticks)
+            tick.Changed += _ => signer.ToggleChange();
         accept.Clicked += signer.AcceptClicked;
         reject.Clicked += signer.RejectClicked;
         close.Clicked += signer.Hide;
@@ -48,7 +49,8 @@ public static class AccountLayout
         void Arrange()
         {
             var shown = ticks.Select(tick => tick.Object.Parent!).Where(line => line.Active).ToList();
-            foreach (var (row, line) in shown.Index()) line.At(Margin, top + row * pitch, Inner, 28);
+            foreach (var (row, line) in shown.Index())
+                line.At(Margin, top + row * pitch, Inner, 28);
             sheet.CentredAt(0, 4, Width, top + shown.Count * pitch + foot, 0.5f, 0.5f);
         }
     }
@@ -64,7 +66,8 @@ public static class AccountLayout
             ("Logout",  "exit", "Account/LogOut",        menu.LogoutClicked),
             ("Delete",  "bin",  "Account/Delete",        menu.DeleteAccountClicked),
         ];
-        if (!ParameterHolder.Instance.HasPrivacy) rows.RemoveAll(row => row.Name == "Privacy");
+        if (!ParameterHolder.Instance.HasPrivacy)
+            rows.RemoveAll(row => row.Name == "Privacy");
         var sheet = popup.AddMedalSheet("settings", Term("Account/Menu"), Width, 66 + 40 * rows.Count);
         foreach (var (at, row) in rows.Index())
         {

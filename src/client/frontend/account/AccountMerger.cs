@@ -32,7 +32,8 @@ public sealed class AccountMerger : qvSceneSingleton<AccountMerger>
         var current = ++opening;
         NetHelpers.AccountMergeInfos().Done(key =>
         {
-            if (current == opening && !Destroyed) Keep(key);
+            if (current == opening && !Destroyed)
+                Keep(key);
         });
     }
 
@@ -48,7 +49,8 @@ public sealed class AccountMerger : qvSceneSingleton<AccountMerger>
     public async Promise Clicked()
     {
         var asked = await Net.Social.MergeKey();
-        if (Destroyed || Tweener.CurrentTransition != "Enter") return;
+        if (Destroyed || Tweener.CurrentTransition != "Enter")
+            return;
         if (asked.IsError)
         {
             LoadingBlockerManager.Tell(Literal(asked.Error));
@@ -64,7 +66,8 @@ public sealed class AccountMerger : qvSceneSingleton<AccountMerger>
     public void Merge()
     {
         var other = Typed;
-        if (CanMerge) YesNoActionPanelManager.Instance.Init(Term("Account/MergeConfirmation"), yes: () => _ = Merge(other));
+        if (CanMerge)
+            YesNoActionPanelManager.Instance.Init(Term("Account/MergeConfirmation"), yes: () => _ = Merge(other));
     }
 
     protected override void Tick() => MergeButton.Interactable = CanMerge;
@@ -74,8 +77,10 @@ public sealed class AccountMerger : qvSceneSingleton<AccountMerger>
         Hide();
         LoadingBlockerManager.Instance.ShowBlock(Term("Account/MergingAccounts"));
         var merged = await Net.Social.MergeAccountIntoThisAccount(new(other));
-        if (merged.IsError) Db.LogError("Merge failed.");
-        else Db.Log("Merge successful.");
+        if (merged.IsError)
+            Db.LogError("Merge failed.");
+        else
+            Db.Log("Merge successful.");
         LoadingBlockerManager.Tell(Term(merged.IsError ? "Account/MergeFail" : "Account/MergeSuccess"));
     }
 

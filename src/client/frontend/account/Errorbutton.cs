@@ -5,6 +5,7 @@ public sealed class Errorbutton : Component, IPointerDown
 {
     public void PointerDown(PointerEvent e)
     {
-        if (Object.Get<Button>() is { IsInteractable: false }) Audio.PlaySound("Error");
+        if (Object.Get<Button>() is { IsInteractable: false })
+            Audio.PlaySound("Error");
     }
 }

@@ -14,7 +14,8 @@ public sealed class MigrationNoticeManager : qvSceneSingleton<MigrationNoticeMan
 
     public void Hide()
     {
-        if (Enough.On) Preferences.HideMigrationNotice.On = true;
+        if (Enough.On)
+            Preferences.HideMigrationNotice.On = true;
         Tweener.Exit();
     }
 }

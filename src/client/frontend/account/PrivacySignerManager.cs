@@ -43,7 +43,8 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
         var eula = setUp.IsBelmora && missing.MissingEula && setUp.HasLicense;
         var privacy = missing.MissingPrivacy && setUp.HasPrivacy;
         var terms = setUp.IsBelmora && missing.MissingTerms && setUp.HasTerms;
-        if ((eula || privacy || terms) && InstanceOrNull is not { IsAsking: true }) Get().Init(eula, privacy, terms, saveinprefs: false, interactable: true);
+        if ((eula || privacy || terms) && InstanceOrNull is not { IsAsking: true })
+            Get().Init(eula, privacy, terms, saveinprefs: false, interactable: true);
     }
 
     /// <param name="saveinprefs">The consent is kept on this device, and not sent.</param>
@@ -67,25 +68,33 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     public void ToggleChange()
     {
         AcceptButton.Interactable = Version != Version.v0 || !Missing.Any();
-        foreach (var tick in Ticks.Where(tick => tick.On)) tick.ShowMissed(false);
+        foreach (var tick in Ticks.Where(tick => tick.On))
+            tick.ShowMissed(false);
     }
 
     public void AcceptClicked()
     {
-        if (!IsAsking) return;
-        foreach (var tick in Missing) tick.ShowMissed(true);
-        if (Missing.Any()) return;
+        if (!IsAsking)
+            return;
+        foreach (var tick in Missing)
+            tick.ShowMissed(true);
+        if (Missing.Any())
+            return;
 
-        if (saveinprefs) Preferences.PrivacySigned.On = true;
-        else Net.Social.SignPrivacyPolicy(new() { AcceptEula = EulaToggle.On, AcceptPrivacyPolicy = PrivacyToggle.On, AcceptTermsOfUse = TermsOfUseToggle.On });
+        if (saveinprefs)
+            Preferences.PrivacySigned.On = true;
+        else
+            Net.Social.SignPrivacyPolicy(new() { AcceptEula = EulaToggle.On, AcceptPrivacyPolicy = PrivacyToggle.On, AcceptTermsOfUse = TermsOfUseToggle.On });
         Hide();
     }
 
     public void RejectClicked()
     {
-        if (!IsAsking) return;
+        if (!IsAsking)
+            return;
         Hide();
-        if (MenuManager.Instance.Live) MenuManager.Instance.PlayClicked();
+        if (MenuManager.Instance.Live)
+            MenuManager.Instance.PlayClicked();
         korvoIdentityManager.Instance.Logout();
     }
 
@@ -93,7 +102,9 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
 
     public void BackPressed()
     {
-        if (interactable) RejectClicked();
-        else Hide();
+        if (interactable)
+            RejectClicked();
+        else
+            Hide();
     }
 }

@@ -1,20 +1,22 @@
 namespace Vineyard.Client.Frontend;
 
 /// <summary>A roll of paper between two rods, and all the keepers have come.</summary>
-static class CreditsLayout
+public static class CreditsLayout
 {
     const float Width = 360, TextWidth = 290;
 
     public static CreditsManager AddCredits(this SceneObject page)
     {
-        for (var i = -4; i < 4; i++) page.AddImage("Bunting", "menus/bunting").At(i * 252, 0, 252, 34, from: 0.5f);
+        for (var i = -4; i < 4; i++)
+            page.AddImage("Bunting", "menus/bunting").At(i * 252, 0, 252, 34, from: 0.5f);
         var desk = page.AddDesk();
         var side = (Sizes.Canvas.X - Width) / 2;
         var roll = desk.AddSheet("Roll").Fill(side, 56, side, 74).With(paper => paper.Radius = 0);
         var view = roll.AddScrollArea("Text", Space.Xs).Fill(12, 8, 2, 6);
         foreach (var end in (int[])[0, 1])
             roll.AddPlaque("Rod").CentredAt(0, -1 - 4 * end, Width + 24, 18, 0.5f, end).With(rod => (rod.Radius, rod.Shadows) = (Radius.Pill, Shadows.Panel));
-        foreach (var (keeper, x) in ((string, float)[])[("running", -14), ("lobbies", 122), ("learn", 670), ("messages", 798)]) desk.AddKeeper(keeper, x);
+        foreach (var (keeper, x) in ((string, float)[])[("running", -14), ("lobbies", 122), ("learn", 670), ("messages", 798)])
+            desk.AddKeeper(keeper, x);
 
         var text = view.Content;
         var license = text.AddColumn("License").With(column => (column.Stretches, column.FitsHeight) = (true, true)).Object;

@@ -23,8 +23,11 @@ public sealed class CreditsManager : qvSceneSingleton<CreditsManager>
     protected override void Tick()
     {
         var hidden = View.Content.Height - View.Object.Height;
-        if (rolled is not { } before || hidden <= 0) return;
-        if (Math.Abs((1 - View.VerticalPosition) * hidden - before) > 1 || before >= hidden) rolled = null;
-        else View.VerticalPosition = 1 - (float)(rolled = Math.Min(hidden, before + UnitsASecond * Stage.Clock.Delta)) / hidden;
+        if (rolled is not { } before || hidden <= 0)
+            return;
+        if (Math.Abs((1 - View.VerticalPosition) * hidden - before) > 1 || before >= hidden)
+            rolled = null;
+        else
+            View.VerticalPosition = 1 - (float)(rolled = Math.Min(hidden, before + UnitsASecond * Stage.Clock.Delta)) / hidden;
     }
 }

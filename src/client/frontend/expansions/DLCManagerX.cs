@@ -33,7 +33,8 @@ public sealed class DLCManagerX : qvSceneSingleton<DLCManagerX>
     public void DeactivateDLC(string id)
     {
         Db.LogError("DLCs not implemented!");
-        if (ActiveId == id) ActiveId = null;
+        if (ActiveId == id)
+            ActiveId = null;
         UpdateAll();
     }
 

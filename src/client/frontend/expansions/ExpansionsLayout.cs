@@ -2,7 +2,7 @@ using Vineyard.Client.Identity;
 
 namespace Vineyard.Client.Frontend;
 
-static class ExpansionsLayout
+public static class ExpansionsLayout
 {
     const float Width = 800, Height = 326, WordsLeft = 478, WordsWidth = 296, Air = 10;
 
@@ -22,7 +22,8 @@ static class ExpansionsLayout
         var sheet = list.AddSheet(expansion.Id).Sized(Width, Height);
         var picture = "menus/dlc-" + expansion.Package;
         var image = sheet.AddPicture("Picture", Pictures.Get(Pictures.Has(picture) ? picture : "menus/tile")).At(6, 6, 448, Height - 12).Find<Image>("Image");
-        if (!Pictures.Has(picture)) CloudAssetRepository.GetTexture2D($"dlcs/{expansion.Package}.preview").Done(preview => image.Picture = preview);
+        if (!Pictures.Has(picture))
+            CloudAssetRepository.GetTexture2D($"dlcs/{expansion.Package}.preview").Done(preview => image.Picture = preview);
         sheet.AddText("Title", Term($"DLCs/{expansion.Id}Title"), Lettering.Product, Palette.WineRed).At(WordsLeft, 28, WordsWidth, 36).OneLine(Align.Start);
         sheet.AddText("Description", Term($"DLCs/{expansion.Id}Description"), Lettering.Reading).At(WordsLeft, 76, WordsWidth, 80).Fitted()
             .With(text => (text.Align, text.AlignDown) = (Align.Start, Align.Start));

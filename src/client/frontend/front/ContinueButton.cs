@@ -18,7 +18,8 @@ sealed class ContinueButton : Component, IRefreshedPart
     {
         Show(null);
         var games = await LocalGames.ReadAllGames(most: 1);
-        if (!Destroyed) Show(games.FirstOrDefault());
+        if (!Destroyed)
+            Show(games.FirstOrDefault());
     }
 
     protected override void OnAdded() => Button.Clicked += () => _ = MenuManager.Instance.ReloadGame(last!.Summary.Id, local: true, last.File);
@@ -26,7 +27,8 @@ sealed class ContinueButton : Component, IRefreshedPart
     void Show(LocalGame? game)
     {
         (last, Button.Object.Active) = (game, game != null);
-        foreach (var (seat, rooster) in Roosters.Index()) rooster.Active = seat < (game?.Summary.Players!.Count ?? 0);
+        foreach (var (seat, rooster) in Roosters.Index())
+            rooster.Active = seat < (game?.Summary.Players!.Count ?? 0);
         if (game?.Summary is { GameState: CompactGameState state, Players: { } players })
             Info.Words = Term("MainMenu/ContinueInfo", state.RoundIndex + 1, players.Count);
     }

@@ -3,7 +3,7 @@ using Vineyard.Client.Menus;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The valley with the game's name, the two ways into a game, and the roosters of the last one on the fence.</summary>
-static class FrontPageLayout
+public static class FrontPageLayout
 {
     static readonly int[] RoosterPosts = [1, 7, 0, 8, 2, 6];
 
@@ -54,7 +54,8 @@ static class FrontPageLayout
     {
         var rooster = fence.AddImage($"Rooster {seat + 1}", "players/rooster", PlayerColour.Of(seat).Slots).CentredAt(195.1f + post * 114, -17, 45, 45)
             .Hidden().Object;
-        if (post > 4) rooster.LocalScale = new(-1, 1, 1);
+        if (post > 4)
+            rooster.LocalScale = new(-1, 1, 1);
         return rooster;
     }
 

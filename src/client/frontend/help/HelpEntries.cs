@@ -13,10 +13,14 @@ public sealed record TutorialButton(TutorialButton.TutorialType Type, int Index,
             TutorialMenuManager2.StartTutorial(Index);
             return;
         }
-        if (Type == TutorialType.Action) TutorialMenuManager2.Actions.GetValueOrDefault(Index)?.Invoke();
-        else if (URL.EndsWith(".mp4", StringComparison.Ordinal)) VideoPlayerManager.Show(URL);
-        else if (URL != "") Browser.Open(URL);
-        else TutorialMenuManager2.Instance.SetFilterAndToggle(TutorialMenuManager2.FilterType.Manual);
+        if (Type == TutorialType.Action)
+            TutorialMenuManager2.Actions.GetValueOrDefault(Index)?.Invoke();
+        else if (URL.EndsWith(".mp4", StringComparison.Ordinal))
+            VideoPlayerManager.Show(URL);
+        else if (URL != "")
+            Browser.Open(URL);
+        else
+            TutorialMenuManager2.Instance.SetFilterAndToggle(TutorialMenuManager2.FilterType.Manual);
     }
 }
 

@@ -5,7 +5,7 @@ using static Vineyard.Client.Frontend.TutorialMenuManager2;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>The place "Learn" with its cards of lessons and its questions.</summary>
-static class HelpLayout
+public static class HelpLayout
 {
     const float Air = 8, NoteHeight = 42, QuestionHeight = 38;
 
@@ -41,17 +41,21 @@ static class HelpLayout
     {
         var view = content.AddScrollArea("Entries", Signposts.Gap).Fill(-Air, -Air, -Air - 10, -Air);
         view.Content.Get<Stack>()!.Margin = Air;
-        if (controls) view.Content.AddControls();
-        if (entries.Count == 0) return;
+        if (controls)
+            view.Content.AddControls();
+        if (entries.Count == 0)
+            return;
         var grid = view.Content.Add("Cards");
         grid.Add(new Grid { CellSize = new(180, 196), Spacing = Signposts.Gap, Columns = 4, FitsHeight = true });
-        foreach (var entry in entries) AddCard(grid, entry);
+        foreach (var entry in entries)
+            AddCard(grid, entry);
     }
 
     public static void AddQuestions(this SceneObject content, IEnumerable<FaqElement> questions)
     {
         var list = content.AddSheet("Sheet").Fill().AddScrollArea("Questions", 6).Fill(8).Content;
-        foreach (var (index, question) in questions.Index()) AddQuestion(list, $"Question {index}", question);
+        foreach (var (index, question) in questions.Index())
+            AddQuestion(list, $"Question {index}", question);
     }
 
     static void AddCard(SceneObject grid, TutorialButton entry)
@@ -70,9 +74,12 @@ static class HelpLayout
         card.Pressable(growth: 0.025f).Clicked += entry.OnClick;
 
         var plaque = card.AddPlaque().At(-3, -4, 42, 27).With(wood => wood.Shadows = Shadows.Button);
-        if (icon == null) plaque.AddText("Number", Literal((entry.Index + 1).ToRoman()), Lettering.Heading).Fill();
-        else plaque.AddIcon("Icon", icon).Centred(15, 15);
-        if (icon == null && Preferences.Tutorial(entry.Index).On) card.AddTick(20).AtCorner(6);
+        if (icon == null)
+            plaque.AddText("Number", Literal((entry.Index + 1).ToRoman()), Lettering.Heading).Fill();
+        else
+            plaque.AddIcon("Icon", icon).Centred(15, 15);
+        if (icon == null && Preferences.Tutorial(entry.Index).On)
+            card.AddTick(20).AtCorner(6);
     }
 
     static void AddQuestion(SceneObject list, string name, FaqElement question)

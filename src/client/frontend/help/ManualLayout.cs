@@ -41,7 +41,8 @@ static partial class ManualLayout
 
     static float AddLine(SceneObject part, string line, float top)
     {
-        if (Item.Match(line) is not { Success: true, Groups: var groups }) return AddWords(part, line, Lettering.Reading, 0, top, Width);
+        if (Item.Match(line) is not { Success: true, Groups: var groups })
+            return AddWords(part, line, Lettering.Reading, 0, top, Width);
         AddWords(part, groups[1].Value == "-" ? "•" : groups[1].Value, Lettering.Reading, 4, top, 20, Palette.WineRed);
         return AddWords(part, groups[2].Value, Lettering.Reading, 20, top, Width - 20) + Space.Xs;
     }

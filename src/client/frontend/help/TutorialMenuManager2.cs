@@ -35,10 +35,14 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
         }
         Signs[(int)(Chosen = filter)].SetWithoutEvent(true);
         var page = Content.DestroyAllChildren();
-        if (filter == FilterType.FAQs) page.AddQuestions(Questions());
-        else if (filter == FilterType.Manual) page.AddManual();
-        else if (filter == FilterType.Rules && OlderLayout.InUse) TutorialMenuManager.Init(page);
-        else page.AddEntries(Entries(filter), controls: filter == FilterType.Controls);
+        if (filter == FilterType.FAQs)
+            page.AddQuestions(Questions());
+        else if (filter == FilterType.Manual)
+            page.AddManual();
+        else if (filter == FilterType.Rules && OlderLayout.InUse)
+            TutorialMenuManager.Init(page);
+        else
+            page.AddEntries(Entries(filter), controls: filter == FilterType.Controls);
     }
 
     /// <summary>The cards lie over the page, which stays as it is.</summary>

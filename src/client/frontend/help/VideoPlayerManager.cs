@@ -5,6 +5,7 @@ public static class VideoPlayerManager
 {
     public static void Show(string url)
     {
-        if (!Browser.Open(url)) LoadingBlockerManager.Tell(Term("Help/NoVideo"));
+        if (!Browser.Open(url))
+            LoadingBlockerManager.Tell(Term("Help/NoVideo"));
     }
 }

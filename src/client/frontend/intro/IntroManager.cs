@@ -24,8 +24,10 @@ public sealed class IntroManager : qvSceneSingleton<IntroManager>
 
     public void ContinueClicked()
     {
-        if (acceptcontinue) _ = HandOver();
-        else if (!leaving) Skip();
+        if (acceptcontinue)
+            _ = HandOver();
+        else if (!leaving)
+            Skip();
     }
 
     /// <summary>Runs through to the menu without a click.</summary>
@@ -48,7 +50,8 @@ public sealed class IntroManager : qvSceneSingleton<IntroManager>
         Fence.Enter();
         await Fade(2 * TransitionTime, 1, ProductLogo);
         acceptcontinue = true;
-        if (skipAll || Menu.AutoMatchMake) ContinueClicked();
+        if (skipAll || Menu.AutoMatchMake)
+            ContinueClicked();
     }
 
     async Promise HandOver()
@@ -59,8 +62,10 @@ public sealed class IntroManager : qvSceneSingleton<IntroManager>
         Object.Active = false;
         Menu.PreLoaded();
         await qvTransitionQueueManager.Instance.Played("ExitSideBars");
-        if (AfterStartAction != null) AfterStartAction();
-        else Menu.FullyLoaded(gotoplay: true);
+        if (AfterStartAction != null)
+            AfterStartAction();
+        else
+            Menu.FullyLoaded(gotoplay: true);
     }
 
     // One skip ends the running step and also drops the next rest.
@@ -68,8 +73,10 @@ public sealed class IntroManager : qvSceneSingleton<IntroManager>
     {
         var running = fade;
         fade = null;
-        if (running is { Done: false }) running.Complete();
-        if (rest is { Done: false }) rest.Complete();
+        if (running is { Done: false })
+            running.Complete();
+        if (rest is { Done: false })
+            rest.Complete();
         skipped = true;
     }
 
@@ -83,9 +90,11 @@ public sealed class IntroManager : qvSceneSingleton<IntroManager>
     Promise Fade(float seconds, float opacity, params CanvasGroup[] groups)
     {
         var tween = fade = Tween(seconds);
-        foreach (var group in groups) tween.Opacity(group, opacity);
+        foreach (var group in groups)
+            tween.Opacity(group, opacity);
         var finished = tween.Finished();
-        if (skipAll) tween.Complete();
+        if (skipAll)
+            tween.Complete();
         return finished;
     }
 }

@@ -29,7 +29,8 @@ sealed class LoadingSceneManager : Component
     async Promise ShowPictures()
     {
         await Pictures.ReadAhead();
-        if (!Destroyed) Tween(Times.Hover).Opacity(Pictures, 1);
+        if (!Destroyed)
+            Tween(Times.Hover).Opacity(Pictures, 1);
     }
 
     // A file of settings that is missing or damaged stops the start, and the window says why.

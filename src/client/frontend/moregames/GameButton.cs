@@ -4,13 +4,14 @@ using Vineyard.Client.Menus;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>One of the maker's other games: its icon and its screenshots, as they arrive from the server.</summary>
-sealed class GameButton(Image icon, IReadOnlyList<(Image Image, Button Button)> screenshots) : Component
+public sealed class GameButton(Image icon, IReadOnlyList<(Image Image, Button Button)> screenshots) : Component
 {
     readonly Picture?[] arrived = new Picture?[screenshots.Count];
 
     public void Init(string key)
     {
-        if (MenuManager.Instance.Server == null) return;
+        if (MenuManager.Instance.Server == null)
+            return;
         CloudAssetRepository.GetTexture2D(key + "/icon").Done(picture => icon.Picture = picture);
         foreach (var (index, (image, button)) in screenshots.Index())
         {

@@ -2,7 +2,7 @@ using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Frontend;
 
-static class MoreGamesLayout
+public static class MoreGamesLayout
 {
     const float Air = 8;
     const int Screenshots = 3;
@@ -12,7 +12,8 @@ static class MoreGamesLayout
         var desk = page.AddDesk();
         var view = desk.AddScrollArea("Products", Strips.Gap).Fill(Signposts.Left - Air, Signposts.Top - Air, Signposts.Right - Air - 10, Sizes.MenuBar);
         view.Content.Get<Stack>()!.Margin = Air;
-        if (!MoreGamesManager.Products.Any()) desk.Add("Paper").InWideColumn().AddNoticeSheet().Empty(Term("MoreGames/None"));
+        if (!MoreGamesManager.Products.Any())
+            desk.Add("Paper").InWideColumn().AddNoticeSheet().Empty(Term("MoreGames/None"));
         var post = desk.AddSignpost(Term("MoreGames/Title"), "shop");
         if (MenuManager.Instance.ShowPublishersGames != null)
         {

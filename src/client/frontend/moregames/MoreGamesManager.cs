@@ -16,7 +16,9 @@ public sealed class MoreGamesManager : qvSceneSingleton<MoreGamesManager>
     /// <summary>Builds the list, the first time.</summary>
     public void Init()
     {
-        if (Content.Children.Count > 0) return;
-        foreach (var product in Products) Content.AddProduct(product).Init(product);
+        if (Content.Children.Count > 0)
+            return;
+        foreach (var product in Products)
+            Content.AddProduct(product).Init(product);
     }
 }

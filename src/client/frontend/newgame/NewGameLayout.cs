@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Frontend;
 
-static class NewGameLayout
+public static class NewGameLayout
 {
     const float CardWidth = 207, CardHeight = 340;
 

@@ -29,7 +29,8 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
         Show(Local, offered.AllowLocalGames, true);
         Searching.Active = InRankedQueue;
         Ranked.Paper.ShowTone(Palette.Paper, waits: InRankedQueue);
-        if (InRankedQueue) Ranked.Description.Words = Term("Matchmaking/Abort Ranked Game Description");
+        if (InRankedQueue)
+            Ranked.Description.Words = Term("Matchmaking/Abort Ranked Game Description");
 
         void Show(Way way, bool shown, bool open)
         {

@@ -3,7 +3,7 @@ using Vineyard.Client.Menus;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>Six market stalls at the left; at the right those who may be invited, the rules, and Play.</summary>
-static class NewGameSetupLayout
+public static class NewGameSetupLayout
 {
     const float SideLeft = 594, SideWidth = 356;
 
@@ -44,7 +44,8 @@ static class NewGameSetupLayout
         var drag = tag.Object.Add(new PlayerDragHandler(() => player));
         return tag.Pressable().OnClick(() =>
         {
-            if (!drag.Dragging) Setup.PlayerClicked(player);
+            if (!drag.Dragging)
+                Setup.PlayerClicked(player);
         });
     }
 
@@ -105,7 +106,8 @@ static class NewGameSetupLayout
         var drag = root.Object.Add(new PlayerDragHandler(() => stall.Content));
         button.Clicked += () =>
         {
-            if (!drag.Dragging) Setup.ResetSlot(seat);
+            if (!drag.Dragging)
+                Setup.ResetSlot(seat);
         };
         return stall;
     }
@@ -116,7 +118,8 @@ static class NewGameSetupLayout
         var tag = counter.AddShape(name, Palette.Cream);
         tag.Path = "M5 0H131L136 5V20L131 25H5L0 20V5Z";
         tag.Shadows = Shadows.Token;
-        foreach (var x in (float[])[7, 129]) tag.AddDisc("Nail", Palette.WoodDeep).CentredAt(x, 12.5f, 3, 3);
+        foreach (var x in (float[])[7, 129])
+            tag.AddDisc("Nail", Palette.WoodDeep).CentredAt(x, 12.5f, 3, 3);
         return tag;
     }
 }

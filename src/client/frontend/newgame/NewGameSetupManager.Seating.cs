@@ -13,14 +13,16 @@ public sealed partial class NewGameSetupManager
     /// <summary>A tap on somebody's tag: he takes the first free stall, or leaves the one that he has.</summary>
     public void PlayerClicked(MenuPlayer player)
     {
-        if (Moving) return;
+        if (Moving)
+            return;
         if (OnlySeatOf(player) is { } own)
         {
             ResetSlot(own.SlotIndex);
             return;
         }
         var seat = seats.Find(seat => seat.Content == null) ?? (player.Copies ? null : seats.Find(seat => !seat.Content!.IsUser));
-        if (seat == null) return;
+        if (seat == null)
+            return;
         Audio.PlaySound("Drop");
         flight = Fly(player, TagOf(player), seat.Object).OnComplete(() => SetPlayer(player, seat.SlotIndex));
     }
@@ -28,10 +30,12 @@ public sealed partial class NewGameSetupManager
     /// <summary>A tap on a stall sends away who stands there.</summary>
     public void ResetSlot(int index)
     {
-        if (Moving || seats[index].Content is not { } player) return;
+        if (Moving || seats[index].Content is not { } player)
+            return;
         Audio.PlaySound("Drop");
         SetPlayer(null, index);
-        if (!player.Copies) Fly(player, seats[index].Object, TagOf(player));
+        if (!player.Copies)
+            Fly(player, seats[index].Object, TagOf(player));
     }
 
     /// <summary>A drag has ended over a stall, or beside all of them. Whoever stood at that stall goes.</summary>
@@ -39,10 +43,14 @@ public sealed partial class NewGameSetupManager
     public void Dropped(MenuPlayer player, PlayerDropHandler? from, PlayerDropHandler? to)
     {
         flight?.Complete();
-        if (to != null) Audio.PlaySound("Drop");
-        if (from == to) return;
-        if ((from ?? OnlySeatOf(player)) is { } left) SetPlayer(null, left.SlotIndex);
-        if (to != null) SetPlayer(player, to.SlotIndex);
+        if (to != null)
+            Audio.PlaySound("Drop");
+        if (from == to)
+            return;
+        if ((from ?? OnlySeatOf(player)) is { } left)
+            SetPlayer(null, left.SlotIndex);
+        if (to != null)
+            SetPlayer(player, to.SlotIndex);
     }
 
     PlayerDropHandler? OnlySeatOf(MenuPlayer player) => player.Copies ? null : seats.Find(seat => seat.Content == player);

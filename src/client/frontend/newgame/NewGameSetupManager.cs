@@ -52,7 +52,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             GameParameterHolder.Instance.AiDifficultyOrder);
         foreach (var level in names.Select((_, i) => i < order.Count ? order[i] : i).TakeWhile(level => level < levels.Count))
         {
-            if (levels[level] == "Debug" && !GameParameterHolder.IsDeveloper) continue;
+            if (levels[level] == "Debug" && !GameParameterHolder.IsDeveloper)
+                continue;
             var note = $"NewGame/Computer{levels[level]}";
             Offer(new()
             {
@@ -78,16 +79,19 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         {
             var account = await server.SignIn();
             var friends = await server.Friends();
-            if (setup == setups) OfferFriends(account, friends);
+            if (setup == setups)
+                OfferFriends(account, friends);
         }
         catch (OperationCanceledException)
         {
-            if (setup == setups) Notice.NoAnswer(Term("NewGame/HintNoLogin"), () => _ = InitCustomGame());
+            if (setup == setups)
+                Notice.NoAnswer(Term("NewGame/HintNoLogin"), () => _ = InitCustomGame());
         }
         catch (Exception e)
         {
             Db.LogWarning("NewGameSetupManager::InitCustomGame: " + e.Message, this);
-            if (setup == setups) Notice.NoAnswer(Literal(e.Message), () => _ = InitCustomGame());
+            if (setup == setups)
+                Notice.NoAnswer(Literal(e.Message), () => _ = InitCustomGame());
         }
     }
 
@@ -115,27 +119,33 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         Hint.Words = Term(Mode == GameManagerMode.Online && !Pool.Any(player => player is { Local: false, AI: false }) ? "NewGame/HintNoFriends"
             : enough && !PlayButton.Interactable ? "NewGame/HintNoPerson"
             : "NewGame/Hint");
-        foreach (var seat in seats) seat.Shown = AsSeated(seat);
+        foreach (var seat in seats)
+            seat.Shown = AsSeated(seat);
         Rules.Words = CustomGameSettingsManager.Summary;
-        foreach (var (player, tag) in pool) tag.ShowSeated(!player.Copies && GetSlot(player) >= 0);
+        foreach (var (player, tag) in pool)
+            tag.ShowSeated(!player.Copies && GetSlot(player) >= 0);
     }
 
     public static void OnSettingsClicked() => GameSettingsManager.Open();
 
     public void PlayClicked()
     {
-        if (!PlayButton.Interactable) return;
+        if (!PlayButton.Interactable)
+            return;
         // The loading screen takes a moment to cover the button.
         PlayButton.Interactable = false;
         After(Times.Slow, ValidateGameSettings);
-        if (Mode == GameManagerMode.Online) _ = MenuManager.Instance.StartCustomGame([.. Seated]);
-        else MenuManager.Instance.StartLocalPlay([.. seats.Select(AsSeated).OfType<MenuPlayer>()]);
+        if (Mode == GameManagerMode.Online)
+            _ = MenuManager.Instance.StartCustomGame([.. Seated]);
+        else
+            MenuManager.Instance.StartLocalPlay([.. seats.Select(AsSeated).OfType<MenuPlayer>()]);
     }
 
     /// <summary>At one screen no two players have the same name, and each guest has a face of his own.</summary>
     MenuPlayer? AsSeated(PlayerDropHandler seat)
     {
-        if (seat.Content is not { Copies: true, Local: true } player) return seat.Content;
+        if (seat.Content is not { Copies: true, Local: true } player)
+            return seat.Content;
         var before = seats.Take(seat.SlotIndex).Count(other => other.Content == player);
         return player.Numbered(before + 1) with { Picture = player.AI ? player.Picture : guestPictures[before] };
     }
@@ -150,7 +160,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         PlayerContainer.Content.DestroyAllChildren();
         seats.Clear();
         Stalls.DestroyAllChildren();
-        for (var seat = 0; seat < Math.Min(GameParameterHolder.Instance.MaxPlayerCount, MostSeats); seat++) seats.Add(Stalls.AddStall(seat));
+        for (var seat = 0; seat < Math.Min(GameParameterHolder.Instance.MaxPlayerCount, MostSeats); seat++)
+            seats.Add(Stalls.AddStall(seat));
         ValidateGameSettings();
     }
 

@@ -34,7 +34,8 @@ public sealed class PlayerDragHandler(Func<MenuPlayer?> player) : Component, IBe
 
     public void EndDrag(PointerEvent e)
     {
-        if (dragged != null) NewGameSetupManager.Instance.Dropped(dragged, Object.Get<PlayerDropHandler>(), e.Target?.GetAbove<PlayerDropHandler>());
+        if (dragged != null)
+            NewGameSetupManager.Instance.Dropped(dragged, Object.Get<PlayerDropHandler>(), e.Target?.GetAbove<PlayerDropHandler>());
         LetGo();
     }
 
@@ -42,9 +43,11 @@ public sealed class PlayerDragHandler(Func<MenuPlayer?> player) : Component, IBe
 
     void LetGo()
     {
-        if (dragged == null) return;
+        if (dragged == null)
+            return;
         lifted?.Destroy();
         (dragged, lifted) = (null, null);
-        if (Object.Exists()) Object.Faded(1);
+        if (Object.Exists())
+            Object.Faded(1);
     }
 }

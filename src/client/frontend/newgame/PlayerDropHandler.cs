@@ -36,7 +36,8 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
 
     protected override void Tick()
     {
-        if (aimedAt && !Stage.Input.IsHeld(PointerButton.Left)) Aim(false);
+        if (aimedAt && !Stage.Input.IsHeld(PointerButton.Left))
+            Aim(false);
     }
 
     void Aim(bool aimed)
@@ -47,12 +48,15 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
 
     void Refresh()
     {
-        foreach (var part in Free) part.Active = Content == null;
-        foreach (var part in Taken) part.Active = Content != null;
+        foreach (var part in Free)
+            part.Active = Content == null;
+        foreach (var part in Taken)
+            part.Active = Content != null;
         Glow.Active = aimedAt;
         Object.Get<Button>()!.Interactable = Content != null;
         Label.Words = Term(aimedAt ? "NewGame/DropHere" : $"Matchmaking/Player {SlotIndex + 1}");
-        if (Shown is not { } player) return;
+        if (Shown is not { } player)
+            return;
         Person.Picture = Pictures.Get(Awnings.AvatarOf(player.Picture).Name.Replace("avatars/", "menus/busts/", StringComparison.Ordinal));
         (NameCard.Name.Words, NameCard.Note.Words) = (player.ShownName, player.AI ? player.Note : default);
         NameCard.Name.Fill(10, 0, 10, player.AI ? 10 : 0);

@@ -78,8 +78,10 @@ public static class PublisherAccountLayout
             sheet.AddPill("Back", Term(backTerm)).At(Margin, -50 - up, PillWidth, 30, fromDown: 1).OnClick(back),
             sheet.AddGoldPill("Forward", Term(forwardTerm)).At(-Margin - PillWidth, -50 - up, PillWidth, 30, from: 1, fromDown: 1).OnClick(forward),
         ];
-        if (cancels) sheet.Object.Parent!.Add(new Modal { Cancel = buttons[0].Click });
-        foreach (var field in sheet.Object.AllBelow<InputField>(includeInactive: true)) field.Submitted += _ => buttons[1].Click();
+        if (cancels)
+            sheet.Object.Parent!.Add(new Modal { Cancel = buttons[0].Click });
+        foreach (var field in sheet.Object.AllBelow<InputField>(includeInactive: true))
+            field.Submitted += _ => buttons[1].Click();
         return buttons;
     }
 

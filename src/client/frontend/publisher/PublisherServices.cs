@@ -20,10 +20,12 @@ public static class PublisherServices
     /// <summary>Gives the menu its sign for the publisher's stall.</summary>
     public static void Offer()
     {
-        if (string.IsNullOrWhiteSpace(Options.Host)) return;
+        if (string.IsNullOrWhiteSpace(Options.Host))
+            return;
         MenuManager.Instance.ShowPublishersGames = ShowMoreGames;
         MenuManager.Instance.PermissionsUpdated();
-        if (ParameterHolder.Instance.IsBelmora) korvoIdentityManager.Instance.LoggedOut += LogOut;
+        if (ParameterHolder.Instance.IsBelmora)
+            korvoIdentityManager.Instance.LoggedOut += LogOut;
     }
 
     /// <summary>Starts the services unless they run.</summary>
@@ -69,8 +71,10 @@ public static class PublisherServices
             get => PPrefs.HasKey(key) ? PPrefs.GetString(key) : null;
             set
             {
-                if (value == null) PPrefs.DeleteKey(key);
-                else PPrefs.SetString(key, value);
+                if (value == null)
+                    PPrefs.DeleteKey(key);
+                else
+                    PPrefs.SetString(key, value);
             }
         }
     }

@@ -109,7 +109,8 @@ static partial class ShowcaseLayout
         public void Drag(PointerEvent e)
         {
             var free = Object.Width - thumb.Object.Width;
-            if (free > 0) view.HorizontalPosition = Math.Clamp(Object.FromCanvas(e.Position).X / free + 0.5f, 0, 1);
+            if (free > 0)
+                view.HorizontalPosition = Math.Clamp(Object.FromCanvas(e.Position).X / free + 0.5f, 0, 1);
         }
 
         protected override void EndOfFrame()

@@ -50,7 +50,8 @@ static partial class ShowcaseLayout
             Spinner = sheet.AddSpinner(),
             TileTemplate = AddTile,
         });
-        foreach (var (tab, show) in tabs.Zip((Action<bool>[])[popup.ShowFeatured, popup.ShowGamer, popup.ShowFamily, popup.ShowBoard])) tab.Changed += show;
+        foreach (var (tab, show) in tabs.Zip((Action<bool>[])[popup.ShowFeatured, popup.ShowGamer, popup.ShowFamily, popup.ShowBoard]))
+            tab.Changed += show;
         sheet.AddAwningAndClose(popup.OnCloseButtonClicked);
         root.Add(new Modal { Cancel = popup.OnCloseButtonClicked });
         return popup;
@@ -163,7 +164,8 @@ static partial class ShowcaseLayout
     static void AddAwningAndClose(this Shape sheet, Action? close)
     {
         sheet.AddImage("Awning", "menus/canopy").At(-10, -26, StallWidth + 20, 52).Fit = PictureFit.Stretch;
-        if (close != null) sheet.AddRoundButton("Close", "close").CentredAt(33, -6, 32, 32, from: 1).Clicked += close;
+        if (close != null)
+            sheet.AddRoundButton("Close", "close").CentredAt(33, -6, 32, 32, from: 1).Clicked += close;
     }
 
     static SceneObject AddSpinner(this Shape sheet)

@@ -20,10 +20,12 @@ public static class BugReports
     public static async Task<SuccessOrError> TryUploadLog(string description)
     {
         var identity = korvoIdentityManager.Instance;
-        if (!SRManager.IsOnline && !await ServerAnswers()) return SuccessOrError.Fail(LoginErrors.NoServer);
+        if (!SRManager.IsOnline && !await ServerAnswers())
+            return SuccessOrError.Fail(LoginErrors.NoServer);
         if (!identity.CheckAccessTokenValid())
         {
-            if (!await YesNoActionPanelManager.Instance.Show(Term("Report/AskUpload"))) return SuccessOrError.Fail("User cancel");
+            if (!await YesNoActionPanelManager.Instance.Show(Term("Report/AskUpload")))
+                return SuccessOrError.Fail("User cancel");
             try
             {
                 await identity.SignIn();

@@ -59,7 +59,8 @@ public sealed class ReportBugManager : qvSceneSingleton<ReportBugManager>
     {
         Audio.PlaySound("Error");
         var now = Stage.Current.Clock.Time;
-        if (now < QuietUntil.Value) return;
+        if (now < QuietUntil.Value)
+            return;
         QuietUntil.Value = now + SecondsBetweenOffers;
         NotificationsManager.InstanceOrNull?.NewNotification(Term("Report/Invite"), () => ShowWithoutPromise());
     }
@@ -68,15 +69,18 @@ public sealed class ReportBugManager : qvSceneSingleton<ReportBugManager>
 
     public async Promise Send()
     {
-        if (!Shown || sending) return;
+        if (!Shown || sending)
+            return;
         var description = AdditionalInfo.Content;
         Hide();
         sending = true;
         try
         {
             await GameRoads.Instance.Pause(0.1);
-            if (Obey(description)) AdditionalInfo.Content = "";
-            else await Report(description);
+            if (Obey(description))
+                AdditionalInfo.Content = "";
+            else
+                await Report(description);
         }
         finally
         {
@@ -86,7 +90,8 @@ public sealed class ReportBugManager : qvSceneSingleton<ReportBugManager>
 
     void Open(string? message)
     {
-        if (!string.IsNullOrEmpty(message)) AdditionalInfo.Content = message;
+        if (!string.IsNullOrEmpty(message))
+            AdditionalInfo.Content = message;
         (Note.Words, Note.Fill) = (Term("Report/Attach"), Palette.TextSoft);
         Tweener.Enter();
         AccountSheets.BeginTyping(AdditionalInfo);
@@ -96,15 +101,18 @@ public sealed class ReportBugManager : qvSceneSingleton<ReportBugManager>
 
     async Promise WarnWithoutServer()
     {
-        if (!await BugReports.ServerAnswers() && !Destroyed) (Note.Words, Note.Fill) = (Term("Report/NoLogin"), Palette.Error);
+        if (!await BugReports.ServerAnswers() && !Destroyed)
+            (Note.Words, Note.Fill) = (Term("Report/NoLogin"), Palette.Error);
     }
 
     async Task Report(string description)
     {
         Db.Log(description);
         var result = await BugReports.TryUploadLog(description);
-        if (result.IsError) Audio.PlaySound("Error");
-        else if (AdditionalInfo.Content == description) AdditionalInfo.Content = "";
+        if (result.IsError)
+            Audio.PlaySound("Error");
+        else if (AdditionalInfo.Content == description)
+            AdditionalInfo.Content = "";
         LoadingBlockerManager.Tell(result.IsError ? Term("Menu/Error bugreport") + Literal(result.Error) : Term("Menu/Thankyou bugreport"));
         var waiting = def;
         def = null;

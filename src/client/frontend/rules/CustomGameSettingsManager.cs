@@ -52,16 +52,19 @@ public sealed class CustomGameSettingsManager
     void Switch(int option, bool on)
     {
         Preferences.LorvaneOptions[option].On = on;
-        if (on) options[ExtendedBoard].IsOn = true;
+        if (on)
+            options[ExtendedBoard].IsOn = true;
         UpdateDependencies();
     }
 
     void UpdateDependencies()
     {
         var board = options[ExtendedBoard].IsOn;
-        if (!board) options[WithWorkers].IsOn = options[Structures].IsOn = false;
+        if (!board)
+            options[WithWorkers].IsOn = options[Structures].IsOn = false;
         options[NoRegionScoring].Interactable = board;
-        foreach (var row in workerRows) row.Interactable = options[WithWorkers].IsOn;
+        foreach (var row in workerRows)
+            row.Interactable = options[WithWorkers].IsOn;
     }
 
     static Action Explain(string term) => () => LoadingBlockerManager.Tell(Term(term));

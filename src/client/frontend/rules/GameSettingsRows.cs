@@ -12,7 +12,8 @@ public abstract class GameSettingsRow : Component
         set
         {
             Object.Faded(value ? 1 : 0.5f).Get<CanvasGroup>()!.Interactable = value;
-            if (Needs.IsEmpty) return;
+            if (Needs.IsEmpty)
+                return;
             var (name, note) = (Object.Find("Name")!, Object.Find<Text>("Needs"));
             (note.Words, name.AnchoredPosition) = (value ? default : Needs, name.AnchoredPosition with { Y = value ? 0 : 6 });
         }

@@ -40,7 +40,8 @@ public static class GameSettingsRowsLayout
     {
         var row = form.AddFormRow(name, icon, words, first: first);
         row.AddText("Needs", default, Lettering.Note, Palette.TextSoft).Fill(icon == null ? 0 : 32, 16, 0, 0).Align = Align.Start;
-        if (info != null) row.AddRoundButton("Info", "info", flat: true).CentredAt(InfoPlace, 0, 22, 22, 1, 0.5f).Clicked += info;
+        if (info != null)
+            row.AddRoundButton("Info", "info", flat: true).CentredAt(InfoPlace, 0, 22, 22, 1, 0.5f).Clicked += info;
         return row;
     }
 }

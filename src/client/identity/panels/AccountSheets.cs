@@ -27,13 +27,16 @@ public static class AccountSheets
     /// <summary>Return leads from each field to the next, and from the last one to the action.</summary>
     public static void Chain(Action last, params InputField[] fields)
     {
-        foreach (var (field, next) in fields.Zip(fields.Skip(1))) field.Submitted += _ => field.Stage.After(0, () => BeginTyping(next));
+        foreach (var (field, next) in fields.Zip(fields.Skip(1)))
+            field.Submitted += _ => field.Stage.After(0, () => BeginTyping(next));
         fields[^1].Submitted += _ => last();
     }
 
     public static void BeginTyping(InputField field)
     {
-        if (field.Live) FocusManager.Select(field.Object);
-        if (field.Live) field.Submit();
+        if (field.Live)
+            FocusManager.Select(field.Object);
+        if (field.Live)
+            field.Submit();
     }
 }

@@ -27,11 +27,13 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
 
     public async Task<ValueOrError<Credentials>> RetrieveCredentials(CancellationToken cancellation)
     {
-        if (request != null) return await request.Task;
+        if (request != null)
+            return await request.Task;
         var asked = request = new();
         Tweener.Enter();
         BeginTyping();
-        using (cancellation.Register(OnCancelButtonClicked)) return await asked.Task;
+        using (cancellation.Register(OnCancelButtonClicked))
+            return await asked.Task;
     }
 
     /// <summary>Stays in sight, shut but for "Cancel", until the server has answered what was typed.</summary>
@@ -41,15 +43,18 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
         SetWaiting(attempt.Cancel);
         Tweener.Enter();
         var token = await grant.Retrieve(attempt.Token);
-        if (Destroyed) return ValueOrError<string>.Fail(LoginErrors.Cancel);
+        if (Destroyed)
+            return ValueOrError<string>.Fail(LoginErrors.Cancel);
         SetWaiting(null);
-        if (request == null) Tweener.Exit();
+        if (request == null)
+            Tweener.Exit();
         return attempt.IsCancellationRequested ? ValueOrError<string>.Fail(LoginErrors.Cancel) : token;
     }
 
     public void OnLoginButtonClicked()
     {
-        if (request != null) Tries++;
+        if (request != null)
+            Tries++;
         Settle(new Credentials(UserNameInputField.Content, PasswordInputField.Content));
     }
 
@@ -62,7 +67,8 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
 
     public async Task OnRegisterButtonClicked()
     {
-        if (request == null) return;
+        if (request == null)
+            return;
         UserNameInputField.Content = await RegisterPanel.Get().Register();
         Calm();
     }
@@ -70,12 +76,14 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
     /// <summary>In the first field that is empty.</summary>
     public void BeginTyping()
     {
-        if (request != null) AccountSheets.BeginTyping(UserNameInputField.Content == "" ? UserNameInputField : PasswordInputField);
+        if (request != null)
+            AccountSheets.BeginTyping(UserNameInputField.Content == "" ? UserNameInputField : PasswordInputField);
     }
 
     void Settle(ValueOrError<Credentials> result)
     {
-        if (request is not { } asked) return;
+        if (request is not { } asked)
+            return;
         request = null;
         PasswordInputField.Content = "";
         RegisterPanel.InstanceOrNull?.Forget();

@@ -22,9 +22,12 @@ public sealed class InfoPanel : qvSceneSingleton<InfoPanel>
 
     public void OnOkClicked()
     {
-        if (!notices.TryDequeue(out var shown)) return;
-        if (notices.TryPeek(out var next)) Text.Words = next.Text;
-        else Tweener.Exit();
+        if (!notices.TryDequeue(out var shown))
+            return;
+        if (notices.TryPeek(out var next))
+            Text.Words = next.Text;
+        else
+            Tweener.Exit();
         shown.Read.SetResult();
     }
 }

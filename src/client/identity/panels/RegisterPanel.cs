@@ -30,25 +30,29 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
 
     public async Task OnRegisterClicked()
     {
-        if (request == null || cancelAttempt != null || !Same(Email, "Account/EmailsDiffer") || !Same(Password, "Account/PasswordsDiffer")) return;
+        if (request == null || cancelAttempt != null || !Same(Email, "Account/EmailsDiffer") || !Same(Password, "Account/PasswordsDiffer"))
+            return;
         Complaint.Words = default;
         SetWaiting(true);
         using var attempt = new CancellationTokenSource();
         cancelAttempt = attempt.Cancel;
         var command = new RegisterAccountCommand { Account = new() { Email = Email.First.Content, Password = Password.First.Content } };
         var (reply, problem) = await korvoIdentityManager.Instance.Services.Api.Call<RegisterAccountReply>(command, attempt.Token);
-        if (attempt.IsCancellationRequested) return;
+        if (attempt.IsCancellationRequested)
+            return;
 
         Wheel.Active = false;
         Settle(reply?.Account?.Email ?? "");
         await InfoPanel.Get().Show(problem == null ? Term("Account/Registered") : Literal(problem.Title));
-        if (problem == null) Forget();      // after a refusal the form comes back as it was filled in
+        if (problem == null)
+            Forget();      // after a refusal the form comes back as it was filled in
         Close();
     }
 
     public void OnCancelClicked()
     {
-        if (request == null) return;
+        if (request == null)
+            return;
         cancelAttempt?.Invoke();
         Settle("");
         Forget();
@@ -60,7 +64,8 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
 
     bool Same((InputField First, InputField Again) pair, string term)
     {
-        if (pair.First.Content == pair.Again.Content) return true;
+        if (pair.First.Content == pair.Again.Content)
+            return true;
         Complaint.Words = Term(term);
         After(0, () => AccountSheets.BeginTyping(pair.Again));
         return false;
@@ -68,7 +73,8 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
 
     void SetWaiting(bool waiting)
     {
-        foreach (var field in new[] { Email.First, Email.Again, Password.First, Password.Again }) field.Interactable = !waiting;
+        foreach (var field in new[] { Email.First, Email.Again, Password.First, Password.Again })
+            field.Interactable = !waiting;
         (RegisterButton.Object.Active, Wheel.Active) = (!waiting, waiting);
     }
 

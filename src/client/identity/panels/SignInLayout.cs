@@ -10,7 +10,8 @@ public static class SignInLayout
         // The page that asks for the sign-in is still fading in when the backdrop takes its picture.
         popup.EventsCalledOnTween += state =>
         {
-            if (state == "Enter") popup.Stage.After(Times.Medium, popup.Object.Find<Backdrop>("Backdrop").Retake);
+            if (state == "Enter")
+                popup.Stage.After(Times.Medium, popup.Object.Find<Backdrop>("Backdrop").Retake);
         };
         var sheet = popup.AddMedalSheet("key", Term("Account/LoginTitle"), Width, 246);
         var (email, password) = (sheet.AddEntry("Email", "Account/Email", 76), sheet.AddEntry("Password", "Account/Password", 110, secret: true));

@@ -26,7 +26,8 @@ public static partial class CloudAssetRepository
     /// <param name="compressed">It is a JPEG file, not a PNG.</param>
     public static Promise<Picture> GetTexture2D(string name, bool compressed = false)
     {
-        if (Textures.Value.TryGetValue(name, out var known) && !known.IsRejected) return known;
+        if (Textures.Value.TryGetValue(name, out var known) && !known.IsRejected)
+            return known;
         var picture = new Deferred<Picture>();
         Textures.Value[name] = picture;
         _ = Settle(picture, Load(name + (compressed ? ".jpg" : ".png")));
@@ -41,7 +42,8 @@ public static partial class CloudAssetRepository
     /// <summary>Downloads a file into the cache, and brings it even when it can't be kept there.</summary>
     public static async Task<byte[]?> UpdateCashedAssetData(string file)
     {
-        if (PathOf(file) == null || await Get(file.ToLowerInvariant()) is not { } bytes) return null;
+        if (PathOf(file) == null || await Get(file.ToLowerInvariant()) is not { } bytes)
+            return null;
         await OnDisk(file, path =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -55,7 +57,8 @@ public static partial class CloudAssetRepository
 
     public static Task DeleteCachedAssetData(string file) => OnDisk(file, path =>
     {
-        if (File.Exists(path)) File.Delete(path);
+        if (File.Exists(path))
+            File.Delete(path);
         return path;
     });
 
@@ -78,8 +81,10 @@ public static partial class CloudAssetRepository
     public static async Task DeleteAllModified()
     {
         var listing = JsonHelper.Serialize(await GetAllCachedAssetsWithTimeStamps());
-        if (await Get("getallmodified.php", new FormUrlEncodedContent([new("timeStamps", listing)])) is not { } reply) return;
-        foreach (var name in NamesIn(reply).OfType<string>()) await DeleteCachedAssetData(name);
+        if (await Get("getallmodified.php", new FormUrlEncodedContent([new("timeStamps", listing)])) is not { } reply)
+            return;
+        foreach (var name in NamesIn(reply).OfType<string>())
+            await DeleteCachedAssetData(name);
     }
 
     static async Promise Settle(Deferred<Picture> result, Task<Picture?> loading) =>
@@ -87,9 +92,11 @@ public static partial class CloudAssetRepository
 
     static async Task<Picture?> Load(string file)
     {
-        if (await GetAssetData(file) is not { } bytes) return null;
+        if (await GetAssetData(file) is not { } bytes)
+            return null;
         var picture = await Task.Run(() => ForeignPictures.TryDecode("Cloud Asset: " + file, bytes, LongestSide));
-        if (picture == null) await DeleteCachedAssetData(file);
+        if (picture == null)
+            await DeleteCachedAssetData(file);
         return picture;
     }
 

@@ -34,7 +34,8 @@ public sealed class ApiClient(Options<ConnectionOptions> options)
             var body = method == HttpMethod.Get ? "" : JsonHelper.Serialize(command);
             request.Content = new StringContent(body, new MediaTypeHeaderValue("application/json", "UTF-8"));
             var reply = await Web.Send(request, cancellation);
-            if (!reply.IsSuccess) return (null, ProblemIn(reply));
+            if (!reply.IsSuccess)
+                return (null, ProblemIn(reply));
             return (JsonHelper.Deserialize<TReply>(reply.Text) ?? throw new JsonException("The reply is empty."), null);
         }
         catch (Exception e)

@@ -13,7 +13,8 @@ sealed class BetaMarker : Component
 
     protected override void Tick()
     {
-        if (IsDue) label ??= Write();
+        if (IsDue)
+            label ??= Write();
         label?.Object.Active = IsDue;
     }
 

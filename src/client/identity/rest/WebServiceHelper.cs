@@ -40,7 +40,8 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
     /// <summary>Ends all calls that are under way.</summary>
     public void Logout()
     {
-        foreach (var request in currentRequests.ToArray()) request.Cancel();
+        foreach (var request in currentRequests.ToArray())
+            request.Cancel();
     }
 
     /// <summary>Account commands are full of secrets. Of the others, what has a secret's name is masked.</summary>
@@ -65,13 +66,17 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
             helper.currentRequests.Add(abort);
             try
             {
-                if (authorized && !await FetchToken()) return;
+                if (authorized && !await FetchToken())
+                    return;
                 for (var retries = 0; ; retries++)
                 {
-                    if (await Try(retries < CommandRetries, abort.Token) is not { } failure) return;
-                    if (!await (failure.Question is { } question ? Ask(question, failure.Error) : Retry(failure, retries + 1, abort.Token))) return;
+                    if (await Try(retries < CommandRetries, abort.Token) is not { } failure)
+                        return;
+                    if (!await (failure.Question is { } question ? Ask(question, failure.Error) : Retry(failure, retries + 1, abort.Token)))
+                        return;
                     abort.Token.ThrowIfCancellationRequested();
-                    if (failure.Question != null) retries = -1;
+                    if (failure.Question != null)
+                        retries = -1;
                 }
             }
             finally
@@ -84,7 +89,8 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
         async Task<Failure?> Try(bool mayRetry, CancellationToken abort)
         {
             var (reply, failure) = await Post(abort);
-            if (ignoreError) return Settled(() => Result.Resolve());
+            if (ignoreError)
+                return Settled(() => Result.Resolve());
             if (reply == null)
             {
                 var error = $"Networkerror on command: {command.Command}request.State:{(failure is TimeoutException ? "TimedOut" : "Error")}"
@@ -126,7 +132,8 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
                 Db.LogError($"Exception in WebServiceHelper on command: {command.Command}: {e.GetType().Name}");      // its message may quote the body
                 return new(e.Message, null, "Errors/GeneralTryAgain");
             }
-            if (string.IsNullOrEmpty(reply.Error)) return Settled(() => Result.Resolve(new() { Reply = reply }));
+            if (string.IsNullOrEmpty(reply.Error))
+                return Settled(() => Result.Resolve(new() { Reply = reply }));
             Db.LogError($"Server API Error: {command.Command}\n{Loggable(command, body)}");
             return Settled(() => Result.Reject(new() { Reply = reply, ClientError = reply.Error }));
         }
@@ -137,8 +144,10 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
             Db.LogError(error + Loggable(command, reply.Text));
             if (reply.Status == HttpStatusCode.Unauthorized)
             {
-                if (command is TokenByCredsApiCommand) return Settled(() => Result.Reject());
-                if (token != "") Identity.ClearToken();
+                if (command is TokenByCredsApiCommand)
+                    return Settled(() => Result.Reject());
+                if (token != "")
+                    Identity.ClearToken();
             }
             return mayRetry && HttpCodesForRetry.Contains((int)reply.Status) ? new(error, reply) : new(error + reply.Text, reply, "Errors/NetworkTryAgain");
         }
@@ -163,7 +172,8 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
                 return false;
             }
 
-            if (!await FetchToken()) return false;
+            if (!await FetchToken())
+                return false;
             if (refused && command is TokenByRefreshApiCommand)
             {
                 Db.Log($"{command.Command}: The refreshtoken is invalid. We create a fake new expired tokenobject to break the retrychain.{failure.Error}");
@@ -176,8 +186,10 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
 
         async Task<bool> Ask(string question, string error)
         {
-            if (ParameterHolder.Instance.IsZUVA) error = "エラーが発生しました";
-            if (await YesNoActionPanelManager.Instance.Show(Term(question))) return await FetchToken(orElse: error);
+            if (ParameterHolder.Instance.IsZUVA)
+                error = "エラーが発生しました";
+            if (await YesNoActionPanelManager.Instance.Show(Term(question)))
+                return await FetchToken(orElse: error);
             Rejected(error);
             helper.GivenUp?.Invoke();
             return false;
@@ -186,8 +198,10 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
         async Task<bool> FetchToken(string? orElse = null)
         {
             var fetched = await Identity.AccessTokenAsync(CancellationToken.None);
-            if (fetched.IsError) Rejected(orElse ?? fetched.Error);
-            else token = fetched.Value;
+            if (fetched.IsError)
+                Rejected(orElse ?? fetched.Error);
+            else
+                token = fetched.Value;
             return !fetched.IsError;
         }
 

@@ -22,7 +22,8 @@ public sealed class AndroidLoginStrategy(IPlayGames service, AndroidTokenStore s
 
     public async Task<ValueOrError<string>> Login(CancellationToken cancellation)
     {
-        if (await Authenticate(withAuthCode: true, cancellation) is { IsError: true } refused) return ValueOrError<string>.Fail(refused.Error);
+        if (await Authenticate(withAuthCode: true, cancellation) is { IsError: true } refused)
+            return ValueOrError<string>.Fail(refused.Error);
         store.Token = service.GetServerAuthCode();
         return await provider.Retrieve(cancellation);
     }
@@ -46,7 +47,8 @@ public sealed class AndroidLoginStrategy(IPlayGames service, AndroidTokenStore s
             var answer = new TaskCompletionSource<SignInStatus>();
             service.Authenticate(status => answer.TrySetResult(status));
             var status = await answer.Task.WaitAsync(cancellation);
-            if (status != SignInStatus.Success) return SuccessOrError.Fail($"PlayGamesPlatform.Authenticate failed: {status}");
+            if (status != SignInStatus.Success)
+                return SuccessOrError.Fail($"PlayGamesPlatform.Authenticate failed: {status}");
             isAuthenticated = true;
             return SuccessOrError.Success;
         }

@@ -43,9 +43,11 @@ public sealed class EmailLoginStrategy(UserNameAndPasswordStore store, ByUserNam
 {
     public override async Task<ValueOrError<string>> Login(CancellationToken cancellation)
     {
-        if (!await Web.Answers(options.Value.IdentitySettings.TokenEndpoint, cancellation)) return ValueOrError<string>.Fail(LoginErrors.NoServer);
+        if (!await Web.Answers(options.Value.IdentitySettings.TokenEndpoint, cancellation))
+            return ValueOrError<string>.Fail(LoginErrors.NoServer);
         var typed = await CredentialsPanel.Get().RetrieveCredentials(cancellation);
-        if (typed.IsError) return ValueOrError<string>.Fail(typed.Error);
+        if (typed.IsError)
+            return ValueOrError<string>.Fail(typed.Error);
 
         Store.UpsertCredentials(typed.Value.UserName, typed.Value.Password);
         var token = await CredentialsPanel.Instance.WaitFor(provider, cancellation);
@@ -63,8 +65,10 @@ public sealed class AlwaysNewUserEmailLoginStrategy(UserNameAndPasswordStore sto
         if (string.IsNullOrWhiteSpace(Store.GetCredentials().UserName))
         {
             var (reply, problem) = await api.Call<RegisterAccountReply>(new RegisterAccountCommand { AlwaysNewUser = true }, CancellationToken.None);
-            if (problem != null) return ValueOrError<string>.Fail(problem.Title);
-            if (cancellation.IsCancellationRequested) return ValueOrError<string>.Fail(LoginErrors.Cancel);
+            if (problem != null)
+                return ValueOrError<string>.Fail(problem.Title);
+            if (cancellation.IsCancellationRequested)
+                return ValueOrError<string>.Fail(LoginErrors.Cancel);
             Store.UpsertCredentials(reply!.Account?.Email, reply.Account?.Password);
         }
         return await provider.Retrieve(cancellation);

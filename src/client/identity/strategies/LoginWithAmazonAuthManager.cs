@@ -24,15 +24,19 @@ public sealed class LoginWithAmazonAuthManager(IAmazonAuthorization library) : I
     public void Authorize()
     {
         Db.Log(Signed(nameof(Authorize)));
-        if (authed) Authorized();
-        else library.Authorize(Scopes, Authorized, error => Failed(LoginOnFailure, error), () => LoginOnCancel?.Invoke());
+        if (authed)
+            Authorized();
+        else
+            library.Authorize(Scopes, Authorized, error => Failed(LoginOnFailure, error), () => LoginOnCancel?.Invoke());
     }
 
     public void GetToken()
     {
         Db.Log(Signed(nameof(GetToken)));
-        if (!authed) Db.LogError(Signed("Cannot call GetToken before a successful Authorize call!"));
-        else library.GetToken(Scopes, TokenCame, error => Failed(GetTokenOnFailure, error), () => GetTokenOnCancel?.Invoke());
+        if (!authed)
+            Db.LogError(Signed("Cannot call GetToken before a successful Authorize call!"));
+        else
+            library.GetToken(Scopes, TokenCame, error => Failed(GetTokenOnFailure, error), () => GetTokenOnCancel?.Invoke());
     }
 
     void Authorized()
@@ -44,8 +48,10 @@ public sealed class LoginWithAmazonAuthManager(IAmazonAuthorization library) : I
 
     void TokenCame(string? token)
     {
-        if (string.IsNullOrEmpty(token)) Db.LogWarning(Signed("GetTokenListener onSuccess returned an empty token!"));
-        else GetTokenOnSuccess?.Invoke(token);
+        if (string.IsNullOrEmpty(token))
+            Db.LogWarning(Signed("GetTokenListener onSuccess returned an empty token!"));
+        else
+            GetTokenOnSuccess?.Invoke(token);
     }
 
     static void Failed(Action<string>? listeners, string error)

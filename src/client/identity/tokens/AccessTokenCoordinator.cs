@@ -18,7 +18,8 @@ public sealed class AccessTokenCoordinator(TokenStore store, ILoginStrategy stra
     public void Abandon()
     {
         refreshing = null;
-        foreach (var attempt in underWay.ToArray()) attempt.Cancel();
+        foreach (var attempt in underWay.ToArray())
+            attempt.Cancel();
     }
 
     async Task<ValueOrError<string>> Attempt(Func<CancellationToken, Task<ValueOrError<string>>> roads, CancellationToken cancellation)

@@ -9,10 +9,12 @@ public sealed class LoginManager(AccessTokenCoordinator coordinator, ILoginStrat
 
     public async Task<SuccessOrError> Login(CancellationToken cancellation)
     {
-        if (pending != null) return await pending.Task;
+        if (pending != null)
+            return await pending.Task;
         var login = pending = new();
         var result = await RunChain(cancellation);
-        if (pending == login) pending = null;
+        if (pending == login)
+            pending = null;
         login.SetResult(result);
         return result;
     }
@@ -31,7 +33,8 @@ public sealed class LoginManager(AccessTokenCoordinator coordinator, ILoginStrat
         try
         {
             var token = await coordinator.GetToken(cancellation);
-            if (options.Value.DebugMode) await InfoPanel.Get().Show(token.IsError ? Literal(token.Error) : Term("Account/LoggedIn"));
+            if (options.Value.DebugMode)
+                await InfoPanel.Get().Show(token.IsError ? Literal(token.Error) : Term("Account/LoggedIn"));
             return token.IsError ? SuccessOrError.Fail(token.Error) : SuccessOrError.Success;
         }
         catch (Exception e)

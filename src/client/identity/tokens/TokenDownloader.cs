@@ -19,7 +19,8 @@ public sealed class TokenDownloader(TokenStore store, Options<ConnectionOptions>
             using var request = new HttpRequestMessage(HttpMethod.Post, settings.TokenEndpoint) { Content = new FormUrlEncodedContent(fields) };
             request.Headers.Authorization = new("Basic", EncodeCredentialHelper.EncodeCredential(settings.ClientId, settings.ClientSecret));
             var reply = await Web.Send(request, cancellation);
-            if (!reply.IsSuccess) return ValueOrError<TokenInfo>.Fail(string.IsNullOrWhiteSpace(reply.Text) ? $"Status Code: {(int)reply.Status}" : reply.Text);
+            if (!reply.IsSuccess)
+                return ValueOrError<TokenInfo>.Fail(string.IsNullOrWhiteSpace(reply.Text) ? $"Status Code: {(int)reply.Status}" : reply.Text);
 
             var record = Read(JsonHelper.Deserialize<IdentityServerTokenAnswer>(reply.Text) ?? new());
             cancellation.ThrowIfCancellationRequested();        // a logout may have come between the reply and this frame
@@ -54,6 +55,7 @@ public static class DictionaryExtensions
     /// <summary>A blank value is none.</summary>
     public static void AddIfPresent(this IDictionary<string, string> map, string key, string? value)
     {
-        if (!string.IsNullOrWhiteSpace(value)) map.Add(key, value);
+        if (!string.IsNullOrWhiteSpace(value))
+            map.Add(key, value);
     }
 }

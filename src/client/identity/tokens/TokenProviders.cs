@@ -25,8 +25,10 @@ public abstract class GrantProvider(TokenDownloader downloader) : ITokenProvider
     protected async Task<ValueOrError<string>> Grant(string type, CancellationToken cancellation, params (string Name, string? Value)[] further)
     {
         OrderedDictionary<string, string> fields = new() { ["grant_type"] = type };
-        foreach (var (name, value) in further) fields.Add(name, value ?? "");
-        if (SendsScope) fields.AddIfPresent("scope", downloader.Scope);
+        foreach (var (name, value) in further)
+            fields.Add(name, value ?? "");
+        if (SendsScope)
+            fields.AddIfPresent("scope", downloader.Scope);
         var record = await downloader.DownloadToken(fields, cancellation);
         return record.IsError ? ValueOrError<string>.Fail(record.Error) : record.Value.AccessToken!;
     }
@@ -68,8 +70,10 @@ public sealed class ByGameCenterTokenProvider(TokenDownloader downloader, GameCe
 
     public override async Task<ValueOrError<string>> Retrieve(CancellationToken cancellation)
     {
-        if (downloader.Scope == null) Db.LogWarning("_tokenEndpointOptions.Value.IdentitySettings.Scope null");
-        if (store.AppleIdentityVerificationData == null) Db.LogWarning("_gameCenterTokenStore.AppleIdentityVerificationData null");
+        if (downloader.Scope == null)
+            Db.LogWarning("_tokenEndpointOptions.Value.IdentitySettings.Scope null");
+        if (store.AppleIdentityVerificationData == null)
+            Db.LogWarning("_gameCenterTokenStore.AppleIdentityVerificationData null");
         var proof = store.AppleIdentityVerificationData ?? new AppleIdentityVerificationData();
         var token = await Grant("applegamecenter", cancellation,
             ("prefix",       game.Prefix()),

@@ -25,7 +25,8 @@ public sealed class TokenStore
     public TokenStore(Options<LoginOptions> options, Func<DateTimeOffset> now)
     {
         (this.options, this.now) = (options, now);
-        if (!options.Value.AlwaysNewUser && PPrefs.HasKey(Key)) Load(PPrefs.GetString(Key));
+        if (!options.Value.AlwaysNewUser && PPrefs.HasKey(Key))
+            Load(PPrefs.GetString(Key));
     }
 
     public TokenInfo? Record { get; private set; }
@@ -38,14 +39,17 @@ public sealed class TokenStore
 
     public void SaveToken(TokenInfo record)
     {
-        if (Record == null) onDisk = !options.Value.AlwaysNewUser;
-        if (onDisk) PPrefs.SetString(Key, Secrets.Seal(JsonSerializer.Serialize(record)));
+        if (Record == null)
+            onDisk = !options.Value.AlwaysNewUser;
+        if (onDisk)
+            PPrefs.SetString(Key, Secrets.Seal(JsonSerializer.Serialize(record)));
         Record = record;
     }
 
     public void Clear()
     {
-        if (Record == null ? !options.Value.AlwaysNewUser : onDisk) PPrefs.DeleteKey(Key);
+        if (Record == null ? !options.Value.AlwaysNewUser : onDisk)
+            PPrefs.DeleteKey(Key);
         Record = null;
     }
 
@@ -60,7 +64,8 @@ public sealed class TokenStore
             Db.LogWarning("TokenInfo could not be deserialized.");
         }
         onDisk = true;
-        if (Record != null && !Secrets.IsSealed(stored)) SaveToken(Record);
+        if (Record != null && !Secrets.IsSealed(stored))
+            SaveToken(Record);
     }
 }
 

@@ -1,3 +1,5 @@
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Look;
 
 public static class LoadingBlockerLayout
@@ -34,7 +36,8 @@ public static class LoadingBlockerLayout
         protected override void EndOfFrame()
         {
             var height = message.Measure(message.Object.Width).Y + 2 * Top + (button.Active ? PillHeight + Top * 0.5f : 0);
-            if (Object.Height != height) Object.Resize(new(Object.Width, height));
+            if (Object.Height != height)
+                Object.Resize(new(Object.Width, height));
         }
     }
 }

@@ -1,3 +1,5 @@
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Look;
 
 /// <summary>
@@ -29,7 +31,8 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     public void ShowBlock(Words text)
     {
         CancelTimers();
-        if (Version == Version.v20) Panel.Active = true;
+        if (Version == Version.v20)
+            Panel.Active = true;
         ActionButton.Object.Active = false;
         Show(text, "Small");
     }
@@ -51,7 +54,8 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         this.buttonAction = buttonAction;
         ButtonText.Words = buttontext;
         ActivateAfter(delay, ActionButton.Object, waits: delay != 0);
-        if (Version == Version.v20) ActivateAfter(delay, Panel, waits: delayPanel != 0);
+        if (Version == Version.v20)
+            ActivateAfter(delay, Panel, waits: delayPanel != 0);
         Show(text, large ? "Large" : "Small");
     }
 
@@ -61,7 +65,8 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     /// <summary>Tells why something failed. The player's own cancelling needs no word.</summary>
     public static void Tell(Exception? failure)
     {
-        if (failure is not OperationCanceledException) Tell(failure == null ? Term("Errors/General") : Literal(failure.Message));
+        if (failure is not OperationCanceledException)
+            Tell(failure == null ? Term("Errors/General") : Literal(failure.Message));
     }
 
     public void HideBlock()
@@ -75,7 +80,8 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
 
     public void ButtonClicked()
     {
-        if (!ActionButton.Live || !ActionButton.IsInteractable) return;
+        if (!ActionButton.Live || !ActionButton.IsInteractable)
+            return;
         Leave();
         forceStayOnTop = false;
         buttonAction?.Invoke();
@@ -94,25 +100,29 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         Message.Words = text;
         Tweener.Enter();
         BoxTweener.GoToTransition(size);
-        if (InputTypeHelper.Controller) FocusManager.Instance.RequestFocus(ActionButton.Object);
+        if (InputTypeHelper.Controller)
+            FocusManager.Instance.RequestFocus(ActionButton.Object);
     }
 
     void Leave()
     {
         CancelTimers();
         Tweener.Exit();
-        if (InputTypeHelper.Controller) FocusManager.Instance.RevokeFocus(ActionButton.Object);
+        if (InputTypeHelper.Controller)
+            FocusManager.Instance.RevokeFocus(ActionButton.Object);
     }
 
     void ActivateAfter(float seconds, SceneObject o, bool waits)
     {
         o.Active = !waits;
-        if (waits) timers.Add(After(seconds, () => o.Active = true));
+        if (waits)
+            timers.Add(After(seconds, () => o.Active = true));
     }
 
     void CancelTimers()
     {
-        foreach (var timer in timers) timer.Cancel();
+        foreach (var timer in timers)
+            timer.Cancel();
         timers.Clear();
     }
 }

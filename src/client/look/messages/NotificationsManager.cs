@@ -1,3 +1,5 @@
+using Vineyard.Client.Toolkit;
+
 namespace Vineyard.Client.Look;
 
 /// <summary>Short news at the top of the window, one at a time and in the order in which they came.</summary>
@@ -18,7 +20,8 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
     {
         Audio.PlayIfSilent("Message");
         notificationQueue.Enqueue((text, onclick));
-        if (!busy) _ = ShowAll();
+        if (!busy)
+            _ = ShowAll();
     }
 
     /// <summary>The toast goes at once. The next one comes no sooner for that, so a second click doesn't land on it.</summary>

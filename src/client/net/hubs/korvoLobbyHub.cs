@@ -60,7 +60,8 @@ public sealed class korvoLobbyHub(CoreHub hub)
     public static async Task<ValueOrError<T>> ReturnWithDelay<T>(T result, double delay, Action? callback = null, double callbackDelay = 0)
     {
         await LPManager.Instance.Pause(delay);
-        if (callback != null) Stage.Current.After(callbackDelay, callback);
+        if (callback != null)
+            Stage.Current.After(callbackDelay, callback);
         return result;
     }
 }

@@ -20,7 +20,8 @@ public sealed class ChatController : Component
         this.talk = talk;
         talk.Submitted += text =>
         {
-            if (chatThread == null) return;
+            if (chatThread == null)
+                return;
             talk.Field.Content = "";
             SendChat(text);
         };
@@ -34,10 +35,12 @@ public sealed class ChatController : Component
     /// <param name="target">The lobby's id; the empty one for the chat of all.</param>
     public void Init(ChatThread chatThread, Type type, Guid target)
     {
-        if (target != this.target) talk.Field.Content = "";
+        if (target != this.target)
+            talk.Field.Content = "";
         (this.chatThread, this.type, this.target) = (chatThread, type, target);
         talk.ClearLines();
-        foreach (var message in chatThread.ChatMessages) AddChatMessage(message);
+        foreach (var message in chatThread.ChatMessages)
+            AddChatMessage(message);
     }
 
     public void Clear()
@@ -50,7 +53,8 @@ public sealed class ChatController : Component
     /// <summary>The line is shown at once, and marked if it doesn't arrive.</summary>
     public void SendChat(string text)
     {
-        if (chatThread == null || string.IsNullOrWhiteSpace(text)) return;
+        if (chatThread == null || string.IsNullOrWhiteSpace(text))
+            return;
         var message = new ChatThreadMessage
         {
             Message = text, ChatThreadId = chatThread.ChatThreadId, Sender = Me, Author = Preferences.ProfileName.Value,
@@ -58,7 +62,8 @@ public sealed class ChatController : Component
         };
         chatThread.ChatMessages.Add(message);
         var line = AddChatMessage(message);
-        if (type is Type.Global or Type.Lobby) _ = Send(message, line);
+        if (type is Type.Global or Type.Lobby)
+            _ = Send(message, line);
     }
 
     public ChatLine AddChatMessage(ChatThreadMessage message)
@@ -69,7 +74,8 @@ public sealed class ChatController : Component
         if (!own)
             friends.MyFriends.Done(() =>
             {
-                if (line.Exists() && friends.IsFriend(message.Sender)) line.Tone = Palette.ToneFriend;
+                if (line.Exists() && friends.IsFriend(message.Sender))
+                    line.Tone = Palette.ToneFriend;
             });
         return line;
     }
@@ -79,12 +85,14 @@ public sealed class ChatController : Component
     async Promise Send(ChatThreadMessage message, ChatLine line)
     {
         var reply = await (type == Type.Global ? Net.Lobby.SendGlobalChatMessage(new(target, message)) : Net.Lobby.SendLobbyChatMessage(new(target, message)));
-        if (reply.IsError && line.Exists()) line.MarkNotSent();
+        if (reply.IsError && line.Exists())
+            line.MarkNotSent();
     }
 
     void Pushed(NotifyNewChatMessage push)
     {
-        if (chatThread == null || push.Msg is not { } message || (int)push.TargetType != (int)type || TargetOf(push) != target || message.Sender == Me) return;
+        if (chatThread == null || push.Msg is not { } message || (int)push.TargetType != (int)type || TargetOf(push) != target || message.Sender == Me)
+            return;
         chatThread.ChatMessages.Add(message);
         AddChatMessage(message);
     }

@@ -14,14 +14,17 @@ sealed class ChatNews : Component
     static void Pushed(NotifyNewChatMessage push)
     {
         // The chat of all reaches everybody who is online, also in the middle of a game.
-        if (push.Msg is not { } message || push.TargetType == Global && !MenuManager.Instance.IsOpen(MenuTab.Lobbys)) return;
-        if (message.Sender == MenuServer.Instance.AccountId) return;
+        if (push.Msg is not { } message || push.TargetType == Global && !MenuManager.Instance.IsOpen(MenuTab.Lobbys))
+            return;
+        if (message.Sender == MenuServer.Instance.AccountId)
+            return;
 
         if (push.TargetType == Player && push.GameId == Guid.Empty)
         {
             // The badge counts unread threads, so no other chat lights it.
             MenuManager.Instance.ShowMessagesNotification(true);
-            if (!MenuManager.Instance.IsOpen(MenuTab.Messages)) TopPanelManager.UpdateMessageImage(true);
+            if (!MenuManager.Instance.IsOpen(MenuTab.Messages))
+                TopPanelManager.UpdateMessageImage(true);
             ChatThreadsManager.Instance.NewChatMessageReceived(push);
             Db.Log($"New Chat Message from {message.Sender}! {message.GetType().Name}");
         }

@@ -4,7 +4,7 @@ using static Vineyard.Client.Look.Signposts;
 namespace Vineyard.Client.Online;
 
 /// <summary>The place "Lobbies": a signpost, and the panels of which each sign shows some.</summary>
-static class LobbiesLayout
+public static class LobbiesLayout
 {
     /// <summary>A low sheet at the foot of a column, and what it takes from the sheet above.</summary>
     public const float Footer = 56, FooterRoom = Footer + 10;
@@ -67,7 +67,8 @@ static class LobbiesLayout
         sign.Group!.MayBeEmpty = true;
         sign.Changed += on =>
         {
-            if (on || !sign.Group.AnyOn) Manager.GoToTab(tab);
+            if (on || !sign.Group.AnyOn)
+                Manager.GoToTab(tab);
         };
         return sign;
     }

@@ -19,12 +19,15 @@ sealed class LobbyNews : Component
         pushes.AddListener<NotifyLobbyInviteUpdatedMessage>(message =>
         {
             Page?.LobbyInviteUpdated(message);
-            if (message.PlayerId == ProfileRepo.MyId) _ = LobbysManager.UpdateLobbysInfo();
+            if (message.PlayerId == ProfileRepo.MyId)
+                _ = LobbysManager.UpdateLobbysInfo();
         });
         pushes.AddListener<NotifyLobbyClosedMessage>(message =>
         {
-            if (Page is { } page && page.CurrentLobby?.Id == message.LobbyId) page.LobbyClosed(message);
-            else _ = LobbysManager.UpdateLobbysInfo();
+            if (Page is { } page && page.CurrentLobby?.Id == message.LobbyId)
+                page.LobbyClosed(message);
+            else
+                _ = LobbysManager.UpdateLobbysInfo();
         });
         MenuServer.Instance.NewsWanted += () => _ = LobbysManager.UpdateLobbysInfo();
         korvoIdentityManager.Instance.LoggedOut += () => MenuManager.Instance.SetLobbysNotification(0);

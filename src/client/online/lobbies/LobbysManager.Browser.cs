@@ -35,7 +35,8 @@ public sealed partial class LobbysManager
         List.Remove(row);
         _ = Send(Net.Lobby.LobbyInvite(new(row.Lobby.Id, Me, cancelled: true)), done: reply => _ = UpdateLobbysInfo(), failed: () =>
         {
-            if (List.Live) ReloadTab();
+            if (List.Live)
+                ReloadTab();
         });
     }
 
@@ -49,12 +50,14 @@ public sealed partial class LobbysManager
         foreach (var lobby in listed)
         {
             var reply = await Net.Lobby.SetLobbySlot(new(lobby.Id, AnySeat, lobby.Slots.Contains(Me) ? Me : Guid.Empty, Me, reservation: false));
-            if (!reply.IsError) lobbysJoined++;
+            if (!reply.IsError)
+                lobbysJoined++;
         }
         for (var i = 0; i < opened; i++)
         {
             var reply = await Net.Lobby.CreateLobby(FastJoinSetup());
-            if (!reply.IsError) lobbysCreated++;
+            if (!reply.IsError)
+                lobbysCreated++;
         }
 
         LoadingBlockerManager.Instance.HideBlock();
@@ -90,8 +93,10 @@ public sealed partial class LobbysManager
         List.ShowWaiting();
         listing.Anew().Await(call, reply =>
         {
-            if (reply.IsError) List.ShowFailure(Term(title), Why(reply), ReloadTab);
-            else List.Show(reply.Value.Lobbys ?? [], Term(title), Term(none));
+            if (reply.IsError)
+                List.ShowFailure(Term(title), Why(reply), ReloadTab);
+            else
+                List.Show(reply.Value.Lobbys ?? [], Term(title), Term(none));
         });
     }
 
@@ -132,7 +137,8 @@ public sealed partial class LobbysManager
         Form.ShowHost(GetMeAsPlayer());
         Net.GameBase.Statistics(new() { UserId = Me, Game = ParameterHolder.Instance.Prefix }).Done(reply =>
         {
-            if (reply.GameStatistics is not { } statistics) return;
+            if (reply.GameStatistics is not { } statistics)
+                return;
             yourRanking = statistics.CurrentELOScore;
             Form.Ranking.Words = Term("Lobby/YourRanking", yourRanking);
             UpdateCreateButton();

@@ -43,13 +43,15 @@ public sealed partial class LobbysManager
 
     public void OnReloadLobbyClicked()
     {
-        if (CurrentLobby is { } lobby) LoadLobby(new(lobby));
+        if (CurrentLobby is { } lobby)
+            LoadLobby(new(lobby));
     }
 
     /// <summary>Draws the open lobby anew.</summary>
     public void InitLobby()
     {
-        if (CurrentLobby is not { } lobby) return;
+        if (CurrentLobby is not { } lobby)
+            return;
         Table.ShowHeader(new(lobby), withRange: true);
         Table.ShowSeats(lobby.Slots.Length, seat => seat.Init(PlayerAt(lobby, seat.Index), lobby.Reservation[seat.Index]));
         Table.ShowButtons(IsHost, IsMember, IsInvited, mayJoin: new CompactLobby(lobby).HasSeatFor(Me));
@@ -64,12 +66,14 @@ public sealed partial class LobbysManager
     /// <summary>Ends the pushes. The player keeps his seat.</summary>
     public void QuitLobby()
     {
-        if (CurrentLobby is not { } lobby) return;
+        if (CurrentLobby is not { } lobby)
+            return;
         (CurrentLobby, CurrentLobbyPlayers) = (null, []);
         MakeReservation(NoSeat);
         Table.Menu.Hide();
         Players.Refresh();
-        if (!Settings.Filter) Settings.Clear();
+        if (!Settings.Filter)
+            Settings.Clear();
         _ = Net.Lobby.QuitLobby(new(lobby.Id));
     }
 
@@ -83,43 +87,51 @@ public sealed partial class LobbysManager
     public void ShowInvites(bool shown)
     {
         HideAllBut(Panels.Lobby | (shown ? Panels.PlayerList : Panels.Settings));
-        if (!shown) MakeReservation(NoSeat);
+        if (!shown)
+            MakeReservation(NoSeat);
     }
 
     public void OnCreateGameClicked()
     {
-        if (CurrentLobby?.Reservation.Contains(true) == true) Confirm("Lobby/OpenReservations", _ => Confirm("Lobby/CreateGameConfirmation", CreateGame));
-        else Confirm("Lobby/CreateGameConfirmation", CreateGame);
+        if (CurrentLobby?.Reservation.Contains(true) == true)
+            Confirm("Lobby/OpenReservations", _ => Confirm("Lobby/CreateGameConfirmation", CreateGame));
+        else
+            Confirm("Lobby/CreateGameConfirmation", CreateGame);
     }
 
     public void OnCloseLobbyClicked() => Confirm("Lobby/CloseLobbyConfirmation", lobby => WaitFor(Net.Lobby.CloseLobby(new(lobby.Id)), _ => ReloadTab()));
 
     public void OnSendFriendRequestsClicked() => Confirm("Lobby/SendFriendRequestsConfirmation", lobby =>
     {
-        foreach (var stranger in Strangers(lobby).ToList()) Friendships.Ask(stranger.Id, stranger.Name, stranger.Avatar);
+        foreach (var stranger in Strangers(lobby).ToList())
+            Friendships.Ask(stranger.Id, stranger.Name, stranger.Avatar);
     });
 
     public static void ShowProfile(LobbyPlayer player) => MiniProfileManager.Show(player.Id, player.Name, player.Avatar);
 
     public void SendChatMessage(string text)
     {
-        if (CurrentLobby != null) Table.Chat.SendChat(text);
+        if (CurrentLobby != null)
+            Table.Chat.SendChat(text);
     }
 
     /// <summary>The lobby takes the host's rules once the server has them. If it doesn't, the panel goes back to those that it has.</summary>
     public void SendSettings(IAdditionalGameData settings)
     {
-        if (CurrentLobby is not { } lobby) return;
+        if (CurrentLobby is not { } lobby)
+            return;
         settingsUnderWay++;
         Send(Net.Lobby.SetLobbyGameSettings(new(lobby.Id, settings)), done: _ =>
         {
-            if (settingsUnderWay > 0) lobby.GameSettings = settings;
+            if (settingsUnderWay > 0)
+                lobby.GameSettings = settings;
         }, failed: () => settingsUnderWay = 0).Always(InitLobby);
     }
 
     public void LobbyGameSettingsUpdated(NotifyLobbyGameSettingsUpdatedMessage message)
     {
-        if (Open(message.LobbyId) is not { } lobby) return;
+        if (Open(message.LobbyId) is not { } lobby)
+            return;
         settingsUnderWay = Math.Max(0, settingsUnderWay - 1);
         lobby.GameSettings = message.GameSettings;
         InitLobby();
@@ -127,10 +139,12 @@ public sealed partial class LobbysManager
 
     public void LobbyClosed(NotifyLobbyClosedMessage message)
     {
-        if (Open(message.LobbyId) is not { } lobby) return;
+        if (Open(message.LobbyId) is not { } lobby)
+            return;
         // A fast game opens by itself.
         var opens = lobby.FastMode && message.Reason is LobbyClosedReason.GameStarted or LobbyClosedReason.Autostart;
-        if (!IsHost && !opens) YesNoActionPanelManager.Instance.Tell(Term($"Lobby/LobbyClosedReason{message.Reason}"));
+        if (!IsHost && !opens)
+            YesNoActionPanelManager.Instance.Tell(Term($"Lobby/LobbyClosedReason{message.Reason}"));
         ReloadTab();
     }
 
@@ -139,7 +153,8 @@ public sealed partial class LobbysManager
     /// <summary>Shows what the list knows of a lobby until the server has sent the rest.</summary>
     void LoadLobby(CompactLobby lobby)
     {
-        if (Open(lobby.Id) == null) QuitLobby();
+        if (Open(lobby.Id) == null)
+            QuitLobby();
         MakeReservation(NoSeat);
         Table.ShowOutline(lobby);
         Settings.Clear();
@@ -149,16 +164,21 @@ public sealed partial class LobbysManager
     /// <summary>Loads the open lobby again behind the scenes, when what is shown may no longer be true.</summary>
     async Promise Refetch()
     {
-        if (CurrentLobby is not { Id: var id }) return;
+        if (CurrentLobby is not { Id: var id })
+            return;
         var reply = await Net.Lobby.Lobby(new(id));
-        if (Open(id) == null) return;
-        if (!reply.IsError) InitLobby(reply.Value.Lobby!, reply.Value.Players);
-        else if (SRManager.IsOnline) ReloadTab();
+        if (Open(id) == null)
+            return;
+        if (!reply.IsError)
+            InitLobby(reply.Value.Lobby!, reply.Value.Players);
+        else if (SRManager.IsOnline)
+            ReloadTab();
     }
 
     void InitLobby(Lobby lobby, List<LobbyPlayer>? players)
     {
-        if (Open(lobby.Id) == null) QuitLobby();
+        if (Open(lobby.Id) == null)
+            QuitLobby();
         (CurrentLobby, CurrentLobbyPlayers, settingsUnderWay) = (lobby, players ?? [], 0);
         Table.Chat.Init(lobby.ChatThread, ChatController.Type.Lobby, lobby.Id);
         InitLobby();
@@ -171,7 +191,8 @@ public sealed partial class LobbysManager
     void ShowSettings(Lobby lobby)
     {
         // Out of sight, the panel may be showing the filters already.
-        if (!Table.Object.Active) return;
+        if (!Table.Object.Active)
+            return;
         if (lobby.GameSettings == null)
         {
             Settings.Clear();
@@ -179,27 +200,32 @@ public sealed partial class LobbysManager
         }
         Settings.CreateSettings(filter: false);
         // The answer to one change must not undo the next on the host's panel.
-        if (settingsUnderWay == 0) Settings.UpdateSettings(lobby.GameSettings);
+        if (settingsUnderWay == 0)
+            Settings.UpdateSettings(lobby.GameSettings);
     }
 
     void CreateGame(Lobby lobby)
     {
-        if (lobby.GameType is not (GameType.Ranked or GameType.Casual)) return;
+        if (lobby.GameType is not (GameType.Ranked or GameType.Casual))
+            return;
         var ranked = lobby.GameType == GameType.Ranked;
         ShowGlobalChat();
         _ = Send(ranked ? Net.Lobby.CreateRankedGame(new(lobby.Id)) : Net.Lobby.CreateCasualGame(new(lobby.Id)), game =>
         {
-            if (!lobby.FastMode) MenuManager.Instance.RunningClicked(game.Guid, ranked ? GamesFilter.Ranked : GamesFilter.Casual);
+            if (!lobby.FastMode)
+                MenuManager.Instance.RunningClicked(game.Guid, ranked ? GamesFilter.Ranked : GamesFilter.Casual);
         }, ReloadTab);
     }
 
     /// <summary>A yes counts only while the lobby is still open.</summary>
     void Confirm(string question, Action<Lobby> yes)
     {
-        if (CurrentLobby is not { Id: var id }) return;
+        if (CurrentLobby is not { Id: var id })
+            return;
         YesNoActionPanelManager.Instance.Init(Term(question), exclusive: true, yes: () =>
         {
-            if (Open(id) is { } lobby) yes(lobby);
+            if (Open(id) is { } lobby)
+                yes(lobby);
         });
     }
 

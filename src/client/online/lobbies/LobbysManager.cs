@@ -47,7 +47,8 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         SetLoading(false);
         HideAllBut(Panels.None);
         ClearLobbysInfo();
-        foreach (var sign in Signs) sign.Interactable = false;
+        foreach (var sign in Signs)
+            sign.Interactable = false;
         if (MenuManager.Instance.Server is not { } server)
         {
             Notice.NoServer();
@@ -57,8 +58,10 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         Notice.Waiting(Term("Lobby/LoadingLobbys"));
         signIn.Await(SignIn().Refusal("Lobby/NeedsAccount"), refusal =>
         {
-            if (refusal is { } why) Notice.NoAnswer(why, Show);
-            else Init();
+            if (refusal is { } why)
+                Notice.NoAnswer(why, Show);
+            else
+                Init();
         });
 
         async Task SignIn()
@@ -90,7 +93,8 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
     {
         var asker = Me;
         var reply = await Net.Lobby.LobbysInfo();
-        if (reply.IsError || asker != Me) return;
+        if (reply.IsError || asker != Me)
+            return;
         MenuManager.Instance.SetLobbysNotification(reply.Value.MyInvitesCount);
         InstanceOrNull?.ShowLobbysInfo(reply.Value);
     }
@@ -116,7 +120,8 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
             while (true)
             {
                 yield return Wait.Seconds(InfoInterval);
-                if (initialized && SRManager.IsOnline) _ = UpdateLobbysInfo();
+                if (initialized && SRManager.IsOnline)
+                    _ = UpdateLobbysInfo();
             }
         }
     }
@@ -124,8 +129,10 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
     void Init()
     {
         Notice.Hide();
-        foreach (var sign in Signs) sign.Interactable = true;
-        if (!initialized) Form.Restore();
+        foreach (var sign in Signs)
+            sign.Interactable = true;
+        if (!initialized)
+            Form.Restore();
         initialized = true;
         Settings.Clear();       // a local game shares the remembered rules, and may have changed them
         Players.LoadAllPlayers();
@@ -140,11 +147,13 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
 
     async Promise LoadGlobalChat()
     {
-        if (globalChatLoading || globalChatLoaded) return;
+        if (globalChatLoading || globalChatLoaded)
+            return;
         globalChatLoading = true;
         var reply = await Net.Lobby.GlobalChat();
         (globalChatLoading, globalChatLoaded) = (false, !reply.IsError);
-        if (!reply.IsError) GlobalChat.Init(reply.Value.ChatThread ?? new(), ChatController.Type.Global, Guid.Empty);
+        if (!reply.IsError)
+            GlobalChat.Init(reply.Value.ChatThread ?? new(), ChatController.Type.Global, Guid.Empty);
     }
 
     void HideAllBut(Panels shown)
@@ -158,7 +167,8 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
 
     void ClearLobbysInfo()
     {
-        foreach (var sign in Signs) sign.Note = default;
+        foreach (var sign in Signs)
+            sign.Note = default;
         remainingLobbysToHost = 0;
         Form.ShowLimit(false);
         UpdateCreateButton();
@@ -213,8 +223,10 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
     void CatchUp()
     {
         globalChatLoaded = false;
-        if (CurrentLobby != null) _ = Refetch();
-        else if (GlobalChatPanel.ActiveInTree) _ = LoadGlobalChat();
+        if (CurrentLobby != null)
+            _ = Refetch();
+        else if (GlobalChatPanel.ActiveInTree)
+            _ = LoadGlobalChat();
     }
 
     /// <summary>Nothing of one account is shown to the next.</summary>
@@ -224,7 +236,8 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         initialized = globalChatLoaded = false;
         GlobalChat.Clear();
         HideAllBut(Panels.None);
-        foreach (var sign in Signs) sign.Interactable = false;
+        foreach (var sign in Signs)
+            sign.Interactable = false;
         Notice.NoAnswer(Term("Lobby/NeedsAccount"), Show);
     }
 }

@@ -48,10 +48,14 @@ public sealed class PushNotificationInit(IPushService service) : Component
     void Follow(Guid gameId)
     {
         loads++;
-        if (gameId == Guid.Empty && OpenGame == Guid.Empty) Take("to the running games", Menu.RunningClicked);
-        else if (gameId == Guid.Empty) Take("from the table to the running games", () => MessageManager.Instance.RequestBackToMenu(toRunningGames: true));
-        else if (gameId != OpenGame) Take("to its game", () => _ = Load(gameId));
-        else Take("to the game that is open", () => { });
+        if (gameId == Guid.Empty && OpenGame == Guid.Empty)
+            Take("to the running games", Menu.RunningClicked);
+        else if (gameId == Guid.Empty)
+            Take("from the table to the running games", () => MessageManager.Instance.RequestBackToMenu(toRunningGames: true));
+        else if (gameId != OpenGame)
+            Take("to its game", () => _ = Load(gameId));
+        else
+            Take("to the game that is open", () => { });
 
         static void Take(string way, Action go)
         {
@@ -68,7 +72,8 @@ public sealed class PushNotificationInit(IPushService service) : Component
             return;
         }
         var (load, signedIn) = (loads, false);
-        if (Menu.Live) Menu.PlayClicked();
+        if (Menu.Live)
+            Menu.PlayClicked();
         try
         {
             LoadingBlockerManager.Instance.ShowBlock(Term("Generic/Loading"), Term("Generic/Cancel"), () => loads++);
@@ -79,13 +84,17 @@ public sealed class PushNotificationInit(IPushService service) : Component
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {
             Db.LogFailure((signedIn ? $"The game {gameId} of a notification can't be loaded: " : "Loading Profile Error: ") + e.Message);
-            if (load != loads) return;
+            if (load != loads)
+                return;
             LoadingBlockerManager.Instance.HideBlock();
             LoadingBlockerManager.Tell(e);
             return;
         }
-        if (load != loads) return;
-        if (OpenGame == Guid.Empty) await Menu.ReloadGame(gameId, local: false, gameId.ToString());
-        else MessageManager.Instance.RequestChangeGame(gameId);
+        if (load != loads)
+            return;
+        if (OpenGame == Guid.Empty)
+            await Menu.ReloadGame(gameId, local: false, gameId.ToString());
+        else
+            MessageManager.Instance.RequestChangeGame(gameId);
     }
 }

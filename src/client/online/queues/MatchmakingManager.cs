@@ -43,29 +43,34 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         korvoIdentityManager.Instance.LoggedOut += () => Show(false, false);
         Net.CoreHub.Connected += () =>
         {
-            if (ranked || fast) AskQueues();        // a place in the fast queue ends with the connection
+            if (ranked || fast)
+                AskQueues();        // a place in the fast queue ends with the connection
         };
     }
 
     // On a desktop the player may look into another window while he waits.
     protected override void OnAppFocus(bool focused)
     {
-        if (!focused && !PlatformHelper.OnDesktop()) QuitFastQueue();
+        if (!focused && !PlatformHelper.OnDesktop())
+            QuitFastQueue();
     }
 
     protected override void OnAppQuit() => QuitFastQueue();
 
     void QuitFastQueue()
     {
-        if (SRManager.IsOnline) Net.MatchMaking.FastQueue(new(false));
+        if (SRManager.IsOnline)
+            Net.MatchMaking.FastQueue(new(false));
         Show(ranked, false);
     }
 
     void Show(bool inRanked, bool inFast)
     {
         (ranked, fast) = (inRanked, inFast);
-        if (ranked || fast) NewGameManager.EnterRankedClicked();
-        else NewGameManager.ExitRankedClicked();
+        if (ranked || fast)
+            NewGameManager.EnterRankedClicked();
+        else
+            NewGameManager.ExitRankedClicked();
     }
 
     void Joined(MatchMakingQueueJoinedStreamMessage joined)
@@ -78,7 +83,8 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
     {
         AskQueues();
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
-        if (!Menu.IsFullyLoaded || !MenuManager.WaitForOtherPlayer(found.GameId, found.FastQueue, found.TurnTimeInMinutes)) return;
+        if (!Menu.IsFullyLoaded || !MenuManager.WaitForOtherPlayer(found.GameId, found.FastQueue, found.TurnTimeInMinutes))
+            return;
         opening = found.GameId;
         MatchmakingSelectManager.InstanceOrNull?.Cancel();
         YesNoActionPanelManager.Instance.Hide();
@@ -86,7 +92,8 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
 
     static void Canceled(MatchmakingCanceledStreamMessage _)
     {
-        if (!Menu.IsFullyLoaded) return;
+        if (!Menu.IsFullyLoaded)
+            return;
         YesNoActionPanelManager.Instance.Hide();
         LoadingBlockerManager.Tell(Term("Notifications/NotificationOtherCanceled"));
     }
@@ -97,7 +104,8 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         NotificationsManager.Instance.NewNotification(Term("Notifications/NewGameStarted"), leads ? ToTheList : null);
         After(Settling, () =>
         {
-            if (!SRManager.IsOnline) return;
+            if (!SRManager.IsOnline)
+                return;
             GameNews.ShowInList(start.GameId);
             NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
             AskQueues();
@@ -106,7 +114,8 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
 
         void ToTheList()
         {
-            if (Menu.Live) Menu.RunningClicked(start.GameId);
+            if (Menu.Live)
+                Menu.RunningClicked(start.GameId);
         }
     }
 }

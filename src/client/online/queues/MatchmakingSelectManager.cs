@@ -30,24 +30,29 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
     public async Promise Init(bool automatchmake)
     {
         var (opening, box) = (++openings, LoadingBlockerManager.Instance);
-        if (!automatchmake) box.ShowBlock(Term("Generic/Loading"), Term("Generic/Cancel"), Cancel, delay: 2, delayPanel: 1);
+        if (!automatchmake)
+            box.ShowBlock(Term("Generic/Loading"), Term("Generic/Cancel"), Cancel, delay: 2, delayPanel: 1);
         try
         {
             var places = await MenuServer.Ask(MatchmakingManager.Instance.AskQueues());
-            if (opening != openings) return;
+            if (opening != openings)
+                return;
             box.HideBlock();
             Counter.SetValueWithoutNotify(places.MatchMakingQueueRequest?.RequestedGamesCount ?? 0);
             FastQueueToggle.SetWithoutEvent(places.FastQueueMatchMakingRequest?.RequestedGamesCount > 0);
         }
         catch (ServerException e)
         {
-            if (opening == openings) LoadingBlockerManager.Tell(e);
+            if (opening == openings)
+                LoadingBlockerManager.Tell(e);
             return;
         }
 
         Refresh();
-        if (!automatchmake) Tweener.Enter();
-        else if (Counter.Value != 1) Stage.After(AutomaticDelay, MatchmakingManager.JoinMatchMakingQueue);
+        if (!automatchmake)
+            Tweener.Enter();
+        else if (Counter.Value != 1)
+            Stage.After(AutomaticDelay, MatchmakingManager.JoinMatchMakingQueue);
     }
 
     public void Cancel()
@@ -58,7 +63,8 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
 
     public void Submit()
     {
-        if (!Shown) return;
+        if (!Shown)
+            return;
         Tweener.Exit();
         _ = Send(Counter.Value, FastQueueToggle.On);
     }
@@ -77,7 +83,8 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
 
     void Refresh()
     {
-        foreach (var (index, rosette) in Rosettes.Index()) rosette.Opacity = index < Counter.Value ? 1 : 0.2f;
+        foreach (var (index, rosette) in Rosettes.Index())
+            rosette.Opacity = index < Counter.Value ? 1 : 0.2f;
         var (wants, searches) = (Counter.Value > 0 || FastQueueToggle.On, NewGameManager.InRankedQueue);
         var older = OlderLayout.InUse;
         RegularDescriptionText.Words = older ? Term("Matchmaking/Matchmaking Popup", Counter.Value)
@@ -102,7 +109,8 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
                 : places.MatchMakingQueueRequest?.RequestedGamesCount > 0 ? "Notifications/MatchmakingJoined"
                 : amount < 1 && !fast ? "Notifications/MatchmakingCanceled"
                 : null;
-            if (news != null) NotificationsManager.Instance.NewNotification(Term(news));
+            if (news != null)
+                NotificationsManager.Instance.NewNotification(Term(news));
         }
         catch (ServerException e)
         {

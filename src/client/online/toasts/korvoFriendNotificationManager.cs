@@ -27,7 +27,8 @@ public sealed class korvoFriendNotificationManager : qvSceneSingleton<korvoFrien
         Announce<NotifyGameWithFriendsEnded>(Ended);
         GameRoads.Instance.GameLeft += () =>
         {
-            foreach (var words in afterTheGame) NotificationsManager.Instance.NewNotification(words);
+            foreach (var words in afterTheGame)
+                NotificationsManager.Instance.NewNotification(words);
             afterTheGame.Clear();
         };
     }
@@ -38,9 +39,12 @@ public sealed class korvoFriendNotificationManager : qvSceneSingleton<korvoFrien
     void Announce<T>(Func<T, Dictionary<Guid, FriendInfo>, Words?> news) =>
         LPManager.Instance.AddListener<T>(push => ProfileRepo.Instance.MyFriends.Done(friends =>
         {
-            if (news(push, friends) is not { } words) return;
-            if (push is NotifyFriendEloRankChanged { MatchResult.AccountId: var friend } && SitsHere(friend)) afterTheGame.Add(words);
-            else NotificationsManager.Instance.NewNotification(words);
+            if (news(push, friends) is not { } words)
+                return;
+            if (push is NotifyFriendEloRankChanged { MatchResult.AccountId: var friend } && SitsHere(friend))
+                afterTheGame.Add(words);
+            else
+                NotificationsManager.Instance.NewNotification(words);
         }));
 
     static Words? NewRank(NotifyFriendEloRankChanged push, Dictionary<Guid, FriendInfo> friends) =>

@@ -27,13 +27,18 @@ public sealed record PlayerSlotEntry(Guid Id, string Name, string? AvatarUrl, Pl
         };
         var row = list.AddPerson("Player " + Id, Literal(Name), note == null ? default : Term(note), Awnings.AvatarOf(AvatarUrl), tone).ShowAvatar(AvatarUrl);
         row.Object.Find("Picture")!.CentredAt(24, 0, 35, 35, fromDown: 0.5f);
-        foreach (var words in (string[])["Title", "Note"]) row.Object.Find(words)!.AnchoredPosition += new Vector2(5, 0);
-        if (sign != null) row.AddIcon("Sign", sign, colour).CentredAt(-19, 0, 15, 15, from: 1, fromDown: 0.5f);
-        if (PlayerState == PlayerState.PreInvite) (row.Line, row.LineWidth) = (Palette.Chosen, Stroke.Chosen);
+        foreach (var words in (string[])["Title", "Note"])
+            row.Object.Find(words)!.AnchoredPosition += new Vector2(5, 0);
+        if (sign != null)
+            row.AddIcon("Sign", sign, colour).CentredAt(-19, 0, 15, 15, from: 1, fromDown: 0.5f);
+        if (PlayerState == PlayerState.PreInvite)
+            (row.Line, row.LineWidth) = (Palette.Chosen, Stroke.Chosen);
         if (PlayerState == PlayerState.LinkToStore)
-            foreach (var part in row.Object.Children) part.Faded(0.55f);
+            foreach (var part in row.Object.Children)
+                part.Faded(0.55f);
         row.Object.Add(new Row(this));
-        if (clicked != null) row.Pressable().Clicked += clicked;
+        if (clicked != null)
+            row.Pressable().Clicked += clicked;
         return row;
     }
 

@@ -29,14 +29,17 @@ public sealed class TournamentForm : Component
     {
         // In double precision the logarithm of a power misses the whole number: 243 would count as just below 3 to the 5th.
         var power = (float)Math.Log(value, players);
-        if (Math.Abs(power) > 3.0518509e-05f) power = power % 1 < 0.5f ? MathF.Ceiling(power) : MathF.Floor(power);
+        if (Math.Abs(power) > 3.0518509e-05f)
+            power = power % 1 < 0.5f ? MathF.Ceiling(power) : MathF.Floor(power);
         return (int)MathF.Round(MathF.Pow(players, power));
     }
 
     public void Clear()
     {
-        foreach (var list in Object.AllBelow<Dropdown>()) list.Value = 0;
-        foreach (var toggle in Object.AllBelow<Switch>()) toggle.On = false;
+        foreach (var list in Object.AllBelow<Dropdown>())
+            list.Value = 0;
+        foreach (var toggle in Object.AllBelow<Switch>())
+            toggle.On = false;
         foreach (var (counter, value) in new[] { (MinPlayersCounter, 4), (MaxPlayersCounter, 64) })
         {
             (counter.MinValue, counter.MaxValue) = (Fewest, Most);

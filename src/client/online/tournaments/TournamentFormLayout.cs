@@ -49,7 +49,8 @@ static class TournamentFormLayout
             var row = Row(name, icon);
             row.AddRowNote(Term($"Tournament/{name}Note"));
             row.AddSwitch("Switch").AtRightEnd().Interactable = false;
-            foreach (var part in (string[])["Icon", "Name"]) row.Find(part)!.Faded(0.5f);
+            foreach (var part in (string[])["Icon", "Name"])
+                row.Find(part)!.Faded(0.5f);
         }
 
         SceneObject Row(string name, string icon) =>

@@ -11,6 +11,7 @@ public sealed class TournamentHubTest : Component
     {
         var before = held;
         held = Stage.Input.IsHeld(Key.T) || Stage.Input.WentDown(Key.T);
-        if (before && !held) _ = Net.Social.IsAdminAccount();
+        if (before && !held)
+            _ = Net.Social.IsAdminAccount();
     }
 }

@@ -13,7 +13,8 @@ public static class TournamentLayout
         AddLine(banner, "Games", Term("Matchmaking/2PlayerGames"), Lettering.Typed, 146);
 
         var views = desk.Add("Views").Fill();
-        if (ParameterHolder.IsDebugBuild) desk.Add<TournamentHubTest>();
+        if (ParameterHolder.IsDebugBuild)
+            desk.Add<TournamentHubTest>();
         return page.Object.Add(new TournamentManager
         {
             Banner = (AddLine(banner, "Name", default, Lettering.CountLarge, 104).Fitted(11), AddLine(banner, "State", default, Lettering.Subheading, 180)),

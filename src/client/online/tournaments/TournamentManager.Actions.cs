@@ -25,8 +25,10 @@ public sealed partial class TournamentManager
     /// <summary>Who has left a private tournament can't see it any more.</summary>
     public void OnLeaveClicked()
     {
-        if (Tournament!.PlayGroup.AccessMode == PlayGroupAccessMode.Public) Change(() => Net.Tournament.LeaveCompetition(Id));
-        else _ = Perform(() => MenuServer.Ask(Net.Tournament.LeaveCompetition(Id)), _ => ShowInList());
+        if (Tournament!.PlayGroup.AccessMode == PlayGroupAccessMode.Public)
+            Change(() => Net.Tournament.LeaveCompetition(Id));
+        else
+            _ = Perform(() => MenuServer.Ask(Net.Tournament.LeaveCompetition(Id)), _ => ShowInList());
     }
 
     public void OnSendInvitesClicked() => Change(() =>
@@ -59,13 +61,15 @@ public sealed partial class TournamentManager
     /// <summary>One action at a time, behind the blocker. A failure is told, and leaves the page as it was.</summary>
     async Promise Perform<T>(Func<Task<T>> calls, Action<T> done)
     {
-        if (LoadingBlocker.Shown) return;
+        if (LoadingBlocker.Shown)
+            return;
         var asked = opening;
         LoadingBlocker.Shown = true;
         try
         {
             var reply = await calls();
-            if (asked == opening && Menu.ShowsTournament) done(reply);
+            if (asked == opening && Menu.ShowsTournament)
+                done(reply);
         }
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {
@@ -73,7 +77,8 @@ public sealed partial class TournamentManager
         }
         finally
         {
-            if (asked == opening && !Destroyed) LoadingBlocker.Shown = false;
+            if (asked == opening && !Destroyed)
+                LoadingBlocker.Shown = false;
         }
     }
 }

@@ -46,8 +46,10 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         (Tournament, LoadingBlocker.Shown) = (tournament, false);
         opening++;
         Show(null);
-        if (tournament == null) Form.Clear();
-        else _ = Load(tournament);
+        if (tournament == null)
+            Form.Clear();
+        else
+            _ = Load(tournament);
     }
 
     public bool Shows(Guid tournamentId) => Menu.ShowsTournament && Tournament?.Id == tournamentId;
@@ -55,7 +57,8 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
     /// <summary>Shows what has changed on the server, as soon as the player isn't in the middle of something.</summary>
     public void Follow()
     {
-        if (stale || !Menu.ShowsTournament || Tournament == null) return;
+        if (stale || !Menu.ShowsTournament || Tournament == null)
+            return;
         stale = true;
         After(Gathering, CatchUp);
     }
@@ -70,8 +73,10 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
     void CatchUp()
     {
         stale = false;
-        if (LoadingBlocker.Shown || Notice.Object.Active || YesNoActionPanelManager.Instance.Active || Stage.Input.IsHeld(PointerButton.Left)) Follow();
-        else if (Menu.ShowsTournament && Tournament != null) _ = ShowAnew(Tournament.Id);
+        if (LoadingBlocker.Shown || Notice.Object.Active || YesNoActionPanelManager.Instance.Active || Stage.Input.IsHeld(PointerButton.Left))
+            Follow();
+        else if (Menu.ShowsTournament && Tournament != null)
+            _ = ShowAnew(Tournament.Id);
     }
 
     async Promise ShowAnew(Guid id)
@@ -80,7 +85,8 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         try
         {
             var roster = await RosterOf(await Fetch(id));
-            if (asked == opening && Shows(id) && !LoadingBlocker.Shown) Show(roster, following: true);
+            if (asked == opening && Shows(id) && !LoadingBlocker.Shown)
+                Show(roster, following: true);
         }
         catch (ServerException e)
         {
@@ -99,11 +105,13 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
             // The list that leads here may be older than the names.
             if (!tournament.PlayGroup.Participants.Select(member => member.Id).ToHashSet().SetEquals(roster.Players.Select(player => player.AccountId)))
                 roster = await RosterOf(await Fetch(tournament.Id));
-            if (asked == opening) Show(roster);
+            if (asked == opening)
+                Show(roster);
         }
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {
-            if (asked == opening) Notice.NoAnswer(e is ServerException ? Literal(e.Message) : Term("Errors/General"), () => Init(tournament));
+            if (asked == opening)
+                Notice.NoAnswer(e is ServerException ? Literal(e.Message) : Term("Errors/General"), () => Init(tournament));
         }
     }
 
@@ -117,9 +125,12 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         Banner.State.Words = Tournament == null ? default : Term("Matchmaking/" + Tournament.CompetitionState);
         (Form.Object.Active, Participants.Object.Active, Rounds.Object.Active) = (Tournament == null, roster != null && open, roster != null && !open);
         Notice.Hide();
-        if (roster == null) return;
-        if (open) Participants.Init(roster, following);
-        else Rounds.Init(roster, following);
+        if (roster == null)
+            return;
+        if (open)
+            Participants.Init(roster, following);
+        else
+            Rounds.Init(roster, following);
     }
 
     static async Task<KoTournament> Fetch(Guid id) => (await MenuServer.Ask(Net.Tournament.GetKoTournament(new(id)))).KoTournament!;

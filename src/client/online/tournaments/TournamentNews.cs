@@ -32,7 +32,8 @@ sealed class TournamentNews : qvSceneSingleton<TournamentNews>
     void Invited(CompetitionInvitedMessage invitation)
     {
         var id = invitation.CompetitionId;
-        if (!invitations.Add(id)) return;
+        if (!invitations.Add(id))
+            return;
         GameNews.ShowInList(id);
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         ProfileRepo.Instance.Profile(invitation.Inviter).Done(host => Tell(host.DisplayName)).Fail(() => Tell(null));
@@ -42,31 +43,39 @@ sealed class TournamentNews : qvSceneSingleton<TournamentNews>
 
         void ToTheList()
         {
-            if (Menu.Live) Menu.RunningClicked(id, GamesFilter.Tournaments);
+            if (Menu.Live)
+                Menu.RunningClicked(id, GamesFilter.Tournaments);
         }
     }
 
     void CalledOff(CompetitionCancelledMessage end)
     {
         Settle(end.CompetitionId);
-        if (TournamentManager.InstanceOrNull is { } page && page.Shows(end.CompetitionId)) page.Leave();
-        else if (Menu.IsOpen(MenuTab.RunningGames)) _ = OnlinePlayManager.Instance.GetOnlineGames();
+        if (TournamentManager.InstanceOrNull is { } page && page.Shows(end.CompetitionId))
+            page.Leave();
+        else if (Menu.IsOpen(MenuTab.RunningGames))
+            _ = OnlinePlayManager.Instance.GetOnlineGames();
     }
 
     void Changed(ParticipantCompetitionInteractionMessage news)
     {
         var own = news.ParticipantId == MenuServer.Instance.AccountId;
-        if (own && news.ParticipantState != ParticipantState.Invited) Settle(news.CompetitionId);
-        if (TournamentManager.InstanceOrNull is not { } page || !page.Shows(news.CompetitionId)) return;
+        if (own && news.ParticipantState != ParticipantState.Invited)
+            Settle(news.CompetitionId);
+        if (TournamentManager.InstanceOrNull is not { } page || !page.Shows(news.CompetitionId))
+            return;
 
         // Who leaves by himself is on his way already.
         var sentAway = own && news.ParticipantState == ParticipantState.Canceled && !page.LoadingBlocker.Shown;
-        if (sentAway && page.Tournament!.PlayGroup.AccessMode != PlayGroupAccessMode.Public) page.Leave();
-        else page.Follow();
+        if (sentAway && page.Tournament!.PlayGroup.AccessMode != PlayGroupAccessMode.Public)
+            page.Leave();
+        else
+            page.Follow();
     }
 
     void Settle(Guid tournamentId)
     {
-        if (invitations.Remove(tournamentId)) NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
+        if (invitations.Remove(tournamentId))
+            NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
     }
 }

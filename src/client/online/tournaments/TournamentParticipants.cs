@@ -28,11 +28,13 @@ public sealed class TournamentParticipants : Component
     /// <param name="following">The player is looking at it: whom he has given a place keeps it, and the keys stay where they are.</param>
     public void Init(Roster shown, bool following = false)
     {
-        if (roster?.Tournament.Id != shown.Tournament.Id) Places.VerticalPosition = Friends.VerticalPosition = 1;
+        if (roster?.Tournament.Id != shown.Tournament.Id)
+            Places.VerticalPosition = Friends.VerticalPosition = 1;
         roster = shown;
         var placed = following ? inviteEntries.ConvertAll(entry => entry.Id) : [];
         var focused = following ? FocusManager.InstanceOrNull?.GetPrioritisedSceneObject()?.Name : null;
-        foreach (var list in new[] { playerSlotEntries, inviteEntries, friendEntries }) list.Clear();
+        foreach (var list in new[] { playerSlotEntries, inviteEntries, friendEntries })
+            list.Clear();
         var members = Tournament.PlayGroup;
         playerSlotEntries.AddRange(
             from player in roster.Players
@@ -48,18 +50,22 @@ public sealed class TournamentParticipants : Component
             select PlayerSlotEntry.Of(friend, korvoIdentityManager.Instance.GamePrefix));
         foreach (var friend in placed.Select(id => friendEntries.Find(entry => entry.Id == id)).OfType<PlayerSlotEntry>())
         {
-            if (playerSlotEntries.Count + inviteEntries.Count >= Tournament.MaxPlayerCount) break;
+            if (playerSlotEntries.Count + inviteEntries.Count >= Tournament.MaxPlayerCount)
+                break;
             friendEntries.Remove(friend);
             inviteEntries.Add(friend with { PlayerState = PlayerState.PreInvite });
         }
         Refresh();
-        if (focused != null && Object.Find(focused) is { } again) Object.GetAbove<KeyboardPanel>()!.MoveFocus(again);
+        if (focused != null && Object.Find(focused) is { } again)
+            Object.GetAbove<KeyboardPanel>()!.MoveFocus(again);
     }
 
     public bool AddPlayerToSlots(PlayerSlotEntry entry)
     {
-        if (playerSlotEntries.Count + inviteEntries.Count >= Tournament.MaxPlayerCount || !friendEntries.Contains(entry)) return false;
-        if (entry.PlayerState != PlayerState.LinkToStore) return Move(entry, friendEntries, inviteEntries, PlayerState.PreInvite);
+        if (playerSlotEntries.Count + inviteEntries.Count >= Tournament.MaxPlayerCount || !friendEntries.Contains(entry))
+            return false;
+        if (entry.PlayerState != PlayerState.LinkToStore)
+            return Move(entry, friendEntries, inviteEntries, PlayerState.PreInvite);
         YesNoActionPanelManager.Instance.Init(Term("Matchmaking/LinkToStore", entry.Name));
         return false;
     }
@@ -67,8 +73,10 @@ public sealed class TournamentParticipants : Component
     /// <summary>One who is in the tournament stays until the server has sent him away.</summary>
     public bool AddPlayerToFriends(PlayerSlotEntry entry)
     {
-        if (inviteEntries.Contains(entry)) return Move(entry, inviteEntries, friendEntries, PlayerState.Friend);
-        if (playerSlotEntries.Contains(entry)) Manager.KickPlayer(entry);
+        if (inviteEntries.Contains(entry))
+            return Move(entry, inviteEntries, friendEntries, PlayerState.Friend);
+        if (playerSlotEntries.Contains(entry))
+            Manager.KickPlayer(entry);
         return false;
     }
 
@@ -77,12 +85,14 @@ public sealed class TournamentParticipants : Component
 
     static void Dropped(DragHandler dragged, Func<PlayerSlotEntry, bool> take)
     {
-        if (dragged.Object.Get<PlayerSlotEntry.Row>() is { } row && take(row.Entry)) dragged.DestroyPlaceHolder();
+        if (dragged.Object.Get<PlayerSlotEntry.Row>() is { } row && take(row.Entry))
+            dragged.DestroyPlaceHolder();
     }
 
     bool Move(PlayerSlotEntry entry, List<PlayerSlotEntry> from, List<PlayerSlotEntry> to, PlayerState state)
     {
-        if (Manager.LoadingBlocker.Shown) return false;
+        if (Manager.LoadingBlocker.Shown)
+            return false;
         Audio.PlaySound("Click");
         var index = from == friendEntries ? from.IndexOf(entry) : to.Count;
         from.Remove(entry);
@@ -101,7 +111,8 @@ public sealed class TournamentParticipants : Component
         foreach (var (place, entry) in playerSlotEntries.Concat(inviteEntries).Index())
             AddRow(places, entry, entry.PlayerState == PlayerState.PreInvite || hosting && !entry.IsOwner ? AddPlayerToFriends : null).OnPlace(place);
         Friends.Content.DestroyAllChildren();
-        foreach (var entry in friendEntries) AddRow(Friends.Content, entry, AddPlayerToSlots);
+        foreach (var entry in friendEntries)
+            AddRow(Friends.Content, entry, AddPlayerToSlots);
 
         FriendsTitle.Words = Term(inside ? "Tournament/Friends" : "Matchmaking/KnockoutTournament");
         NoFriendsInfo.Object.Active = friendEntries.Count == 0;
@@ -125,7 +136,8 @@ public sealed class TournamentParticipants : Component
     static Shape AddRow(SceneObject list, PlayerSlotEntry entry, Func<PlayerSlotEntry, bool>? move)
     {
         var row = entry.AddTo(list, move == null ? null : () => move(entry)).AsPlace();
-        if (move != null) row.Object.Add(new DragHandler { TriggerDirections = Direction.Horizontal });
+        if (move != null)
+            row.Object.Add(new DragHandler { TriggerDirections = Direction.Horizontal });
         return row;
     }
 }

@@ -9,7 +9,8 @@ static class TournamentParticipantsLayout
     public static TournamentParticipants AddTournamentParticipants(this IElement desk)
     {
         var view = desk.Object.Add("OpenTournament").Fill().Hidden();
-        for (var i = 0; i < 3; i++) view.AddImage("Bunting", "menus/bunting").At(Signposts.Left + i * 252, 0, 252, 34);
+        for (var i = 0; i < 3; i++)
+            view.AddImage("Bunting", "menus/bunting").At(Signposts.Left + i * 252, 0, 252, 34);
         var places = view.AddSheet("Participants").InMainColumn(Top);
         var friends = view.AddSheet("Friends").InSideColumn(Top, below: 94);
         places.AddHeading(Term("Tournament/Participants"));

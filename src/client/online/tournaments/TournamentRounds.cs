@@ -9,13 +9,15 @@ public sealed class TournamentRounds(ScrollView view) : Component
     public void Init(Roster roster, bool following = false)
     {
         var trellis = view.AddTrellis(roster, Untangled(roster.Tournament.Rounds));
-        if (following && trellis.Find("Champion") == null) return;
+        if (following && trellis.Find("Champion") == null)
+            return;
         view.Position = new(0, 1);
         // A large one opens at its winner, or at the player's latest game. Both have their place after the next layout.
         var wanted = trellis.Find("Champion") ?? trellis.Children.LastOrDefault(game => game.Find("Player " + TournamentManager.Me) != null);
         After(0.05, () =>
         {
-            if (!wanted.Exists()) return;
+            if (!wanted.Exists())
+                return;
             view.HorizontalPosition = 1;
             view.Reveal(wanted);
         });

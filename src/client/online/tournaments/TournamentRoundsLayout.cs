@@ -37,7 +37,8 @@ static class TournamentRoundsLayout
             foreach (var match in matches)
             {
                 AddMatch(trellis, roster, match).At(Left(round), TopOf(round, match), Width, Height);
-                if (match.GetWinner() is not { } winner || RowOf(round, winner) is not { } from) continue;
+                if (match.GetWinner() is not { } winner || RowOf(round, winner) is not { } from)
+                    continue;
                 if ((round == rounds.Count - 1 && champion != null ? from : RowOf(round + 1, winner)) is { } to)
                     AddVine(behind, new(Left(round) + Width - 2, from), new(Left(round + 1) + 2, to));
             }
@@ -71,7 +72,8 @@ static class TournamentRoundsLayout
             AddFace(person, player).CentredAt(18, 15.5f, 26, 26);
             person.AddText("Name", Literal(player.DisplayName), won ? Lettering.PanelName : Lettering.Option)
                 .Fill(38, 0, won ? 28 : 6, 0).OneLine(Align.Start);
-            if (won) row.AddIcon("Winner", "trophy").CentredAt(-16, 15.5f, 18, 18, from: 1);
+            if (won)
+                row.AddIcon("Winner", "trophy").CentredAt(-16, 15.5f, 18, 18, from: 1);
         }
         if (match.Participants.Count == 1)
             strip.AddText("Bye", Term("Tournament/FreePlace"), Lettering.Remark, Palette.TextFaint).At(42, Middle(1) - 12, 110, 24).OneLine(Align.Start);

@@ -11,8 +11,10 @@ public sealed class AllSmallProfilesManager : qvSceneSingleton<AllSmallProfilesM
     public void UpdateData()
     {
         Hide();
-        if (!OlderLayout.InUse) return;
-        foreach (var (index, player) in GameHolder.Game.Players.Values.Index()) SeatFacts.Describe(player, PanelAt(index).Init);
+        if (!OlderLayout.InUse)
+            return;
+        foreach (var (index, player) in GameHolder.Game.Players.Values.Index())
+            SeatFacts.Describe(player, PanelAt(index).Init);
     }
 
     /// <summary>Fills the seat's card anew, as the friendship may have changed since, and opens it.</summary>

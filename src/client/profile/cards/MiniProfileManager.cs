@@ -26,6 +26,7 @@ public sealed class MiniProfileManager : qvSceneSingleton<MiniProfileManager>
 
     protected override void Tick()
     {
-        if (card is { Shown: true } && GameHolder.Instance.CurrentGameGuid != Guid.Empty) Hide();       // the lobby's game has begun under it
+        if (card is { Shown: true } && GameHolder.Instance.CurrentGameGuid != Guid.Empty)
+            Hide();       // the lobby's game has begun under it
     }
 }

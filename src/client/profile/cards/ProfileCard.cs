@@ -43,8 +43,10 @@ public sealed class ProfileCard : Component
         Avatar.Init(picture);
         Buttons.Show(add, remove, answer);
         Fit(results, Buttons.Any);
-        if (results) GetStatistics();
-        if (results && ShowsRank) GetRank();
+        if (results)
+            GetStatistics();
+        if (results && ShowsRank)
+            GetRank();
     }
 
     public void Hide()
@@ -63,14 +65,16 @@ public sealed class ProfileCard : Component
 
     void GetStatistics() => Await(Net.GameBase.Statistics(new() { UserId = Id, Game = ParameterHolder.Instance.Prefix }), reply =>
     {
-        if (reply.GameStatistics is not { } results) return;
+        if (reply.GameStatistics is not { } results)
+            return;
         Rating.Words = Term("Profile/Rating", results.CurrentELOScore);
         (Games.Played.Words, Games.Won.Words, Games.Lost.Words) = (results.PlayedMatches, results.WonMatches, results.LostMatches);
     });
 
     void GetRank() => Await(Net.GameBase.Ranking(new(Id)), reply =>
     {
-        if (Ranks.IndexOf(reply.RankingInfo?.MyRankName) is not { } rank) return;
+        if (Ranks.IndexOf(reply.RankingInfo?.MyRankName) is not { } rank)
+            return;
         (Rank.Picture, Rank.Object.Get<Tooltip>()!.Term, Rank.Object.Active) = (Ranks.Picture(rank), Ranks.Name(rank), true);
     });
 

@@ -21,7 +21,8 @@ static class SeatFacts
         }
         ProfileRepo.Instance.MyFriends.Always(() =>
         {
-            if (GameHolder.Instance.CurrentGameGuid != record.Data.Id) return;
+            if (GameHolder.Instance.CurrentGameGuid != record.Data.Id)
+                return;
             var relation = ProfileRepo.Instance.RelationTo(player.Id);
             init(player.IsAI, islocal: false, player.Id, player.Name, player.ImageUrl, record.LocalPlayers.Contains(player.Id),
                 relation == Relation.Stranger, relation == Relation.RequestReceived);

@@ -11,7 +11,8 @@ public sealed class SmallProfileIndependent(ProfileCard card)
         var here = isOwn || islocal;
         card.Fill(id, name, profilepicurl, results: !islocal && !isai,
             add: (here || canAddFriend) && !isai, remove: !here && !canAddFriend && !acceptrejectfriend, answer: acceptrejectfriend && !islocal);
-        if (here) card.Buttons.LockAdd();
+        if (here)
+            card.Buttons.LockAdd();
         card.AfterChange = () => Init(isai: false, islocal: false, id, name, profilepicurl, isOwn: true, canAddFriend: false, acceptrejectfriend: false);
     }
 }

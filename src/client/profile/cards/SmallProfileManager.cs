@@ -21,8 +21,10 @@ public sealed class SmallProfileManager : qvSceneSingleton<SmallProfileManager>
     /// <summary>Shows who plays a seat of the game on the screen.</summary>
     public void ShowSeat(Player player)
     {
-        if (OlderLayout.InUse) AllSmallProfilesManager.Instance.Open(player);
-        else SeatFacts.Describe(player, Init);
+        if (OlderLayout.InUse)
+            AllSmallProfilesManager.Instance.Open(player);
+        else
+            SeatFacts.Describe(player, Init);
     }
 
     public Guid GetID() => card?.Id ?? Guid.Empty;

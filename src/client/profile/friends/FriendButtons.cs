@@ -29,7 +29,8 @@ public sealed class FriendButtons : Component
 
     void SetUsable(bool usable)
     {
-        foreach (var button in (Button[])[AddButton, RemoveButton, AcceptButton, RejectButton]) button.Interactable = usable;
+        foreach (var button in (Button[])[AddButton, RemoveButton, AcceptButton, RejectButton])
+            button.Interactable = usable;
     }
 }
 

@@ -19,24 +19,29 @@ sealed class FriendNews : Component
 
     static void Asked(NotifyFriendRequest push)
     {
-        if (push.FriendInfo is not { } other) return;
+        if (push.FriendInfo is not { } other)
+            return;
         MenuManager.InstanceOrNull?.ShowProfileNotification(true);
         TopPanelManager.UpdateMessageImage(true);
         NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationNewFriend", Literal(other.DisplayName)), () =>
         {
-            if (InMenu) ProfileManagerBase.GoTo(other.korvoAccountID);
-            else SmallProfileManager.Instance.Init(isai: false, islocal: false, other.korvoAccountID, other.DisplayName, other.ProfilePicUrl, isOwn: false,
+            if (InMenu)
+                ProfileManagerBase.GoTo(other.korvoAccountID);
+            else
+                SmallProfileManager.Instance.Init(isai: false, islocal: false, other.korvoAccountID, other.DisplayName, other.ProfilePicUrl, isOwn: false,
                 canAddFriend: false, acceptrejectfriend: true);
         });
     }
 
     static void Answered(NotifyFriendRequestAnswer push)
     {
-        if (push.FriendInfo is not { } other) return;
+        if (push.FriendInfo is not { } other)
+            return;
         var answer = Term(other.AcceptedOther ? "Notifications/accepted" : "Notifications/rejected");
         NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationFriendReply", Literal(other.DisplayName), answer), () =>
         {
-            if (InMenu) ProfileManagerBase.GoTo(other.korvoAccountID);
+            if (InMenu)
+                ProfileManagerBase.GoTo(other.korvoAccountID);
         });
     }
 }

@@ -27,7 +27,8 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
     public void Hide()
     {
         Clear();
-        if (!OlderLayout.InUse) Tweener.Exit();
+        if (!OlderLayout.InUse)
+            Tweener.Exit();
     }
 
     public void Search()
@@ -47,14 +48,17 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
 
     protected override void SetUp()
     {
-        if (OlderLayout.InUse) Field.Ended += TypingEnded;
-        else Field.Submitted += _ => Search();
+        if (OlderLayout.InUse)
+            Field.Ended += TypingEnded;
+        else
+            Field.Submitted += _ => Search();
     }
 
     // The keys pass through the empty field on their way, and that ends a typing too.
     void TypingEnded(string text)
     {
-        if (text != "") Search();
+        if (text != "")
+            Search();
     }
 
     void Clear()

@@ -29,16 +29,19 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
         get
         {
             Trace("MyFriends called: ");
-            if (friendsPromise != null) return friendsPromise;
+            if (friendsPromise != null)
+                return friendsPromise;
             var promise = new Deferred<FriendMap>();
-            if (friends != null && Now - lastMyFriendsget < MyFriendsGetSpan) return promise.Resolve(friends);
+            if (friends != null && Now - lastMyFriendsget < MyFriendsGetSpan)
+                return promise.Resolve(friends);
 
             // Before any caller's callback: one that asks again must not find the old promise.
             (friendsPromise = promise).Always(() => friendsPromise = null);
             var fetch = Fetch(MyId);
             fetch.Fail(() => promise.RejectWith(fetch.Error)).Done(map =>
             {
-                if (promise.IsFulfilled) return;        // the player has signed out meanwhile
+                if (promise.IsFulfilled)
+                    return;        // the player has signed out meanwhile
                 (friends, lastMyFriendsget) = (map, Now);
                 promise.Resolve(map);
             });
@@ -73,7 +76,8 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
         var call = Net.Social.Profile(new(id));
         call.Done(reply =>
         {
-            if (reply.AccountInfo is not { } account) return;
+            if (reply.AccountInfo is not { } account)
+                return;
             ConvertLastOnlineToUTC(account.GamesInfo);
             if (Find(id) is { } known)
                 (known.DisplayName, known.GamesInfo, known.ProfilePicUrl) = (account.DisplayName, account.GamesInfo, account.ProfilePicUrl);
@@ -111,8 +115,10 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
 
     public static void ConvertLastOnlineToUTC(GamesInfo info)
     {
-        if (info.LastOnlineGlobalUTC != default) info.LastOnlineGlobalUTC = info.LastOnlineGlobalUTC.ToUniversalTime();
-        foreach (var (game, time) in info.LastOnlineSpecificGameUTC.ToList()) info.LastOnlineSpecificGameUTC[game] = time.ToUniversalTime();
+        if (info.LastOnlineGlobalUTC != default)
+            info.LastOnlineGlobalUTC = info.LastOnlineGlobalUTC.ToUniversalTime();
+        foreach (var (game, time) in info.LastOnlineSpecificGameUTC.ToList())
+            info.LastOnlineSpecificGameUTC[game] = time.ToUniversalTime();
     }
 
     protected override void SetUp()
@@ -134,7 +140,8 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
         call.Done(reply =>
         {
             var map = new FriendMap();
-            foreach (var friend in reply.Friends ?? []) ConvertLastOnlineToUTC((map[friend.korvoAccountID] = friend).GamesInfo);
+            foreach (var friend in reply.Friends ?? [])
+                ConvertLastOnlineToUTC((map[friend.korvoAccountID] = friend).GamesInfo);
             Db.Log($"{map.Count} friends were returned for {whose}");
             promise.Resolve(map);
         }).Fail(reply =>
@@ -147,14 +154,16 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
 
     static void Trace(string what)
     {
-        if (ParameterHolder.Instance.DebugLog) Db.Log(what + Environment.StackTrace);
+        if (ParameterHolder.Instance.DebugLog)
+            Db.Log(what + Environment.StackTrace);
     }
 
     FriendInfo? Find(Guid id) => friends?.GetValueOrDefault(id);
 
     void Pushed(FriendInfo? friend, bool keep)
     {
-        if (friend != null) Change(friend.korvoAccountID, keep ? friend : null);
+        if (friend != null)
+            Change(friend.korvoAccountID, keep ? friend : null);
     }
 
     Action Change(Guid id, FriendInfo? record)
@@ -168,13 +177,16 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
         // What a later fetch or push has said since is the server's word, and stays.
         return () => list.Done(map =>
         {
-            if (map == friends && fetched == lastMyFriendsget && ReferenceEquals(map.GetValueOrDefault(id), record)) Put(map, before);
+            if (map == friends && fetched == lastMyFriendsget && ReferenceEquals(map.GetValueOrDefault(id), record))
+                Put(map, before);
         });
 
         void Put(FriendMap map, FriendInfo? friend)
         {
-            if (friend == null) map.Remove(id);
-            else map[id] = friend;
+            if (friend == null)
+                map.Remove(id);
+            else
+                map[id] = friend;
             Changed?.Invoke();
         }
     }

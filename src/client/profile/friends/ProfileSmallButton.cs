@@ -12,7 +12,8 @@ static class ProfileSmallButton
     /// <param name="mine">It is the player's own list, so a request in it is his to answer.</param>
     public static Shape AddFriendRow(this IElement list, FriendInfo friend, bool mine)
     {
-        if (OlderLayout.InUse) return list.AddOlderFriendRow(friend);
+        if (OlderLayout.InUse)
+            return list.AddOlderFriendRow(friend);
         var (asks, asked) = (!friend.AcceptedSelf, friend is { AcceptedSelf: true, AcceptedOther: false });
         var row = list.AddRow(friend.korvoAccountID, friend.DisplayName, friend.ProfilePicUrl, withNote: !asks, out var details, out var name);
         row.Fill = asks ? Palette.ToneNews : asked ? Palette.PlateShut : Palette.Plate;
@@ -23,8 +24,10 @@ static class ProfileSmallButton
             row.AddText("State", Literal("(") + Term(asks ? "Profile/FriendRequest" : "Profile/ReplyPending") + Literal(")"), Lettering.Note, Palette.TextSoft)
                 .At(WordsLeft + width + 4, 1, 92, asks ? Height : 29).OneLine(Align.Start);
         }
-        if (asks && mine) AddAnswers(row, friend);
-        if (asks) return row;
+        if (asks && mine)
+            AddAnswers(row, friend);
+        if (asks)
+            return row;
 
         AddSeen(details, friend.GamesInfo);
         AddBadges(details, friend.GamesInfo);
@@ -35,7 +38,8 @@ static class ProfileSmallButton
     public static Shape AddFoundRow(this IElement list, korvoAccountInfo account)
     {
         var row = list.AddRow(account.korvoId, account.DisplayName, account.ProfilePicUrl, withNote: false, out var details, out _);
-        if (!OlderLayout.InUse) AddBadges(details, account.GamesInfo);
+        if (!OlderLayout.InUse)
+            AddBadges(details, account.GamesInfo);
         return row;
     }
 
@@ -45,7 +49,8 @@ static class ProfileSmallButton
         var state = !friend.AcceptedOther ? " (Pending Reply)" : !friend.AcceptedSelf ? " (Reply needed)" : "";
         var row = list.AddRow(friend.korvoAccountID, friend.DisplayName + state, friend.ProfilePicUrl, withNote: true, out var details, out _);
         AddSeen(details, friend.GamesInfo);
-        if (friend.GamesInfo.Games.Count > 0) details.AddOwnGameBadge().CentredAt(-21, Height / 2, 20, 20, from: 1).ShowPlayed(friend.GamesInfo);
+        if (friend.GamesInfo.Games.Count > 0)
+            details.AddOwnGameBadge().CentredAt(-21, Height / 2, 20, 20, from: 1).ShowPlayed(friend.GamesInfo);
         return row;
     }
 

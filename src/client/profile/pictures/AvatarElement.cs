@@ -9,7 +9,8 @@ public sealed class AvatarElement(Image image, Image frame) : Component
     public void Init(string? avatarUrl, int frameId = -1)
     {
         image.ShowAvatar(avatarUrl).Enabled = true;
-        if (frameId is >= 1 and < Ranks.Count) frame.Picture = Ranks.Picture(frameId, "-frame");
+        if (frameId is >= 1 and < Ranks.Count)
+            frame.Picture = Ranks.Picture(frameId, "-frame");
     }
 
     public void Clear() => (image.Enabled, frame.Picture) = (false, null);

@@ -19,10 +19,12 @@ static class ProfilePicChooserLayout
     public static Button AddPictureCell(this IElement grid, ProfilePic choice, bool current)
     {
         var cell = grid.AddShape(choice.Key, Color.Clear).With(place => place.Radius = Radius.Pill);
-        if (current) cell.AddDisc("Chosen", Palette.Gold).Fill(-4).With(ring => ring.Shadows = Shadows.GlowChosen);
+        if (current)
+            cell.AddDisc("Chosen", Palette.Gold).Fill(-4).With(ring => ring.Shadows = Shadows.GlowChosen);
         cell.AddAvatar("Avatar", choice.Picture).Fill();
         var button = cell.Pressable(growth: 0.05f).OnClick(() => ProfileManagerBase.Instance.ImageChosen(choice.Key));
-        if (current) cell.AddTick(15).AtCorner(8);
+        if (current)
+            cell.AddTick(15).AtCorner(8);
         return button;
     }
 }

@@ -28,15 +28,19 @@ public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
     public Promise<ProfilePic> GetProfilePic(string? id)
     {
         var (key, promise) = (Normalise(id), new Deferred<ProfilePic>());
-        if (cachedProfilePics.TryGetValue(key, out var known)) return known;
+        if (cachedProfilePics.TryGetValue(key, out var known))
+            return known;
         // The id comes from outside, and becomes a file's name and an address.
         if (key.Length > LongestId || key[0] == '.' || !key.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-' or '.'))
             return promise.Reject();
-        if (Pictures.Has("avatars/" + key)) return (cachedProfilePics[key] = promise).Resolve(new(key, Pictures.Get("avatars/" + key)));
-        if (!key.EndsWith(Ending, StringComparison.Ordinal)) return GetProfilePic(key + Ending);
+        if (Pictures.Has("avatars/" + key))
+            return (cachedProfilePics[key] = promise).Resolve(new(key, Pictures.Get("avatars/" + key)));
+        if (!key.EndsWith(Ending, StringComparison.Ordinal))
+            return GetProfilePic(key + Ending);
 
         (cachedProfilePics[key] = promise).Fail(() => cachedProfilePics.Remove(key));
-        if (ReadFile(key) is { } kept) return promise.Resolve(new(key, kept));
+        if (ReadFile(key) is { } kept)
+            return promise.Resolve(new(key, kept));
         Download(key).AsPromise().Always(picture => _ = picture == null ? promise.Reject() : promise.Resolve(new(key, picture)));
         return promise;
     }
@@ -70,12 +74,14 @@ public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
     void RetrieveAllPics(List<string> names, Deferred<List<ProfilePic>> promise)
     {
         var (loaded, open) = (new List<ProfilePic>(), names.Count);
-        if (open == 0) promise.Resolve(loaded);
+        if (open == 0)
+            promise.Resolve(loaded);
         foreach (var name in names)
         {
             GetProfilePic(name).Done(loaded.Add).Always(() =>
             {
-                if (--open == 0) promise.Resolve(loaded);
+                if (--open == 0)
+                    promise.Resolve(loaded);
             });
         }
     }
@@ -86,9 +92,11 @@ public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
     {
         try
         {
-            if (!File.Exists(PathOf(key))) return null;
+            if (!File.Exists(PathOf(key)))
+                return null;
             var picture = ForeignPictures.TryDecode(key, File.ReadAllBytes(PathOf(key)));
-            if (picture == null) File.Delete(PathOf(key));
+            if (picture == null)
+                File.Delete(PathOf(key));
             return picture;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -108,7 +116,8 @@ public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
             var reply = await Web.Send(request, CancellationToken.None);
             Db.Log("Requeststate: Finished");
             var picture = reply.IsSuccess ? await Task.Run(() => ForeignPictures.TryDecode(key, reply.Bytes)) : null;
-            if (picture != null) await Keep(path, reply.Bytes);
+            if (picture != null)
+                await Keep(path, reply.Bytes);
             return picture;
         }
         catch (Exception e) when (e is HttpRequestException or TimeoutException or UriFormatException)

@@ -9,7 +9,8 @@ public static class RemotePictures
     /// <param name="folder">"badges/" or "corners/".</param>
     public static Image ShowRemote(this Image image, string folder, string? name) => image.ShowWhenFound(null, found =>
     {
-        if (!string.IsNullOrWhiteSpace(name)) CloudAssetRepository.GetTexture2D(folder + name, compressed: false).Done(found);
+        if (!string.IsNullOrWhiteSpace(name))
+            CloudAssetRepository.GetTexture2D(folder + name, compressed: false).Done(found);
     });
 
     /// <summary>The sign of one of the maker's games.</summary>

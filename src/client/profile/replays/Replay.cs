@@ -10,9 +10,12 @@ public sealed class Replay(Guid replayId) : Component
 
     public void Clicked() => Ask(Net.Social.ConcreteReplay(new(replayId)), reply =>
     {
-        if (!Live || GameHolder.Instance.CurrentGameGuid != Guid.Empty) return;        // the player has gone elsewhere
-        if (reply.Replay is { TurnSteps: not null } replay) MessageManager.Instance.DisplayReplayGame(replay);
-        else LoadingBlockerManager.Tell(Term("Errors/General"));
+        if (!Live || GameHolder.Instance.CurrentGameGuid != Guid.Empty)
+            return;        // the player has gone elsewhere
+        if (reply.Replay is { TurnSteps: not null } replay)
+            MessageManager.Instance.DisplayReplayGame(replay);
+        else
+            LoadingBlockerManager.Tell(Term("Errors/General"));
     });
 
     public void DeleteReplay() =>

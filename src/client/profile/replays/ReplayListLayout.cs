@@ -30,7 +30,8 @@ static class ReplayListLayout
 
         var deletes = own && data.PlayerDict.ContainsKey(me) && (!older || data.PlayerDict.Keys.First() == me || data.PlayerDict.Keys.Last() == me);
         AddPill(strip, "Watch", "Running/Watch", "view", deletes ? 8 : 23.5f).Clicked += replay.Clicked;
-        if (deletes) AddPill(strip, "Delete", "Generic/Delete", "bin", 39).Clicked += replay.DeleteReplay;
+        if (deletes)
+            AddPill(strip, "Delete", "Generic/Delete", "bin", 39).Clicked += replay.DeleteReplay;
         return replay;
     }
 

@@ -9,7 +9,8 @@ public sealed class AchievementsDisplayManager : qvSceneSingleton<AchievementsDi
 
     public void Show(IReadOnlyCollection<string> unlocked)
     {
-        foreach (var element in Elements) element.SetCounter(unlocked.Contains(element.Key) ? 1 : 0);
+        foreach (var element in Elements)
+            element.SetCounter(unlocked.Contains(element.Key) ? 1 : 0);
     }
 
     public void SetAchievementIcon(string name, int counter) => Elements.FirstOrDefault(element => element.Key == name)?.SetCounter(counter);

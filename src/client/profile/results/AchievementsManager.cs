@@ -24,13 +24,15 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
     /// <param name="checkgame">Counts only for a person at this screen in the online game that is shown.</param>
     public void UnlockAchievement(Guid userid, string name, bool checkgame, int counter = 1)
     {
-        if (CheckIfUserIsLocalAndActive(userid, checkgame)) achievementsToUnlock.Enqueue((name, counter));
+        if (CheckIfUserIsLocalAndActive(userid, checkgame))
+            achievementsToUnlock.Enqueue((name, counter));
     }
 
     /// <summary>Without an answer of the server the queue waits for the next time.</summary>
     public void UnlockQueuedAchievements(bool shownotification, bool sendtoservice)
     {
-        if (achievementsToUnlock.Count == 0) return;
+        if (achievementsToUnlock.Count == 0)
+            return;
         if (unlocked == null)
         {
             replies.Anew().Await(Net.GameBase.MyAchievementsForGame(), reply =>
@@ -48,7 +50,8 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
             rosettes?.SetAchievementIcon(next.Name, next.Counter);
             if (unlocked.Add(next.Name) && shownotification && !seen)
                 NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationAchievement", Title(next.Name)));
-            if (!sendtoservice || !ParameterHolder.Instance.PlatformAchievementIds.TryGetValue(next.Name, out var id)) continue;
+            if (!sendtoservice || !ParameterHolder.Instance.PlatformAchievementIds.TryGetValue(next.Name, out var id))
+                continue;
             Db.Log($"Sending {id} to google achievements", this);
             UnlockedOnPlatform?.Invoke(id);
         }
@@ -57,7 +60,8 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
     protected override void SetUp()
     {
         // An edition without a platform has no ids at all.
-        if (ParameterHolder.Instance.PlatformAchievementIds.Count is > 0 and < 5) Db.LogError("AchievementsManager not yet fully setup", this);
+        if (ParameterHolder.Instance.PlatformAchievementIds.Count is > 0 and < 5)
+            Db.LogError("AchievementsManager not yet fully setup", this);
         LPManager.Instance.AddListener<NotifyAchievementUnlocked>(push =>
         {
             if (push.GameUniqueIdentifier == ParameterHolder.Instance.Prefix && push.AchievementType is { } name)

@@ -19,7 +19,8 @@ public sealed class ComputerResults : Component
                 : [];
             (cell.None.Object.Active, cell.Plate.Fill, cell.Plate.Line) =
                 lines.Length == 0 ? (true, Color.Clear, Palette.Line) : (false, Palette.Plate, (Fill?)null);
-            foreach (var (index, text) in cell.Lines.Index()) text.Words = Literal(lines.ElementAtOrDefault(index));
+            foreach (var (index, text) in cell.Lines.Index())
+                text.Words = Literal(lines.ElementAtOrDefault(index));
         }
     }
 }

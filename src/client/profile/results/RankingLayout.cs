@@ -29,12 +29,14 @@ static class RankingLayout
         row.AddText("Position", entry.Rank, Lettering.Button, medal ? Palette.Text : own ? ink : Palette.TextSoft).At(2, 0, 44, RowHeight).Fitted();
         row.AddText("Name", Literal(entry.DisplayName), own || medal ? Lettering.PanelName : Lettering.Option, ink).Fill(52, 0, 64, 0).OneLine(Align.Start);
         row.AddText("Rating", entry.EloScore, Lettering.Count, ink).Fill(290, 0, 12, 0).OneLine(Align.End);
-        if (entry.AccountId != Guid.Empty) row.Pressable().OnClick(() => Clicked(ProfileManagerBase.Instance));
+        if (entry.AccountId != Guid.Empty)
+            row.Pressable().OnClick(() => Clicked(ProfileManagerBase.Instance));
         return row;
 
         void Clicked(ProfileManagerBase screen)
         {
-            if (OlderLayout.InUse) screen.MenuToProfile();
+            if (OlderLayout.InUse)
+                screen.MenuToProfile();
             screen.Open(entry.AccountId);
         }
     }
@@ -43,7 +45,8 @@ static class RankingLayout
     public static void AddClearRankData(this SceneObject rows)
     {
         var row = rows.AddRankData(new(), own: false);
-        foreach (var text in row.Object.AllBelow<Text>(includeInactive: true)) (text.Words, text.Fill) = (Literal("X"), Palette.TextFaint);
+        foreach (var text in row.Object.AllBelow<Text>(includeInactive: true))
+            (text.Words, text.Fill) = (Literal("X"), Palette.TextFaint);
     }
 
     static NoticedList AddList(Shape sheet)

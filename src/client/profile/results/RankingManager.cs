@@ -22,8 +22,10 @@ public sealed class RankingManager : qvSceneSingleton<RankingManager>
         void Fill(NoticedList list, List<RankingEntry> entries, Words nothing) =>
             list.Show(Enumerable.Range(0, OlderLayout.InUse ? Rows : Math.Min(Rows, entries.Count)), (rows, index) =>
             {
-                if (index < entries.Count) rows.AddRankData(entries[index], entries[index].AccountId == shown.korvoId);
-                else rows.AddClearRankData();
+                if (index < entries.Count)
+                    rows.AddRankData(entries[index], entries[index].AccountId == shown.korvoId);
+                else
+                    rows.AddClearRankData();
             }, nothing);
     }
 
@@ -49,7 +51,8 @@ static class StaticRankingController
         try
         {
             var entries = JsonHelper.Deserialize<List<RankingEntry>>(File.ReadAllText(AssetFiles.PathOf("ranking.json"))) ?? [];
-            foreach (var (index, entry) in entries.Index()) entry.Rank = index + 1;
+            foreach (var (index, entry) in entries.Index())
+                entry.Rank = index + 1;
             return entries;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or Newtonsoft.Json.JsonException)

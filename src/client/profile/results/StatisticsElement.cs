@@ -12,7 +12,8 @@ public sealed class StatisticsElement : Component
     /// <param name="statistics">Without them the sheet is blank.</param>
     public void Init(IGameStatistics? statistics, int unlockedAchievements, int totalAchievements)
     {
-        foreach (var (text, value) in Numbers) text.Words = statistics == null ? default(Words) : value(statistics);
+        foreach (var (text, value) in Numbers)
+            text.Words = statistics == null ? default(Words) : value(statistics);
         AchievementsProgress.Words = statistics == null ? default : Words.Join("/", unlockedAchievements, totalAchievements);
     }
 }

@@ -30,7 +30,8 @@ public sealed class ProfileHead : Component
         Avatar.Init(account.ProfilePicUrl);
         NameField.SetWithoutEvent(account.DisplayName ?? "");
         NameField.Interactable = isOwn;
-        foreach (var part in OnlyOwn) part.Active = isOwn;
+        foreach (var part in OnlyOwn)
+            part.Active = isOwn;
         BackToOwn.Object.Active = !isOwn && !OlderLayout.InUse;
         if (OlderLayout.InUse)
         {
@@ -57,6 +58,7 @@ public sealed class ProfileHead : Component
         Rating.Words = rating is { } points ? Term("Profile/Rating", points) : default;
         var ripe = RipePairs(Ornaments.Count, unlocked, all);
         foreach (var (index, pair) in Ornaments.Index())
-            foreach (var grapes in pair) grapes.Faded(index < ripe ? 1 : 0.75f).Grey = index >= ripe;
+            foreach (var grapes in pair)
+                grapes.Faded(index < ripe ? 1 : 0.75f).Grey = index >= ripe;
     }
 }

@@ -35,7 +35,8 @@ static class ProfileHeadLayout
         back.Object.Find<Text>("Label").Fill(34, 0, 8, 0).OneLine(Align.Start).Fitted().Object.Parent!.AddAvatarElement().CentredAt(16, 15, 24, 24);
 
         var older = OlderLayout.InUse;
-        foreach (var trimming in ornaments.SelectMany(pair => pair).Concat([frame, twigs.Left, twigs.Right])) trimming.Hidden(older);
+        foreach (var trimming in ornaments.SelectMany(pair => pair).Concat([frame, twigs.Left, twigs.Right]))
+            trimming.Hidden(older);
 
         return head.Add(new ProfileHead
         {

@@ -5,7 +5,7 @@ using Tab = Vineyard.Client.Profile.ProfileManagerBase.Tab;
 namespace Vineyard.Client.Profile;
 
 /// <summary>The place "Profile": a sign for each page, the head, and the pages below it.</summary>
-static class ProfileLayout
+public static class ProfileLayout
 {
     public const float PageTop = 172, PageHeight = 308, Pitch = 46;
     const float Air = 8, FriendsWidth = 440, SearchWidth = 304, AchievementsWidth = 454;

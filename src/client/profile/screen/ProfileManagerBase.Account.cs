@@ -13,8 +13,10 @@ public sealed partial class ProfileManagerBase
     {
         korvoIdentityManager.Instance.Logout();
         PPrefs.SetString("BelmoUser", "null");
-        if (OperatingSystem.IsAndroid()) Stage.Current.Quit();
-        else if (MenuManager.InstanceOrNull is { Live: true } menu) menu.PlayClicked();
+        if (OperatingSystem.IsAndroid())
+            Stage.Current.Quit();
+        else if (MenuManager.InstanceOrNull is { Live: true } menu)
+            menu.PlayClicked();
     }
 
     /// <summary>Asks twice.</summary>
@@ -26,8 +28,10 @@ public sealed partial class ProfileManagerBase
 
         static void Delete() => Change("Profile/Deleting", Net.Social.DeleteAccount(), reply =>
         {
-            if (reply.Value) LogoutClicked();
-            else Refused(Term("Profile/DeleteError"));
+            if (reply.Value)
+                LogoutClicked();
+            else
+                Refused(Term("Profile/DeleteError"));
         });
     }
 
@@ -37,19 +41,25 @@ public sealed partial class ProfileManagerBase
 
     public void NameChanged(string newname)
     {
-        if (!IsOwn || profile is not { } own) return;
+        if (!IsOwn || profile is not { } own)
+            return;
         Change("Profile/ChangingName", Net.Social.SetDisplayName(new(newname, own.ProfilePicUrl)), reply =>
         {
-            if (reply.Done) Preferences.ProfileName.Value = own.DisplayName = reply.DisplayName ?? newname;
-            if (!reply.Done) Refused(Term(reply.ErrorCode == "taken" ? "Profile/NameChangeErrorTaken" : "Profile/NameChangeError"));
-            else if (reply.NameChanged) LoadingBlockerManager.Tell(Term("Profile/NameChangeTakenChanged"));
-            if (profile == own) Head.NameField.SetWithoutEvent(own.DisplayName ?? "");
+            if (reply.Done)
+                Preferences.ProfileName.Value = own.DisplayName = reply.DisplayName ?? newname;
+            if (!reply.Done)
+                Refused(Term(reply.ErrorCode == "taken" ? "Profile/NameChangeErrorTaken" : "Profile/NameChangeError"));
+            else if (reply.NameChanged)
+                LoadingBlockerManager.Tell(Term("Profile/NameChangeTakenChanged"));
+            if (profile == own)
+                Head.NameField.SetWithoutEvent(own.DisplayName ?? "");
         }, afterFailure: ProfileClicked);
     }
 
     public void ImageChosen(string id)
     {
-        if (!IsOwn || profile is not { } own) return;
+        if (!IsOwn || profile is not { } own)
+            return;
         Change("Profile/ChangingImage", Net.Social.SetProfileImage(new(own.DisplayName, id)), reply =>
         {
             if (!reply.Done)
@@ -58,7 +68,8 @@ public sealed partial class ProfileManagerBase
                 return;
             }
             Preferences.ProfileImage.Value = own.ProfilePicUrl = id;
-            if (profile == own) Head.Avatar.Init(id);
+            if (profile == own)
+                Head.Avatar.Init(id);
             HideProfilePicPicker();
         }, afterFailure: ProfileClicked);
     }

@@ -32,15 +32,18 @@ public sealed partial class ProfileManagerBase
         var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, StringComparer.CurrentCulture).ToList();
         var requests = IsOwn ? sorted.Count(friend => !friend.AcceptedSelf) : 0;
         RequestsNotice.Object.Active = requests > 0 && !OlderLayout.InUse;
-        foreach (var page in Pages.Where(page => page.Tab == Tab.Friends)) page.Sign.ShowCount(0, requests);
-        if (IsOwn && requests == 0) MenuManager.Instance.ShowProfileNotification(false);
+        foreach (var page in Pages.Where(page => page.Tab == Tab.Friends))
+            page.Sign.ShowCount(0, requests);
+        if (IsOwn && requests == 0)
+            MenuManager.Instance.ShowProfileNotification(false);
         Friends.Show(sorted, (list, friend) => list.AddFriendRow(friend, IsOwn), Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
     }
 
     // Not at once: the row whose button has changed the list is still at work.
     void FriendsChanged()
     {
-        if (IsOwn && Live) After(0.1, () => friends.Anew().Await(ProfileRepo.Instance.Friends(ID), map => UpdateFriends(map.Values)));
+        if (IsOwn && Live)
+            After(0.1, () => friends.Anew().Await(ProfileRepo.Instance.Friends(ID), map => UpdateFriends(map.Values)));
     }
 
     void Confirm(string question, Func<korvoAccountInfo, Promise> action)

@@ -21,9 +21,12 @@ public sealed partial class ProfileManagerBase
     public void TabClicked(Tab tab, Action? action = null)
     {
         ShowTab(tab);
-        if (profile != null) Reload(tab);
-        if (OlderLayout.InUse && Pages.FirstOrDefault(page => page.Tab == tab) is { } open) PlayQueue(open, action);
-        else action?.Invoke();
+        if (profile != null)
+            Reload(tab);
+        if (OlderLayout.InUse && Pages.FirstOrDefault(page => page.Tab == tab) is { } open)
+            PlayQueue(open, action);
+        else
+            action?.Invoke();
     }
 
     public void MenuToProfile(Action? action = null) => TabClicked(FirstPage, action);
@@ -32,16 +35,22 @@ public sealed partial class ProfileManagerBase
 
     void ConnectSigns()
     {
-        foreach (var page in Pages) page.Sign.OnOpened(() => TabClicked(page.Tab));
+        foreach (var page in Pages)
+            page.Sign.OnOpened(() => TabClicked(page.Tab));
     }
 
     void Reload(Tab tab)
     {
-        if (tab == Tab.Profile && !OlderLayout.InUse) LoadAchievements();
-        if (tab == Tab.Profile) LoadStatistics();
-        if (tab == Tab.Friends && !OlderLayout.InUse) LoadFriends();
-        if (tab == Tab.Ranking) LoadRanking();
-        if (tab == Tab.Replays) LoadReplays();
+        if (tab == Tab.Profile && !OlderLayout.InUse)
+            LoadAchievements();
+        if (tab == Tab.Profile)
+            LoadStatistics();
+        if (tab == Tab.Friends && !OlderLayout.InUse)
+            LoadFriends();
+        if (tab == Tab.Ranking)
+            LoadRanking();
+        if (tab == Tab.Replays)
+            LoadReplays();
     }
 
     void ShowTab(Tab tab)
@@ -59,7 +68,8 @@ public sealed partial class ProfileManagerBase
         var queues = qvTransitionQueueManager.Instance;
         if (page.Content.Get<qvPanelTweener>() is { } fade)
         {
-            if (!queues.Has(page.Queue)) queues.Add(page.Queue, [(fade, "Enter")]);
+            if (!queues.Has(page.Queue))
+                queues.Add(page.Queue, [(fade, "Enter")]);
             fade.GoToTransition("Exit");
         }
         queues.CurrentState = "";

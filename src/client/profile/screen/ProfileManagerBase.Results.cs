@@ -27,13 +27,16 @@ public sealed partial class ProfileManagerBase
         ClearOtherGames();
         var games = profile?.GamesInfo.Games ?? [];
         MainStatistics.Object.Active = games.Contains(Prefix);
-        foreach (var prefix in games.Where(prefix => prefix != WithoutStatistics)) LoadStatistics(prefix);
-        if (!OlderLayout.InUse) LoadAIStats();
+        foreach (var prefix in games.Where(prefix => prefix != WithoutStatistics))
+            LoadStatistics(prefix);
+        if (!OlderLayout.InUse)
+            LoadAIStats();
     }
 
     public void LoadAchievements() => achievements.Anew().Await(Net.GameBase.Achievements(new(ID)), reply =>
     {
-        if (!reply.IsError) Achievements.Show(reply.Value.AchievementInfo?.TriggeredAchievements?.Keys.ToList() ?? []);
+        if (!reply.IsError)
+            Achievements.Show(reply.Value.AchievementInfo?.TriggeredAchievements?.Keys.ToList() ?? []);
     });
 
     public void LoadRanking()
@@ -47,7 +50,8 @@ public sealed partial class ProfileManagerBase
         }, failed: () =>
         {
             Ranking.Fail(Why(call), LoadRanking);
-            if (Live) LoadingBlockerManager.Tell(Term("Errors/General"), ProfileClicked);
+            if (Live)
+                LoadingBlockerManager.Tell(Term("Errors/General"), ProfileClicked);
         });
     }
 
@@ -69,13 +73,15 @@ public sealed partial class ProfileManagerBase
         {
             var (unlocked, all) = (reply.UnlockedAchievements?.Count ?? 0, reply.AllAchievements?.Count ?? 0);
             element.Init(reply.GameStatistics, unlocked, all);
-            if (ours) Head.ShowResults(reply.GameStatistics?.CurrentELOScore, unlocked, all);
+            if (ours)
+                Head.ShowResults(reply.GameStatistics?.CurrentELOScore, unlocked, all);
         });
     }
 
     void LoadAIStats() => statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)), reply =>
     {
-        if (!reply.IsError) Computers.Show(reply.Value.LocalAiStatistics ?? []);
+        if (!reply.IsError)
+            Computers.Show(reply.Value.LocalAiStatistics ?? []);
     });
 
     void ClearStatistics()
@@ -90,7 +96,8 @@ public sealed partial class ProfileManagerBase
 
     void ClearOtherGames()
     {
-        foreach (var sheet in OtherStatistics.Children.ToList()) sheet.Destroy();
+        foreach (var sheet in OtherStatistics.Children.ToList())
+            sheet.Destroy();
         OtherStatistics.Active = false;
     }
 }

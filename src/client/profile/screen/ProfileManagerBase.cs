@@ -34,15 +34,19 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     {
         Clear();
         ShowTab(FirstPage);
-        if (MenuManager.Instance.Server == null) Notice.NoServer();
-        else if (id is { } other && other != ProfileRepo.MyId) Open(other);
-        else LoadOwnProfile();
+        if (MenuManager.Instance.Server == null)
+            Notice.NoServer();
+        else if (id is { } other && other != ProfileRepo.MyId)
+            Open(other);
+        else
+            LoadOwnProfile();
     }
 
     /// <summary>Signs in, if need be.</summary>
     public void LoadOwnProfile()
     {
-        if (profile == null) Wait();
+        if (profile == null)
+            Wait();
         account.Anew().Await(korvoIdentityManager.Instance.SignIn().Refusal(), refusal =>
         {
             if (refusal is { } why)
@@ -53,8 +57,10 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
             LoadingBlockerManager.Instance.ShowBlock(Term(Loading), Term("Generic/Cancel"), LogoutClicked, CancelAfter, delayPanel: 0.5f);
             account.Await(ProfileRepo.Instance.MyProfile().AsPromise().Always(() => EndBlock(Loading)), own =>
             {
-                if (own.IsError) Failed(Literal(own.Error), LoadOwnProfile, signedIn: true);
-                else Init(own.Value, isOwn: true, canAddFriend: true, acceptrejectfriend: false, Tab.None);
+                if (own.IsError)
+                    Failed(Literal(own.Error), LoadOwnProfile, signedIn: true);
+                else
+                    Init(own.Value, isOwn: true, canAddFriend: true, acceptrejectfriend: false, Tab.None);
             });
         });
     }
@@ -63,7 +69,8 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     public void Open(Guid id)
     {
         var repo = ProfileRepo.Instance;
-        if (profile == null) Wait();
+        if (profile == null)
+            Wait();
         var call = repo.Profile(id);
         account.Anew().Await(repo.MyFriends, Show, failed: Show);
 
@@ -94,20 +101,23 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         Head.Show(profile, isOwn);
         Head.Friendship.Show(add: canAddFriend && !isOwn, remove: !isOwn && !canAddFriend && !acceptrejectfriend, answer: acceptrejectfriend);
         ShowContent(true);
-        if (tab != Tab.None && !OlderLayout.InUse) ShowTab(tab);
+        if (tab != Tab.None && !OlderLayout.InUse)
+            ShowTab(tab);
 
         LoadFriends();
         LoadAchievements();
         LoadStatistics();
         LoadRanking();
-        if (OpenTab == Tab.Replays) LoadReplays();
+        if (OpenTab == Tab.Replays)
+            LoadReplays();
     }
 
     /// <summary>Shows nobody, and drops every reply that is on its way.</summary>
     public void Clear()
     {
         profile = null;
-        foreach (var replies in (Replies[])[account, friends, statistics, achievements, ranking, replays]) replies.Anew();
+        foreach (var replies in (Replies[])[account, friends, statistics, achievements, ranking, replays])
+            replies.Anew();
         Search.Hide();
         HideProfilePicPicker();
         Friends.Clear();
@@ -122,9 +132,11 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         Head.NameField.Submitted += _ => entered = true;
         Head.NameField.Ended += name =>
         {
-            if (Stage.Input.IsHeld(Key.Escape)) Head.NameField.SetWithoutEvent(profile?.DisplayName ?? "");
+            if (Stage.Input.IsHeld(Key.Escape))
+                Head.NameField.SetWithoutEvent(profile?.DisplayName ?? "");
             // The keys pass through the field on their way, and that ends an editing too.
-            else if (entered || name != profile?.DisplayName) NameChanged(name);
+            else if (entered || name != profile?.DisplayName)
+                NameChanged(name);
             entered = false;
         };
         Head.Friendship.AddButton.Clicked += AddFriendClicked;
@@ -140,7 +152,8 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     /// <summary>Takes a message of ours away, and none that has come since.</summary>
     static void EndBlock(string term)
     {
-        if (LoadingBlockerManager.Instance.Message.Words.TermName == term) LoadingBlockerManager.Instance.HideBlock();
+        if (LoadingBlockerManager.Instance.Message.Words.TermName == term)
+            LoadingBlockerManager.Instance.HideBlock();
     }
 
     void SignedOut()
@@ -170,6 +183,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     {
         (Content.Active, GiveUpButton.Object.Active) = (shown, false);
         Notice.Hide();
-        foreach (var page in Pages) page.Sign.Interactable = shown;
+        foreach (var page in Pages)
+            page.Sign.Interactable = shown;
     }
 }

@@ -12,10 +12,13 @@ public abstract record AnswerRequest(Guid PlayerId) : ICommand
     {
         // The second half of a double click must not answer the next question.
         var messages = MessageManager.Instance;
-        if (decision != messages.DecisionNumber) return Deferred.Resolved;
+        if (decision != messages.DecisionNumber)
+            return Deferred.Resolved;
         messages.CloseDecision();
-        if (GameHolder.Current.KindOf(PlayerId) == SeatKind.Person) GameRoads.Screen?.Prompt(null);
-        if (this is RequestEndTurnCommand && !GameHolder.Current.IsLocal) return messages.Turn.Send(GameHolder.Game, Display);
+        if (GameHolder.Current.KindOf(PlayerId) == SeatKind.Person)
+            GameRoads.Screen?.Prompt(null);
+        if (this is RequestEndTurnCommand && !GameHolder.Current.IsLocal)
+            return messages.Turn.Send(GameHolder.Game, Display);
         messages.TryInteraction(Display with { GivenHere = true });
         return Deferred.Resolved;
     }

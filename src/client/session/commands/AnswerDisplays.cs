@@ -11,11 +11,14 @@ public abstract record AnswerDisplay(Guid PlayerId) : ICommand
     public virtual Promise DoExecute()
     {
         var (messages, game, online) = (MessageManager.Instance, GameHolder.Game, !GameHolder.Current.IsLocal);
-        if (online && game.MetaGameInfos.GameEnded) return Deferred.Resolved;       // for one who has left it, while the others play on
+        if (online && game.MetaGameInfos.GameEnded)
+            return Deferred.Resolved;       // for one who has left it, while the others play on
         try
         {
-            if (online && GivenHere) messages.Turn.Add(this, game, Apply);
-            else Apply();
+            if (online && GivenHere)
+                messages.Turn.Add(this, game, Apply);
+            else
+                Apply();
         }
         catch when (online && !GivenHere && GameRoads.Screen is not { Reloading: true })
         {
@@ -23,7 +26,8 @@ public abstract record AnswerDisplay(Guid PlayerId) : ICommand
             throw;
         }
         // No undo leads behind it.
-        if (this is DisplayRequestEndTurnCommand or DisplayEndTurnCommand) GameRoads.Screen?.TakeSnapshot();
+        if (this is DisplayRequestEndTurnCommand or DisplayEndTurnCommand)
+            GameRoads.Screen?.TakeSnapshot();
         return Deferred.Resolved;
 
         void Apply() => messages.CallRules(game, () => ApplyTo(game, messages));

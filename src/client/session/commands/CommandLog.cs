@@ -7,8 +7,10 @@ static class CommandLog
 {
     public static void Write(ICommand command)
     {
-        if (!ParameterHolder.Instance.DebugLog || GameHolder.Instance.GetCurrentGameData() is not { } record) return;
-        foreach (var line in Lines(command, record, record.Data)) Db.Log(line);
+        if (!ParameterHolder.Instance.DebugLog || GameHolder.Instance.GetCurrentGameData() is not { } record)
+            return;
+        foreach (var line in Lines(command, record, record.Data))
+            Db.Log(line);
     }
 
     static string[] Lines(ICommand command, GameData record, Game game) => command switch

@@ -14,12 +14,15 @@ static class Decisions
         var (record, screen) = (GameHolder.Current, GameRoads.Screen);
         var card = GameLogicController.SafeSpecificCardType(record.Data, decision.Fromcard);
         CommandLog.Write(decision);
-        if (BeginsATurn(decision, card, record.Data)) screen?.TakeSnapshot();
-        if (decision is InteractionPlayerTurnCommand || screen is { SkipAnimations: true }) return Deferred.Resolved;
+        if (BeginsATurn(decision, card, record.Data))
+            screen?.TakeSnapshot();
+        if (decision is InteractionPlayerTurnCommand || screen is { SkipAnimations: true })
+            return Deferred.Resolved;
 
         MessageManager.Instance.Pose(decision);
         var seat = screen is { Reloading: true } ? SeatKind.Elsewhere : record.KindOf(decision.PlayerId);      // the end of a reload asks again
-        if (seat == SeatKind.Computer && decision is not InteractionPromptUndoCommand) AIHolder.Instance.Execute(decision.PlayerId, decision.Ask);
+        if (seat == SeatKind.Computer && decision is not InteractionPromptUndoCommand)
+            AIHolder.Instance.Execute(decision.PlayerId, decision.Ask);
         return screen?.Pose(decision, seat, card) ?? Deferred.Resolved;
     }
 

@@ -25,9 +25,12 @@ public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : IC
 
         var number = await Send();
         messages.Changed(GameId);
-        if (number == null) _ = GameRoads.Tell("Errors/SurrenderNotSent");
-        else if (GameId != holder.CurrentGameGuid) holder.Remove(GameId);
-        else TakeItsPlace(number.Value);
+        if (number == null)
+            _ = GameRoads.Tell("Errors/SurrenderNotSent");
+        else if (GameId != holder.CurrentGameGuid)
+            holder.Remove(GameId);
+        else
+            TakeItsPlace(number.Value);
     }
 
     /// <summary>The number that the server has given it; none when it refused or didn't answer.</summary>
@@ -50,8 +53,10 @@ public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : IC
     void TakeItsPlace(int number)
     {
         var (messages, known) = (MessageManager.Instance, GameHolder.Game.MetaGameInfos);
-        if (number > known.CurrentMessageSequence + 1) messages.Resynchronize();
-        if (number != known.CurrentMessageSequence + 1) return;
+        if (number > known.CurrentMessageSequence + 1)
+            messages.Resynchronize();
+        if (number != known.CurrentMessageSequence + 1)
+            return;
         known.CurrentMessageSequence = number;
         messages.TryInteraction(new DisplaySeatLeftCommand(SurrenderId, Surrendered: false));       // the server records a take-over
     }
@@ -63,7 +68,8 @@ public sealed record DisplaySurrenderCommand(Guid SurrenderId, Guid GameId) : IC
     public Promise DoExecute()
     {
         var holder = GameHolder.Instance;
-        if (holder.Games.GetValueOrDefault(GameId) is not { Data: { MetaGameInfos.GameEnded: false } game }) return Deferred.Resolved;
+        if (holder.Games.GetValueOrDefault(GameId) is not { Data: { MetaGameInfos.GameEnded: false } game })
+            return Deferred.Resolved;
         if (GameId != holder.CurrentGameGuid)
         {
             GameLogicController.Surrender(game, SurrenderId, new QLNDummyMessageManager());
@@ -74,7 +80,8 @@ public sealed record DisplaySurrenderCommand(Guid SurrenderId, Guid GameId) : IC
         var messages = MessageManager.Instance;
         GameRoads.Screen?.ClearTable();
         GameLogicController.Surrender(game, SurrenderId, messages);
-        if (!game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, messages);      // the others play on without him
+        if (!game.MetaGameInfos.GameEnded)
+            GameLogicController.EndPhase(game, messages);      // the others play on without him
         return Deferred.Resolved;
     }
 }

@@ -13,7 +13,8 @@ public sealed record DisplayReloadGameV2Command(Game Game, bool IsLocal) : IComm
     /// <summary>Completes a game that was read from a file or rebuilt. Twice does no harm.</summary>
     public static void Prepare(Game game)
     {
-        if (game.PlayerGuidsSorted is not { Count: > 0 }) game.PlayerGuidsSorted = [.. game.Players.Keys];
+        if (game.PlayerGuidsSorted is not { Count: > 0 })
+            game.PlayerGuidsSorted = [.. game.Players.Keys];
         GameLogicController.InitializeLorvaneVariables(game);
         game.RepopulateGameAfterLoading(game.HasOption(LorvaneOptions.StructureCards));
         game.Copy = false;
@@ -38,7 +39,8 @@ public sealed record DisplayReloadGameV2Command(Game Game, bool IsLocal) : IComm
         Db.Log(game.MetaGameInfos.GameEnded ? "Game Has Ended" : "Curtain Up");
         if (GameRoads.Screen is not { } screen)
         {
-            if (!game.MetaGameInfos.GameEnded) ActionController.AskAgain(game, MessageManager.Instance);
+            if (!game.MetaGameInfos.GameEnded)
+                ActionController.AskAgain(game, MessageManager.Instance);
             return;
         }
         screen.TakeSnapshot(save: false);
@@ -51,12 +53,15 @@ public sealed record DisplayUnlockReloadCommand(Action? DisplayAction, DateTime 
 {
     public Promise DoExecute()
     {
-        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) return Deferred.Resolved;
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game)
+            return Deferred.Resolved;
         if (game.MetaGameInfos is { GameType: not (GameType.Local or GameType.Tutorial), GameEnded: false } clocks
             && game.AwaitingInputFromPlayers is [var awaited, ..])
             clocks.PlayerDueTimes[awaited] = Timeleft;
-        if (GameRoads.Screen is { } screen) screen.Reloading = false;
-        if (DisplayAction != null) MessageManager.Instance.TryRequest(new ResumeCommand(DisplayAction));
+        if (GameRoads.Screen is { } screen)
+            screen.Reloading = false;
+        if (DisplayAction != null)
+            MessageManager.Instance.TryRequest(new ResumeCommand(DisplayAction));
         return Deferred.Resolved;
     }
 

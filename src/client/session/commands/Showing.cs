@@ -6,7 +6,8 @@ static class Showing
     public static Promise Show(IDisplay display)
     {
         CommandLog.Write(display);
-        if (display is DisplayStartTutorialCommand tutorial) return GameRoads.Instance.StartTutorial?.Invoke(tutorial.TutorialIndex) ?? Deferred.Resolved;
+        if (display is DisplayStartTutorialCommand tutorial)
+            return GameRoads.Instance.StartTutorial?.Invoke(tutorial.TutorialIndex) ?? Deferred.Resolved;
         if (display is DisplayVictoryCommand)
         {
             MessageManager.Instance.Pose(null);

@@ -12,8 +12,11 @@ public sealed record DisplayStartGameCommand(
     {
         var record = GameRoads.Begin(CreateGameData());
         Seats.SeatComputers(record);
-        if (Local) Seats.GivePeoplePictures(record);
-        else foreach (var seat in PlayerIdNamePics) record.Data.Players[seat.Id].ImageUrl = seat.ImageUrl;
+        if (Local)
+            Seats.GivePeoplePictures(record);
+        else
+            foreach (var seat in PlayerIdNamePics)
+                record.Data.Players[seat.Id].ImageUrl = seat.ImageUrl;
         MessageManager.Instance.DisplayReadyToPlay(GameId);
         return Deferred.Resolved;
     });
@@ -34,7 +37,8 @@ public sealed record DisplayReadyToPlayCommand(Guid GameId) : ICommand
 {
     public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(async () =>
     {
-        if (GameId != GameHolder.Instance.CurrentGameGuid) return;      // a second start has overtaken this one
+        if (GameId != GameHolder.Instance.CurrentGameGuid)
+            return;      // a second start has overtaken this one
         var game = GameHolder.Game;
         try
         {

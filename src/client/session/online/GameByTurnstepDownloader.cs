@@ -9,7 +9,8 @@ public static class GameByTurnstepDownloader
     public static async Task<Game> GetGame(Guid gameId)
     {
         var game = await Download(gameId);
-        if (gameId != GameHolder.Instance.CurrentGameGuid) GameHolder.Instance.SetGame(game);
+        if (gameId != GameHolder.Instance.CurrentGameGuid)
+            GameHolder.Instance.SetGame(game);
         return game;
     }
 

@@ -40,7 +40,8 @@ public static class GameDownloader
     {
         SaveFiles.Settle();
         var folder = Path.GetDirectoryName(SaveFiles.GamePath("any"))!;
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
     }
 
     public static async Task ShowReplay(Guid gameId) =>
@@ -70,7 +71,8 @@ public static class GameDownloader
 
     static Game SaveAsLocal(Game game)
     {
-        if (game.MetaGameInfos.GameType != GameType.Tutorial) game.MetaGameInfos.GameType = GameType.Local;
+        if (game.MetaGameInfos.GameType != GameType.Tutorial)
+            game.MetaGameInfos.GameType = GameType.Local;
         game.Copy = false;
         game.StripGameBeforeSaving();
         SaveFiles.Write(game);

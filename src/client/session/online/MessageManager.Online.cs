@@ -22,7 +22,7 @@ partial class MessageManager
     /// <summary>News of another game, for a toast.</summary>
     public event Action<Words>? Announced;
 
-    internal IGameServer Connected => Server ?? throw new InvalidOperationException("There is no server");
+    public IGameServer Connected => Server ?? throw new InvalidOperationException("There is no server");
 
     public void DisplayEndOfGameRanking(List<MatchResult> eloRanks, Guid gameId) => TryDisplay(new DisplayEndOfGameRankingCommand(eloRanks, gameId));
     public void DisplayReplayGame(GameReplayData data) => TryDisplay(new DisplayReplayGameCommand(data));
@@ -49,7 +49,8 @@ partial class MessageManager
     /// <summary>Queues a recorded move for the game on the screen.</summary>
     internal void Play(korvoMessageBase message, bool priority)
     {
-        if (RecordedMoves.CommandOf(message) is { } move) Apply(move, priority);
+        if (RecordedMoves.CommandOf(message) is { } move)
+            Apply(move, priority);
     }
 
     internal void Changed(Guid gameId) => GameChanged?.Invoke(gameId);
@@ -58,8 +59,10 @@ partial class MessageManager
     internal async Promise ReportToStatistics(Game game)
     {
         var computers = game.Players.Values.Where(player => player.IsAI).ToList();
-        if (Server == null || game.MetaGameInfos.GameType != GameType.Local || computers.DistinctBy(computer => computer.Name).Count() != 1) return;
-        if (game.Players.Values.Except(computers).ToList() is not [var person]) return;
+        if (Server == null || game.MetaGameInfos.GameType != GameType.Local || computers.DistinctBy(computer => computer.Name).Count() != 1)
+            return;
+        if (game.Players.Values.Except(computers).ToList() is not [var person])
+            return;
         try
         {
             await Server.InsertLocalAiStatistics(new InsertLocalAiStatisticsSignal

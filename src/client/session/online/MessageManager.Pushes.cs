@@ -28,13 +28,18 @@ partial class MessageManager
         switch (message)
         {
             case not null when RecordedMoves.CommandOf(message) is { } move:
-                if (!onScreen) PlayUnseen(move, message);
-                else if (IsOwnFromElsewhere(move)) Resynchronize();
-                else Apply(move, priority: false);
+                if (!onScreen)
+                    PlayUnseen(move, message);
+                else if (IsOwnFromElsewhere(move))
+                    Resynchronize();
+                else
+                    Apply(move, priority: false);
                 break;
             case NotifyGameTurnTimeInfo { Quotas: { } quotas, PlayerDueTimes: { } dueTimes }:
-                if (holder.Games.ContainsKey(message.GameId)) TryInteraction(new DisplaySetDueTimeCommand(message.GameId, quotas, dueTimes));
-                else Db.Log(NotHeld);
+                if (holder.Games.ContainsKey(message.GameId))
+                    TryInteraction(new DisplaySetDueTimeCommand(message.GameId, quotas, dueTimes));
+                else
+                    Db.Log(NotHeld);
                 break;
             case NotifyEndOfGameRanking ranking:
                 After(RankingDelay, () => ShowRanking(ranking));
@@ -43,7 +48,8 @@ partial class MessageManager
                 Announce(message.GameId, "Notifications/NotificationsTimeout");
                 break;
             case NotifyCustomTwoplayerGameAnswerStremMessage reply:
-                if (!reply.Answer && onScreen) GameRoads.Tell("Notifications/NotificationOtherCanceled", () => LeaveDeclined(reply.GameId));
+                if (!reply.Answer && onScreen)
+                    GameRoads.Tell("Notifications/NotificationOtherCanceled", () => LeaveDeclined(reply.GameId));
                 Changed(message.GameId);
                 break;
             case NotifyLimitReachedMessage limit:
@@ -103,8 +109,10 @@ partial class MessageManager
     /// <summary>The end of a game that the player hasn't had before him since the program began only shows in the list.</summary>
     void Announce(Guid gameId, string term)
     {
-        if (GameHolder.Instance.HasMet(gameId)) Announced?.Invoke(Term(term));
-        else Db.Log(NotHeld);
+        if (GameHolder.Instance.HasMet(gameId))
+            Announced?.Invoke(Term(term));
+        else
+            Db.Log(NotHeld);
         Changed(gameId);
     }
 
@@ -118,7 +126,8 @@ partial class MessageManager
     {
         Db.LogError("korvo Exception:" + text);
         Audio.PlaySound("Error");
-        if (GameHolder.Instance.CurrentGameIsLocal || LoadingBlockerManager.InstanceOrNull is not { } box) return;
+        if (GameHolder.Instance.CurrentGameIsLocal || LoadingBlockerManager.InstanceOrNull is not { } box)
+            return;
         var automatic = GameRoads.Instance.Menu is { AutoMatchMake: true };
         box.ShowBlock(automatic ? Literal(text ?? "") : Term("Menu/GameError"), Term("Generic/Ok"), RestartApp, forceTop: !automatic);
     }

@@ -11,20 +11,26 @@ public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : A
     {
         var (messages, record, screen) = (MessageManager.Instance, GameHolder.Current, GameRoads.Screen);
         var game = record.Data;
-        if (game.MetaGameInfos.GameEnded) return Deferred.Resolved;
+        if (game.MetaGameInfos.GameEnded)
+            return Deferred.Resolved;
         var (own, reloading) = (record.LocalPlayers.Contains(PlayerId), screen is { Reloading: true });
         var inOwnTurn = !reloading && record.LocalPlayers.Contains(game.CurrentPlayer);
-        if (own && screen?.End_Reason == "") screen.End_Reason = "time_up";
+        if (own && screen?.End_Reason == "")
+            screen.End_Reason = "time_up";
         messages.Turn.PutAhead(game, () =>
         {
             ApplyTo(game, messages);
-            if (own && !reloading && !game.MetaGameInfos.GameEnded) GameLogicController.EndPhase(game, messages);      // the others play on without him
+            if (own && !reloading && !game.MetaGameInfos.GameEnded)
+                GameLogicController.EndPhase(game, messages);      // the others play on without him
         });
 
-        if (game.MetaGameInfos.GameEnded) messages.Pose(null);      // an answer that is on its way comes to nothing
-        if (!inOwnTurn) return Deferred.Resolved;
+        if (game.MetaGameInfos.GameEnded)
+            messages.Pose(null);      // an answer that is on its way comes to nothing
+        if (!inOwnTurn)
+            return Deferred.Resolved;
         screen?.ClearTable();
-        if (!game.MetaGameInfos.GameEnded) ActionController.AskAgain(game, messages);
+        if (!game.MetaGameInfos.GameEnded)
+            ActionController.AskAgain(game, messages);
         return Deferred.Resolved;
     }
 }
@@ -33,7 +39,8 @@ public sealed record DisplaySetDueTimeCommand(Guid GameId, Dictionary<Guid, Time
 {
     public Promise DoExecute()
     {
-        if (GameHolder.Instance.Games.GetValueOrDefault(GameId)?.Data is not { } game) return Deferred.Resolved;
+        if (GameHolder.Instance.Games.GetValueOrDefault(GameId)?.Data is not { } game)
+            return Deferred.Resolved;
         game.NetworkGameInfos?.AdditionalGameData?.PlayerDueTimes = DueTimes.ToDictionary(due => due.Key, due => due.Value.Ticks);
         new ReloadMessageManager { Game = game }.RequestSetTurnTimeInfo(DueTimes, Quotas);
         return Deferred.Resolved;

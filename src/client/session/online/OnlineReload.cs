@@ -19,7 +19,8 @@ static class OnlineReload
 
         var game = OnlineGame.Start(record);
         var silent = new ReloadMessageManager { Game = game };
-        foreach (var move in moves[..unseen]) silent.HandleMessage(move);
+        foreach (var move in moves[..unseen])
+            silent.HandleMessage(move);
         OnlineGame.SetClocks(game, record);
         GameRoads.Begin(new() { Data = game, LocalPlayers = game.Players.ContainsKey(me) ? [me] : [] });
         await GameRoads.Instance.Enter(reloading: true);
@@ -38,7 +39,8 @@ static class OnlineReload
             {
                 if (index > 0)
                 {
-                    do await GameScope.Pause(Pace);
+                    do
+                        await GameScope.Pause(Pace);
                     while (messages.GetNextDisplayType() != null);
                 }
                 await ReplayPlayer.Instance.Released();

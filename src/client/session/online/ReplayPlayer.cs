@@ -30,8 +30,10 @@ public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
 
     public void Step()
     {
-        if (!CatchingUp) MessageManager.Instance.InteractionAdvanceReplay();
-        else if (paused is { IsResolved: false }) paused.Resolve();
+        if (!CatchingUp)
+            MessageManager.Instance.InteractionAdvanceReplay();
+        else if (paused is { IsResolved: false })
+            paused.Resolve();
     }
 
     internal void BeginCatchingUp() => (CatchingUp, Playing) = (true, true);
@@ -56,10 +58,13 @@ public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
     /// <summary>The next advance waits behind all that this move shows.</summary>
     internal void Advance()
     {
-        if (moves.Count == seats) StopsShort = !GameHolder.Game.MetaGameInfos.GameEnded;
-        if (!moves.TryDequeue(out var move)) return;
+        if (moves.Count == seats)
+            StopsShort = !GameHolder.Game.MetaGameInfos.GameEnded;
+        if (!moves.TryDequeue(out var move))
+            return;
         MessageManager.Instance.Play(move, priority: true);
-        if (Playing) Step();
+        if (Playing)
+            Step();
     }
 }
 
@@ -74,7 +79,8 @@ public sealed record DisplayReplayGameCommand(GameReplayData Data) : ICommand
             id => new PlayerIdNamePic { Id = id, Name = Data.PlayerDict[id].Name, ImageUrl = Data.PlayerDict[id].ProfilePic });
         var game = GameLogicController.CreateNewGame(
             GameType.Replay, Data.GameId, TurnMinutes, setUp.Brambling, seats, setUp.RandomSeed, setUp.LorvaneOptions, setUp.SpecialWorkers, setUp.Version);
-        foreach (var seat in setUp.SortedPlayerNamePairs ?? []) game.Players[seat.Id].IsAI = seat.isAI;      // computers draw cards by other rules
+        foreach (var seat in setUp.SortedPlayerNamePairs ?? [])
+            game.Players[seat.Id].IsAI = seat.isAI;      // computers draw cards by other rules
         GameRoads.Begin(new() { Data = game, IsLocal = true });
         await GameRoads.Instance.Enter(reloading: false);
         new GameLogicController().StartGame(game, MessageManager.Instance);

@@ -21,7 +21,8 @@ public sealed class ServerLink : IGameServer, IHeldGames
             LPManager.Instance.AddListener(type, (_, push) => messages.Receive((korvoMessageBase)push.Message));
         messages.CommandStarted += command =>
         {
-            if (command is DisplayUnlockReloadCommand) _ = NewMessageReceiver.Instance.CatchUp();
+            if (command is DisplayUnlockReloadCommand)
+                _ = NewMessageReceiver.Instance.CatchUp();
         };
     }
 
@@ -66,8 +67,10 @@ public sealed class ServerLink : IGameServer, IHeldGames
 
     public void Reload(Guid game)
     {
-        if (game == GameHolder.Instance.CurrentGameGuid) MessageManager.Instance.Resynchronize();
-        else GameHolder.Instance.Remove(game);
+        if (game == GameHolder.Instance.CurrentGameGuid)
+            MessageManager.Instance.Resynchronize();
+        else
+            GameHolder.Instance.Remove(game);
     }
 
     static bool IsTableBusy =>

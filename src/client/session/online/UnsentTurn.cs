@@ -23,19 +23,22 @@ public sealed class UnsentTurn
     /// <summary>Applies an answer and keeps it.</summary>
     internal void Add(AnswerDisplay answer, Game game, Action apply)
     {
-        if (answers.Count == 0) before = game.PrivateCopy();
+        if (answers.Count == 0)
+            before = game.PrivateCopy();
         apply();
-        if (answer is not DisplayRequestPromptUndoCommand) answers.Add(answer);
+        if (answer is not DisplayRequestPromptUndoCommand)
+            answers.Add(answer);
     }
 
-    internal void SnapshotTaken() => answersInSnapshot = answers.Count;
+    public void SnapshotTaken() => answersInSnapshot = answers.Count;
     internal void Undo() => answers.RemoveRange(answersInSnapshot, answers.Count - answersInSnapshot);
 
     /// <summary>The server has put something ahead of the answers: it is applied to the turn's start, and they after it, as far as they still fit.</summary>
     internal void PutAhead(Game game, Action apply)
     {
         var (again, marked) = (answers.ToList(), answersInSnapshot);
-        if (again.Count > 0) game.Restore(before!);
+        if (again.Count > 0)
+            game.Restore(before!);
         Clear();
         apply();
         GameRoads.Screen?.TakeSnapshot();
@@ -49,7 +52,8 @@ public sealed class UnsentTurn
             {
                 return;
             }
-            if (answers.Count == marked) GameRoads.Screen?.TakeSnapshot();
+            if (answers.Count == marked)
+                GameRoads.Screen?.TakeSnapshot();
         }
     }
 
@@ -61,7 +65,8 @@ public sealed class UnsentTurn
         _ = SayIfSlow(game);
         try
         {
-            if (mayHaveArrived && await Arrived(game, end.PlayerId, known)) return;
+            if (mayHaveArrived && await Arrived(game, end.PlayerId, known))
+                return;
             if (!mayHaveArrived)
             {
                 var expected = known + answers.Count + 1;
@@ -69,17 +74,20 @@ public sealed class UnsentTurn
                 {
                     (game.MetaGameInfos.CurrentMessageSequence, mayHaveArrived) = (expected, false);
                     Clear();
-                    if (IsShown(game)) messages.TryInteraction(end);
+                    if (IsShown(game))
+                        messages.TryInteraction(end);
                     return;
                 }
-                if (await Arrived(game, end.PlayerId, known)) return;
+                if (await Arrived(game, end.PlayerId, known))
+                    return;
             }
         }
         finally
         {
             Sending = false;
         }
-        if (!IsShown(game)) return;
+        if (!IsShown(game))
+            return;
         await GameRoads.Tell("Errors/MoveNotSent").InGame();
         ActionController.AskAgain(game, messages);
     }
@@ -87,7 +95,8 @@ public sealed class UnsentTurn
     async Promise SayIfSlow(Game game)
     {
         await GameScope.Pause(Patience);
-        if (Sending && IsShown(game)) GameRoads.Screen?.Prompt("C2ASending");
+        if (Sending && IsShown(game))
+            GameRoads.Screen?.Prompt("C2ASending");
     }
 
     static bool IsShown(Game game) => GameHolder.Instance.GetCurrentGameData()?.Data == game;
@@ -116,8 +125,10 @@ public sealed class UnsentTurn
             var theirs = await GameByTurnstepDownloader.Download(game.Id);
             var news = theirs.TurnSteps.SelectMany(step => step.Actions).Skip(known);
             mayHaveArrived = false;
-            if (OnlineGame.Awaited(theirs)?.Id == player && !news.Any(message => message is NotifyEndTurnMessage)) return false;
-            if (IsShown(game)) MessageManager.Instance.Reopen(theirs);
+            if (OnlineGame.Awaited(theirs)?.Id == player && !news.Any(message => message is NotifyEndTurnMessage))
+                return false;
+            if (IsShown(game))
+                MessageManager.Instance.Reopen(theirs);
             return true;
         }
         catch (Exception e)

@@ -21,8 +21,10 @@ public sealed class ActionBar : qvSceneSingleton<ActionBar>
     public void Show(BarPose pose, bool onDark)
     {
         Verb.Opacity = onDark ? 1 : 0;
-        if (Pose == pose) return;
+        if (Pose == pose)
+            return;
         Pose = pose;
-        foreach (var part in Parts) part.StartTransition(pose.ToString());
+        foreach (var part in Parts)
+            part.StartTransition(pose.ToString());
     }
 }

@@ -25,7 +25,8 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     /// <summary>This term stays, whatever else is said meanwhile. Without one, the line goes back to what was said last.</summary>
     public void Hold(string? key)
     {
-        if (held == key) return;
+        if (held == key)
+            return;
         held = key;
         Line.Words = key == null ? asked : Term(key);
     }
@@ -33,6 +34,7 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     void Say(Words words)
     {
         asked = words;
-        if (held == null) Line.Words = words;
+        if (held == null)
+            Line.Words = words;
     }
 }

@@ -43,12 +43,15 @@ public sealed class EndTurnButton : qvSceneSingleton<EndTurnButton>
     /// <summary>The press.</summary>
     public void EndTurn()
     {
-        if (!Active) return;
+        if (!Active)
+            return;
         Deactivate();
         Audio.PlaySound("Click");
         MainGameScreenManager.Instance.ShowSkipAnimationsButton();
-        if (confirmAction != null) confirmAction();
-        else RequestEndTurn();
+        if (confirmAction != null)
+            confirmAction();
+        else
+            RequestEndTurn();
     }
 
     void RequestEndTurn()

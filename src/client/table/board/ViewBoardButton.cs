@@ -21,7 +21,8 @@ public sealed class ViewBoardButton(Button button) : Component
     /// <summary>Shows or hides the button. The choice is in its place again.</summary>
     public void Offer(bool offered)
     {
-        if (Aside) Toggle();
+        if (Aside)
+            Toggle();
         button.Hidden(!offered);
     }
 

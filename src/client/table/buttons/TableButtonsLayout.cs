@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Table;
 
-static class TableButtonsLayout
+public static class TableButtonsLayout
 {
     public const float Edge = 9.5f, Top = 7.5f;
     const float Gap = 6, RowWidth = 5 * (Sizes.RoundButton + Gap);

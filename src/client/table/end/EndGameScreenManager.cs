@@ -28,7 +28,8 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         }
         var first = scoreorder == null;
         scoreorder = order;
-        if (first) YesNoActionPanelManager.Instance.Hide();       // whatever it asked about the running game
+        if (first)
+            YesNoActionPanelManager.Instance.Hide();       // whatever it asked about the running game
         PlayerInfoController.Instance.UpdateData(game, init: false);
         ParentController.Instance.Clear();
         MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);        // the board is to be seen behind
@@ -39,23 +40,30 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         Parts.Remark.Words = Remark([.. order.Select(id => game.Players[id])]);
         Parts.Replay.Object.Parent!.Active = game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual or GameType.League or GameType.Competition;
         Audio.PlaySound("Victory");
-        if (first) Enter(rows);
-        else Parts.Confetti.Play();
+        if (first)
+            Enter(rows);
+        else
+            Parts.Confetti.Play();
         return Deferred.Resolved;
     }
 
     /// <summary>Opens the scores or closes them. After the end they are the end screen.</summary>
     public void ShowScoreDuringGame()
     {
-        if (ParentController.Instance.Shown) return;
-        if (Shown) Clear();
-        else if (scoreorder != null) GameOver(scoreorder);
-        else Show(GameHolder.Game, GameHolder.Game.PlayerGuidsSorted, ended: false);
+        if (ParentController.Instance.Shown)
+            return;
+        if (Shown)
+            Clear();
+        else if (scoreorder != null)
+            GameOver(scoreorder);
+        else
+            Show(GameHolder.Game, GameHolder.Game.PlayerGuidsSorted, ended: false);
     }
 
     public void Clear()
     {
-        if (!Shown) return;
+        if (!Shown)
+            return;
         Shown = false;
         entrance?.Skip();
         Parts.Confetti.Stop();
@@ -82,9 +90,12 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         Parts.Leave.Interactable = false;
         screen.End_Reason = "match_completed";
         screen.ToMainMenuClicked();
-        if (game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual) _ = Tidy(server?.ArchiveGame(new(game.Id)));
-        if (game.MetaGameInfos.GameType == GameType.Local) SaveFiles.Delete(game.Id);
-        if (dropsReplay) _ = Tidy(server?.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, game.Id)));
+        if (game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual)
+            _ = Tidy(server?.ArchiveGame(new(game.Id)));
+        if (game.MetaGameInfos.GameType == GameType.Local)
+            SaveFiles.Delete(game.Id);
+        if (dropsReplay)
+            _ = Tidy(server?.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, game.Id)));
     }
 
     /// <summary>Several people at one screen are called by their names.</summary>
@@ -94,8 +105,10 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     static Words Remark(Player[] ranked)
     {
         var gone = ranked.Where(player => player.DroppedOut).ToList();
-        if (gone is [var one]) return IsTheReader(one.Id) ? Term("End/YouLeft") : Term("End/OneLeft", one.Name);
-        if (gone.Count > 0) return Term("End/SeveralLeft", string.Join(", ", gone.Select(player => player.Name)));
+        if (gone is [var one])
+            return IsTheReader(one.Id) ? Term("End/YouLeft") : Term("End/OneLeft", one.Name);
+        if (gone.Count > 0)
+            return Term("End/SeveralLeft", string.Join(", ", gone.Select(player => player.Name)));
         return ranked.Zip(ranked.Skip(1)).Any(pair => pair.First.Score == pair.Second.Score) ? Term("End/TieInfo") : default;
     }
 
@@ -103,7 +116,8 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     {
         try
         {
-            if (call != null) await call;
+            if (call != null)
+                await call;
         }
         catch (Vineyard.Client.Network.ServerException e)
         {
@@ -114,8 +128,10 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     /// <summary>Escape closes the scores. At the end it asks whether to leave, as it does at the table.</summary>
     internal void Cancel()
     {
-        if (scoreorder == null) Clear();
-        else TopPanelManager.Instance.BackPressed();
+        if (scoreorder == null)
+            Clear();
+        else
+            TopPanelManager.Instance.BackPressed();
     }
 
     VictoryPlayerInfo[] Show(Game game, IReadOnlyList<Guid> order, bool ended)
@@ -144,7 +160,8 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
 
         void Step(float time)
         {
-            foreach (var (i, row) in rows.Index()) row.Appear(Share(time - (rows.Length - i) * RowDelay, RowDelay), Share(time - entered, CountTime - 0.01f));
+            foreach (var (i, row) in rows.Index())
+                row.Appear(Share(time - (rows.Length - i) * RowDelay, RowDelay), Share(time - entered, CountTime - 0.01f));
             title.Faded(Share(time - entered, RowDelay));
         }
 

@@ -70,7 +70,8 @@ public static class EndScreenLayout
         var (winner, other, gap) = order.Count <= 4 ? (88f, 64f, 9f) : ended ? (70, 48, 7) : (0, 50, 7);
         var y = Top + (ButtonLine - 28 - Top - (ended ? winner : other) - (order.Count - 1) * (other + gap)) * 0.35f;
         AddHead("Buildings", 336);
-        for (var i = 0; i < columns; i++) AddHead(Columns[i].Name, ColumnAt(i, columns) + 6);
+        for (var i = 0; i < columns; i++)
+            AddHead(Columns[i].Name, ColumnAt(i, columns) + 6);
         AddHead("Points", Width - 38);
         return [.. order.Select((id, place) =>
         {
@@ -95,14 +96,17 @@ public static class EndScreenLayout
         var still = face.Add("Still").Fill();
         still.Add<DrawnOnce>();
         var sheet = still.AddSheet("Sheet").Fill();
-        if (won) (sheet.Fill, sheet.Line, sheet.LineWidth, sheet.Shadows) = (Palette.WinnerFill, Palette.Gold, 3, [new(0, 0, 9, Palette.UsableGlow)]);
+        if (won)
+            (sheet.Fill, sheet.Line, sheet.LineWidth, sheet.Shadows) = (Palette.WinnerFill, Palette.Gold, 3, [new(0, 0, 9, Palette.UsableGlow)]);
 
         var (centre, size) = (place == null ? 35f : won ? 56 : 53, Math.Min(height - 4, won ? 64 : 50));
         var awning = sheet.AddAwning("Awning", colour, hang: 8).At(centre, middle - (won ? 19 : 16), 212 - centre, won ? 26 : 21);
         awning.AddName(Literal(player.Name), colour, won ? 16 : 13.5f, left: size / 2 + 5);
         sheet.AddFace("Picture", FaceOf(player, game), colour, size).CentredAt(centre, middle, size, size);
-        if (won) sheet.AddIcon("Winner", "trophy").CentredAt(9, 10, 42, 42);
-        else if (place is { } rank) sheet.AddText("Place", rank + 1, Lettering.Rank, Palette.TextSoft).At(3, 0, 24, height);
+        if (won)
+            sheet.AddIcon("Winner", "trophy").CentredAt(9, 10, 42, 42);
+        else if (place is { } rank)
+            sheet.AddText("Place", rank + 1, Lettering.Rank, Palette.TextSoft).At(3, 0, 24, height);
 
         // Structures stand under the buildings.
         var structures = StructureRow.Of(player);
@@ -118,10 +122,13 @@ public static class EndScreenLayout
         foreach (var (i, (name, icon, count)) in Columns[..columns].Index())
         {
             var number = count(player, game);
-            if (name == "Regions" && number == 0) continue;
+            if (name == "Regions" && number == 0)
+                continue;
             var stat = Stat.Add(sheet, name, icon, ColumnAt(i, columns) - 7, middle, 19, 15, wide: 1.9f).Show(number);
-            if (name == "Workers") stat.Object.Find<Text>("Number").Content = $"{number}+1";       // and the large one
-            if (name == "Regions" && !game.MetaGameInfos.GameEnded) stat.Object.Find<Text>("Number").Content = $"+{number}";
+            if (name == "Workers")
+                stat.Object.Find<Text>("Number").Content = $"{number}+1";       // and the large one
+            if (name == "Regions" && !game.MetaGameInfos.GameEnded)
+                stat.Object.Find<Text>("Number").Content = $"+{number}";
         }
 
         var rosette = Math.Min(height - 2, won ? 80 : 60);

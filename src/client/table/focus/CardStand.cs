@@ -40,7 +40,8 @@ public sealed class CardStand : Component
         set
         {
             Arrows.All.Active = value;
-            if (!value) return;
+            if (!value)
+                return;
             var (number, count) = HandCardController.Instance.Browsing;
             Arrows.Count.Words = Term("Generic/Count", number, count);
         }
@@ -103,7 +104,8 @@ public sealed class CardStand : Component
         Arrows.Previous.CentredAt(middle.X - apart, height, round, round);
         Arrows.Next.CentredAt(middle.X + apart, height, round, round);
         Arrows.Count.CentredAt(middle.X, alone ? middle.Y - size.Y / 2 - 20 : height, 70, 18);
-        if (!glides) return;
+        if (!glides)
+            return;
 
         gliding = GameScope.Tween(Times.D).AnchoredPosition(place, place.AnchoredPosition).Scale(place, place.LocalScale).Rotation(place, place.LocalRotation);
         (place.AnchoredPosition, place.LocalScale, place.LocalRotation) = before;

@@ -80,7 +80,8 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
             moving?.Stop();
             return Deferred.Resolved;
         }
-        if (closing) return arrived;
+        if (closing)
+            return arrived;
         closing = true;
         SetShown(null);
         return Move(0, Close);
@@ -94,7 +95,8 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
 
     public void ToggleVisibility()
     {
-        if (!Asking && !ViewingBoard) return;
+        if (!Asking && !ViewingBoard)
+            return;
         moving?.Complete();
         setup = ViewingBoard;
         if (setup)
@@ -109,7 +111,8 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     /// <summary>Makes way for something on the board that the player wants to see in the middle of a decision.</summary>
     public void PutAside()
     {
-        if (Asking) ToggleVisibility();
+        if (Asking)
+            ToggleVisibility();
     }
 
     /// <summary>Marks the card as chosen, and as one that doesn't fit.</summary>
@@ -120,7 +123,8 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
 
     public void SetDiscount(int discount, int minValue, int maxValue)
     {
-        if (Card is not StructureCardController card) return;
+        if (Card is not StructureCardController card)
+            return;
         var cost = ShownGame.Find<StructureCard>(card.SpecificType)!.Cost;
         card.SetDiscount(discount, placeable: (maxValue < 1 || cost <= maxValue) && cost >= minValue && Answering.Player.HasRoomForStructureCard());
     }
@@ -138,7 +142,8 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         await opened;
         await GameScope.Pause(duration);
         leaving?.Invoke();
-        if (mine == showing) await Clear(instant: false);
+        if (mine == showing)
+            await Clear(instant: false);
     }
 
     Promise Open(SpecificCardType? card, CardPose pose, Mode mode, bool asks, Guid owner = default, bool browses = false)
@@ -149,7 +154,8 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         Stand.Browses = browses;
         SetViewingBoard(false);
         SetShown(mode);
-        if (setup && !closing) return Deferred.Resolved;
+        if (setup && !closing)
+            return Deferred.Resolved;
         (setup, closing) = (true, false);
         ShowProgress(0);
         return Move(Whole);
@@ -185,9 +191,12 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     void SetShown(Mode? mode)
     {
         Shown = mode != null;
-        if (mode == dimming) return;
-        if (mode is { } now) BackgroundFadeManager.Instance.AddCaller(this, now);
-        else BackgroundFadeManager.Instance.RemoveCaller(this);
+        if (mode == dimming)
+            return;
+        if (mode is { } now)
+            BackgroundFadeManager.Instance.AddCaller(this, now);
+        else
+            BackgroundFadeManager.Instance.RemoveCaller(this);
         dimming = mode;
     }
 

@@ -33,9 +33,11 @@ public sealed partial class HandCardController
 
     public void SelectCard(Card card, Action? followUpAction)
     {
-        if (selected.Contains(card)) return;
+        if (selected.Contains(card))
+            return;
         selected.Add(card);
-        if (selected.Count > amountToSelect) selected.RemoveAt(0);
+        if (selected.Count > amountToSelect)
+            selected.RemoveAt(0);
         _ = ArrangeCards(instant: false);
         followUpAction?.Invoke();
     }
@@ -53,7 +55,8 @@ public sealed partial class HandCardController
     /// <summary>Offers the chosen visitor to be played, or says why it can't be.</summary>
     public void VisitorSelection()
     {
-        if (selected is not [var card, ..]) return;
+        if (selected is not [var card, ..])
+            return;
         var screen = SelectCardController.Instance;
         WarningController.Instance.Init();
         CardSelection(shiftLeft: false);
@@ -72,15 +75,18 @@ public sealed partial class HandCardController
             ForgetSelection();
             screen.CompleteSelection();
             // A visitor that asks nothing more makes way for what he does.
-            if (CardOption.Of(card.SpecificType).Count == 0) _ = screen.Clear(instant: false);
+            if (CardOption.Of(card.SpecificType).Count == 0)
+                _ = screen.Clear(instant: false);
         });
     }
 
     /// <summary>Offers the chosen cards to be discarded, once they are as many as asked for.</summary>
     public void Discard()
     {
-        if (selected.Count == amountToSelect) Answering.Arm("Decision/DoDiscard", () => Answering.Send(selected.ConvertAll(card => card.HandIndex)));
-        else EndTurnButton.Instance.Deactivate();
+        if (selected.Count == amountToSelect)
+            Answering.Arm("Decision/DoDiscard", () => Answering.Send(selected.ConvertAll(card => card.HandIndex)));
+        else
+            EndTurnButton.Instance.Deactivate();
     }
 
     static Words ObstacleTo(Card visitor) => Obstacles.Of(ShownGame.Find<korvo.Logic.QLN.VisitorCard>(visitor.SpecificType)!.Action);
@@ -90,25 +96,30 @@ public sealed partial class HandCardController
         (amountToSelect, selectAction) = (amount, action);
         viableCards.Clear();
         viableCards.AddRange(cards.Where(matches));
-        foreach (var card in viableCards) card.Object.Get<HandCard>()!.Offer(() => Pick(card));
-        if (amount == 1 && selected.Count == 0 && viableCards.Count > 0) SelectCard(viableCards.Find(playable ?? (_ => true)) ?? viableCards[0], action);
+        foreach (var card in viableCards)
+            card.Object.Get<HandCard>()!.Offer(() => Pick(card));
+        if (amount == 1 && selected.Count == 0 && viableCards.Count > 0)
+            SelectCard(viableCards.Find(playable ?? (_ => true)) ?? viableCards[0], action);
     }
 
     void Browse(int step)
     {
-        if (viableCards.Count > 1) Pick(viableCards[Mathx.Mod(Browsing.Number - 1 + step, viableCards.Count)]);
+        if (viableCards.Count > 1)
+            Pick(viableCards[Mathx.Mod(Browsing.Number - 1 + step, viableCards.Count)]);
     }
 
     void Pick(Card card)
     {
-        if (!selected.Contains(card)) Audio.PlaySound("ChangeCard");
+        if (!selected.Contains(card))
+            Audio.PlaySound("ChangeCard");
         SelectCard(card, selectAction);
     }
 
     /// <summary>No card can be chosen any more.</summary>
     public void ForgetSelection()
     {
-        foreach (var card in viableCards) card.Object.Get<HandCard>()?.Offer(null);
+        foreach (var card in viableCards)
+            card.Object.Get<HandCard>()?.Offer(null);
         viableCards.Clear();
         selected.Clear();
     }

@@ -35,7 +35,8 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         currentHand.Clear();
         currentHand.AddRange(player.CardHand);
         cards = [.. currentHand.Select(id => TakeFrom(old, id) ?? Add(id))];
-        foreach (var gone in old) gone.Object.Destroy();
+        foreach (var gone in old)
+            gone.Object.Destroy();
         ShowUnseen(player.NewCards.SelectMany(drawn => drawn.Value.Select(_ => drawn.Key)));
         ClearHidden();
         _ = ArrangeCards(instant: true);
@@ -45,7 +46,8 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
     public void Clear()
     {
         ForgetSelection();
-        foreach (var card in cards) card.Object.Destroy();
+        foreach (var card in cards)
+            card.Object.Destroy();
         cards.Clear();
         currentHand.Clear();
         ShowUnseen([]);
@@ -83,11 +85,14 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         foreach (var card in cards)
         {
             card.Highlight = selected.Contains(card) ? Palette.Chosen : null;
-            if (card is OrderCard order) order.Covered = Fan.CoversFaces(fan.Count);
-            if (!instant) card.SetInteraction(false);
+            if (card is OrderCard order)
+                order.Covered = Fan.CoversFaces(fan.Count);
+            if (!instant)
+                card.SetInteraction(false);
         }
         tween.OnComplete(() => cards.ForEach(card => card.SetInteraction(true)));
-        if (!instant) return GameScope.Pause(Times.D);
+        if (!instant)
+            return GameScope.Pause(Times.D);
         tween.Complete();
         return Deferred.Resolved;
     }
@@ -97,7 +102,8 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         var view = Add(card);
         var held = unseen.Find(drawn => drawn.Kind == view.Type);
         view.Object.AnchoredPosition = held.Back?.AnchoredPosition ?? new(0, DrawnFrom);
-        if (unseen.Remove(held)) held.Back!.Destroy();
+        if (unseen.Remove(held))
+            held.Back!.Destroy();
         view.SetupData(currentHand.Count, pressable: false);
         cards.Add(view);
         currentHand.Add(card);
@@ -110,7 +116,8 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
     {
         OwnPanel.DiscardCard(card);
         var view = cards.Find(view => view.HandIndex == index && view.SpecificType == card) ?? cards.Find(view => view.SpecificType == card);
-        if (view == null) return Deferred.Resolved;     // it came and went between two refreshes, as an uprooted vine may
+        if (view == null)
+            return Deferred.Resolved;     // it came and went between two refreshes, as an uprooted vine may
         ForgetSelection();
         currentHand.RemoveAt(currentHand.ElementAtOrDefault(index) == card && index < currentHand.Count ? index : currentHand.IndexOf(card));
         cards.Remove(view);
@@ -137,14 +144,17 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
 
     void ShowUnseen(IEnumerable<CardType> kinds)
     {
-        foreach (var (_, back) in unseen) back.Destroy();
+        foreach (var (_, back) in unseen)
+            back.Destroy();
         unseen.Clear();
-        foreach (var kind in kinds) unseen.Add((kind, Holder.AddUnseenCard(kind)));
+        foreach (var kind in kinds)
+            unseen.Add((kind, Holder.AddUnseenCard(kind)));
     }
 
     void ShowSource(SpecificCardType card)
     {
-        if (source?.SpecificType == card) return;
+        if (source?.SpecificType == card)
+            return;
         source?.Object.Destroy();
         source = null;
         if (card == SpecificCardType.NONE)

@@ -41,7 +41,7 @@ public static class InGameMenuLayout
     }
 
     /// <summary>The row that lets turns end by themselves. A lesson shows it too.</summary>
-    internal static (Switch Switch, Text Note) AddAutoConfirm(this Shape sheet)
+    public static (Switch Switch, Text Note) AddAutoConfirm(this Shape sheet)
     {
         var auto = sheet.AddSetting("AutoConfirm", "confirm", "GameMenu/EndTurnByItself");
         var row = auto.Object.Parent!;
@@ -57,7 +57,8 @@ public static class InGameMenuLayout
         content.AddCaption(icon, term, gold ? Palette.Ink : Palette.ClayDeep, right: Margin).Weight = gold ? FontWeight.Bold : Lettering.OptionLong.Weight;
         return button.OnClick(() =>
         {
-            if (InGameMenuManager.Instance.Shown) pressed();       // not while the menu fades away
+            if (InGameMenuManager.Instance.Shown)
+                pressed();       // not while the menu fades away
         });
     }
 

@@ -26,8 +26,10 @@ public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
     public static void OnBackToMenuClicked()
     {
         var screen = MainGameScreenManager.Instance;
-        if (screen.InTutorial) screen.ToMainMenuClicked();
-        else screen.ToRunningGamesClicked();
+        if (screen.InTutorial)
+            screen.ToMainMenuClicked();
+        else
+            screen.ToRunningGamesClicked();
     }
 
     public void Show()

@@ -23,16 +23,19 @@ public sealed class GoToNextGameManager : qvSceneSingleton<GoToNextGameManager>
     {
         var (refresh, current) = (++refreshes, GameHolder.Instance.CurrentGameGuid);
         var next = SRManager.IsOnline && current != Guid.Empty ? await NextAfter(current) : null;
-        if (refresh != refreshes || next?.Id == current) return;
+        if (refresh != refreshes || next?.Id == current)
+            return;
         ChosenGameGuid = next?.Id ?? Guid.Empty;
-        if (next?.Players?.FindAll(seat => seat.Id != korvoIdentityManager.Instance.korvoId) is not [var first, ..] others) return;
+        if (next?.Players?.FindAll(seat => seat.Id != korvoIdentityManager.Instance.korvoId) is not [var first, ..] others)
+            return;
         ProfilePic.ShowAvatar(first.ImageUrl);
         Title.Words = Literal(string.Join(", ", others.Select(seat => seat.Name)));
     }
 
     public void Clicked()
     {
-        if (GameHolder.Current is { IsLocal: false, Data: { MetaGameInfos.GameEnded: true } ended }) Net.GameBase.ArchiveGame(new(ended.Id));
+        if (GameHolder.Current is { IsLocal: false, Data: { MetaGameInfos.GameEnded: true } ended })
+            Net.GameBase.ArchiveGame(new(ended.Id));
         MessageManager.Instance.RequestChangeGame(ChosenGameGuid);
     }
 

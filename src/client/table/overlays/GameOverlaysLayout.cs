@@ -15,8 +15,10 @@ public static class GameOverlaysLayout
     internal static (SceneObject Banner, SceneObject Band, SceneObject Content) AddBanner(this SceneObject parent, bool indoors)
     {
         var banner = parent.Add("Banner").Fill();
-        if (indoors) banner.AddOutdoors();
-        else banner.AddBackdrop("Veil").CatchesPointer = true;
+        if (indoors)
+            banner.AddOutdoors();
+        else
+            banner.AddBackdrop("Veil").CatchesPointer = true;
         var band = banner.Add("Band");
         (band.AnchorMin, band.AnchorMax, band.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
         band.Add<Clip>();
@@ -46,7 +48,8 @@ public static class GameOverlaysLayout
     /// <summary>Each player behind a post of the fence.</summary>
     internal static SceneObject[] AddFence(this SceneObject content, (Player Player, PlayerColour Colour)[] players)
     {
-        foreach (var y in new[] { 173, 201 }) content.AddWood("Rail").At(-Edge, y, content.Width + 2 * Edge, 9);
+        foreach (var y in new[] { 173, 201 })
+            content.AddWood("Rail").At(-Edge, y, content.Width + 2 * Edge, 9);
         return [.. players.Select((seat, i) =>
         {
             var x = (i - (players.Length - 1) / 2f) * Pitch;

@@ -28,13 +28,15 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         Fill(mama, papa);
         ShowSpecialWorkers();
         var (opening, sides) = (++openings, new[] { Mama, Papa });
-        foreach (var side in sides) side.Panel.Enter();
+        foreach (var side in sides)
+            side.Panel.Enter();
         if (!Shown)
         {
             foreach (var step in new Action<ParentSide>[] { side => side.Ribbon.Enter(), side => side.Gifts.Enter(), _ => { } })
             {
                 await GameScope.Pause(Times.D);
-                if (opening != openings) return;
+                if (opening != openings)
+                    return;
                 Array.ForEach(sides, step);
             }
         }
@@ -61,7 +63,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     /// <summary>Lets the player choose between the papa's gifts.</summary>
     public void EnableButtons()
     {
-        if (!Shown) return;
+        if (!Shown)
+            return;
         ShowSwitches(false);
         Papa.Offer(Choose);
         HandCardController.Instance.UpdateData(Answering.Game, Answering.Player, SpecificCardType.NONE);      // no refresh fills it before the first spring
@@ -76,7 +79,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     /// <summary>Opens the own parents during the game, or closes them. At its start they stay open.</summary>
     public Promise ShowOwnParentsWithPromise()
     {
-        if (Answering.Game.GamePhase == GamePhase.StartPhase) return Shown || !Answering.Player.MadePapaChoice ? Deferred.Resolved : ShowOwn();
+        if (Answering.Game.GamePhase == GamePhase.StartPhase)
+            return Shown || !Answering.Player.MadePapaChoice ? Deferred.Resolved : ShowOwn();
         if (looking || Shown)
         {
             looking = false;
@@ -99,7 +103,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         Workers.Exit();
         BackgroundFadeManager.InstanceOrNull?.ShowsHand = false;
         CloseButton.Hidden();
-        if (looking) _ = MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);      // nobody else would
+        if (looking)
+            _ = MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);      // nobody else would
         looking = false;
     }
 
@@ -115,7 +120,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     {
         var player = Answering.Player;
         var opened = ShowParents(player.MamaCard, player.PapaCard);
-        if (player.MadePapaChoice) Papa.MarkGift(player.TookLiraOnPapa ? LiraGift : OtherGift);
+        if (player.MadePapaChoice)
+            Papa.MarkGift(player.TookLiraOnPapa ? LiraGift : OtherGift);
         return opened;
     }
 
@@ -134,7 +140,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
 
     void Offer(Action send)
     {
-        if (candidates == null) return;
+        if (candidates == null)
+            return;
         ShowSwitches(true);
         Answering.Arm(null, () =>
         {
@@ -148,7 +155,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
 
     void Switch(ref int index)
     {
-        if (candidates is not var (mamas, papas)) return;
+        if (candidates is not var (mamas, papas))
+            return;
         index = 1 - index;
         Fill(mamas[mamaIndex], papas[papaIndex]);
     }
@@ -165,7 +173,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
 
     void ShowSpecialWorkers()
     {
-        if (!Answering.Game.HasOption(LorvaneOptions.SpecialWorkers)) return;
+        if (!Answering.Game.HasOption(LorvaneOptions.SpecialWorkers))
+            return;
         Workers.Object.FillSpecialWorkers(Answering.Game, Answering.Player);
         Workers.Enter();
     }

@@ -22,14 +22,16 @@ public sealed class ParentSide : Component
     {
         var isMama = parent < ParentCardType.P_Sorvin;
         Portraits.Large.Picture = TemplateHolder.GetParentSprite(parent);
-        if (other is { } candidate) Portraits.Small.Picture = TemplateHolder.GetParentSprite(candidate);
+        if (other is { } candidate)
+            Portraits.Small.Picture = TemplateHolder.GetParentSprite(candidate);
         var role = Term(isMama ? "Parents/Mama" : "Parents/Papa");
         (Labels.Role.Words, Labels.Name.Words) = (child == null ? role : Term("Parents/Of", role, child), Term(parent.ToString()));
 
         Gifts.Object.DestroyAllChildren();
         var gifts = GameComponentController.CreateParentCard(parent).StartupActions;
         choices = isMama ? Gifts.Object.AddMamaGifts(gifts, own) : Gifts.Object.AddPapaGifts(gifts, own);
-        foreach (var (gift, plate) in choices.Index()) plate.Clicked += () => Choose(gift);
+        foreach (var (gift, plate) in choices.Index())
+            plate.Clicked += () => Choose(gift);
         Offer(null);
     }
 

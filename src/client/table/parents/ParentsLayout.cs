@@ -30,7 +30,8 @@ public static class ParentsLayout
         var x = (Width - pitch * gifts.Sum(Count)) / 2;
         foreach (var gift in gifts)
         {
-            for (var i = 0; i < Count(gift); i++) sheet.AddGift(gift, size).CentredAt(x + pitch * (i + 0.5f), 56, size, size);
+            for (var i = 0; i < Count(gift); i++)
+                sheet.AddGift(gift, size).CentredAt(x + pitch * (i + 0.5f), 56, size, size);
             sheet.AddText("Name", NameOf(gift), Lettering.Caption).At(x, 86, pitch * Count(gift), 16).OneLine().Fitted();
             x += pitch * Count(gift);
         }

@@ -21,7 +21,8 @@ public static partial class PlanLayout
         }
         area.AddText("Heading", Term(structures ? "Mat/Structures" : "End/Workers"), Lettering.SmallHeading).At(Aside, FieldTop - 2, 200, 16)
             .OneLine(Align.Start).WithHalo();
-        if (!structures) area.Add("Crew").At(Aside, FieldTop + 24, Width - Aside - Side, 76).DrawCrew(Crew.Of(player, game), 0.85f, 44, Align.Middle);
+        if (!structures)
+            area.Add("Crew").At(Aside, FieldTop + 24, Width - Aside - Side, 76).DrawCrew(Crew.Of(player, game), 0.85f, 44, Align.Middle);
         for (var i = 0; structures && i < StructureSpace.FirstField; i++)
             Put(player.StructureCards[i] is { } card ? area.AddStructure(card, player) : area.AddFreePlace(), Aside + 40 + i * 91, StructureLine);
     }
@@ -32,19 +33,25 @@ public static partial class PlanLayout
         frame.Object.Add(new FocusRing { Radius = Radius.Panel });
         var plot = frame.Object.Add("Plot").Fill(2);
         plot.Add<DrawnOnce>();
-        if (field.Sold) plot.AddSoldSign(0, 0, FieldWidth, FieldHeight);
-        else plot.AddSoil(0, 0, FieldWidth, FieldHeight, planted: field.Vines > 0);
-        if (!field.Sold) plot.AddLabel("Load", Term("Mat/ValueOf", field.Red + field.White, field.Capacity), null, 7, 58);
-        if (field is { Harvested: true, Sold: false }) plot.AddLabel("Harvested", Term("Mat/Harvested"), "harvest", FieldWidth - 85, 78);
+        if (field.Sold)
+            plot.AddSoldSign(0, 0, FieldWidth, FieldHeight);
+        else
+            plot.AddSoil(0, 0, FieldWidth, FieldHeight, planted: field.Vines > 0);
+        if (!field.Sold)
+            plot.AddLabel("Load", Term("Mat/ValueOf", field.Red + field.White, field.Capacity), null, 7, 58);
+        if (field is { Harvested: true, Sold: false })
+            plot.AddLabel("Harvested", Term("Mat/Harvested"), "harvest", FieldWidth - 85, 78);
 
         var pitch = Math.Min(58, (FieldWidth - 68) / Math.Max(1, vines.Count - 1));
         foreach (var (i, vine) in vines.Index())
             plot.AddPlantedVine(vine).CentredAt((i - (vines.Count - 1) / 2f) * pitch, 63, 54, 70, from: 0.5f);
-        if (!field.Sold) plot.AddYield(field, 112, 22);
+        if (!field.Sold)
+            plot.AddYield(field, 112, 22);
 
         if (field is { Vines: 0, BuiltOn: false })
         {
-            if (!field.Sold) plot.AddIcon("Free", structures ? "structure" : "plant").CentredAt(0, 62, 30, 30, from: 0.5f)
+            if (!field.Sold)
+                plot.AddIcon("Free", structures ? "structure" : "plant").CentredAt(0, 62, 30, 30, from: 0.5f)
                 .Color = Color.White.WithAlpha(0.45f);
             var note = field.Sold ? Term("Mat/BuyBack", field.Capacity) : Term(structures ? "Mat/Free" : "Mat/FreeForVines");
             plot.AddText("Note", note, Lettering.PlanNote).At(0, field.Sold ? 104 : 86, FieldWidth, 16);
@@ -56,7 +63,8 @@ public static partial class PlanLayout
     {
         var pill = plot.AddShape(name, Palette.Paper.WithAlpha(0.92f)).At(x, 7, width, 17);
         pill.Radius = Radius.Pill;
-        if (icon != null) pill.AddIcon("Icon", icon).CentredAt(11, 8.5f, 13, 13);
+        if (icon != null)
+            pill.AddIcon("Icon", icon).CentredAt(11, 8.5f, 13, 13);
         pill.AddText("Text", words, icon == null ? Lettering.SmallName : Lettering.PlanCaption).Fill(icon == null ? 2 : 18, 0, 2, 0).OneLine().Fitted();
     }
 

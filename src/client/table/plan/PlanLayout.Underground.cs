@@ -12,10 +12,12 @@ public static partial class PlanLayout
     {
         var pad = area.AddRoom("CrushPad", "Mat/CrushPad", Side, 290);
         pad.AddText("Note", Term("Mat/Ages"), Lettering.Note, Palette.TextSoft).At(0, 131, 290, 14);
-        for (var track = 0; track < 2; track++) pad.AddTrack(estate, track, 18, 57 + 49 * track, value => 44 + (value - 1) * 27.5f);
+        for (var track = 0; track < 2; track++)
+            pad.AddTrack(estate, track, 18, 57 + 49 * track, value => 44 + (value - 1) * 27.5f);
 
         var cellar = area.AddRoom("Cellar", "Mat/Cellar", CellarLeft, CellarWidth);
-        for (var block = 0; block < 3; block++) cellar.AddBlock(area, estate, block);
+        for (var block = 0; block < 3; block++)
+            cellar.AddBlock(area, estate, block);
         for (var track = 2; track < 6; track++)
             cellar.AddTrack(estate, track, 20, 41.5f + (track - 2) * 30, value =>
                 38 + (value - 1) / 3 * BlockPitch + (BlockPitch - 5) / 6 * (1 + 2 * ((value - 1) % 3)));
@@ -35,7 +37,8 @@ public static partial class PlanLayout
         var (x, missing) = (38 + block * BlockPitch, estate.MissingCellar(block) != null);
         var floor = cellar.AddShape("Block", missing ? Palette.CellarClosed : Palette.CellarOpen).At(x, 26, BlockPitch - 5, 121);
         floor.Radius = Radius.Place;
-        if (block == 0) return;
+        if (block == 0)
+            return;
 
         var type = Estate.AllBuildings[5 + block];
         var icon = Icons.NameOf(type);

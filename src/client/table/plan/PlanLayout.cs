@@ -54,7 +54,8 @@ public static partial class PlanLayout
     {
         var mat = shown.Find("Mat")!;
         mat.CentredAt(0, inLesson ? LessonMiddle - Sizes.Canvas.Y / 2 : -3, Width, Height, 0.5f, 0.5f).Scaled(inLesson ? LessonScale : 1);
-        foreach (var button in mat.Children.Where(child => child.Get<Button>() != null)) button.Active = !inLesson;
+        foreach (var button in mat.Children.Where(child => child.Get<Button>() != null))
+            button.Active = !inLesson;
         foreach (var text in inLesson ? mat.AllBelow<Text>(includeInactive: true).Where(text => text.FontSize * LessonScale < Lettering.Smallest) : [])
             text.Fitted(text.SmallestSize > 0 ? text.SmallestSize : text.FontSize).FontSize = Lettering.Smallest / LessonScale;
     }
@@ -95,15 +96,19 @@ public static partial class PlanLayout
             var button = area.AddBuildingButton(built ? $"{type}" : $"No {type}", type).At(Side + i * pitch + 3, 43, pitch - 6, 96);
             button.AddImage("Picture", "buildings/" + type).CentredAt(0, 40, 86, 66.3f, from: 0.5f).Color = Color.White.WithAlpha(built ? 1 : 0.34f);
             button.AddText("Name", Term(type + "_Title"), Lettering.PlanCaption).At(0, 74, pitch - 6, 14).Fitted().WithHalo();
-            if (!built) button.AddCoin("Price", GameComponentController.GetStructureCost(type), 20).CentredAt(28, 15, 20, 20, from: 0.5f);
-            if (estate.Used(type) == true) button.AddUsedMark().CentredAt(28, 15, 15, 15, from: 0.5f).WithTooltip(Term("Mat/UsedThisYear"));
-            if (estate.Used(type) == false) button.AddRosette("Ready", 1, 25).CentredAt(28, 16, 25, 25, from: 0.5f).WithTooltip(Term($"Panel/{type}Ready"));
+            if (!built)
+                button.AddCoin("Price", GameComponentController.GetStructureCost(type), 20).CentredAt(28, 15, 20, 20, from: 0.5f);
+            if (estate.Used(type) == true)
+                button.AddUsedMark().CentredAt(28, 15, 15, 15, from: 0.5f).WithTooltip(Term("Mat/UsedThisYear"));
+            if (estate.Used(type) == false)
+                button.AddRosette("Ready", 1, 25).CentredAt(28, 16, 25, 25, from: 0.5f).WithTooltip(Term($"Panel/{type}Ready"));
         }
     }
 
     static void DrawDescription(this SceneObject area, StructureType? building, Estate estate)
     {
-        if (building is not { } type) return;
+        if (building is not { } type)
+            return;
         var sheet = area.AddPanel("Sheet").Fill();
         sheet.AddIcon("Icon", Icons.NameOf(type)).CentredAt(26, 26, 36, 36);
         sheet.AddText("Title", Term(type + "_Title"), Lettering.Subheading).At(49, 8, 148, 18).OneLine(Align.Start);
@@ -141,7 +146,15 @@ sealed class BuildingButton : Button
     }
 
     public StructureType Type { get; }
-    public bool Chosen { get; set { field = value; Show(); } }
+    public bool Chosen
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
 
     void Show()
     {

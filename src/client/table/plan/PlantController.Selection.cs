@@ -29,8 +29,10 @@ public sealed partial class PlantController
     /// <summary>Picks a grape or a wine, or lets it go, if the mode is one for its kind.</summary>
     public void SelectToken(Token token)
     {
-        if (!Takes(token)) return;
-        if (!selectedTokens.Remove(token)) selectedTokens.Add(token);
+        if (!Takes(token))
+            return;
+        if (!selectedTokens.Remove(token))
+            selectedTokens.Add(token);
         UpdateUI();
     }
 
@@ -53,7 +55,8 @@ public sealed partial class PlantController
     void ShowSelection(Player player)
     {
         Parts.Picks.DestroyAllChildren();
-        if (Mode == View) return;
+        if (Mode == View)
+            return;
         foreach (var field in Enumerable.Range(0, player.FieldsAvailable.Length).Where(field => Takes(player, field)))
             Offer($"Field{field}", Mat.Find($"Land/Field{field}")!, Radius.Panel, field == FieldIndex, () => SelectField(field));
         foreach (var token in Token.All.Where(token => Takes(token) && token.IsWith(player)))

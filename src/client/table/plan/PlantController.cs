@@ -37,7 +37,8 @@ public sealed partial class PlantController : qvSceneSingleton<PlantController>
     public void TogglePersonalPlan(int seat)
     {
         var player = GameHolder.Game.Players[GameHolder.Game.PlayerGuidsSorted[seat]];
-        if (!animating) _ = Turn(player, open: !ShowPlan || player.Id != CurrentPlayer?.Id);
+        if (!animating)
+            _ = Turn(player, open: !ShowPlan || player.Id != CurrentPlayer?.Id);
     }
 
     /// <summary>Opens the plan or closes it, whoever it shows. While it moves, nothing happens.</summary>
@@ -46,19 +47,22 @@ public sealed partial class PlantController : qvSceneSingleton<PlantController>
     /// <summary>Closes it even while it is opening.</summary>
     public void Close()
     {
-        if (ShowPlan) _ = Turn(null, open: false);
+        if (ShowPlan)
+            _ = Turn(null, open: false);
     }
 
     public void SetCurrentPlayer(Player player)
     {
-        if (player.Id != CurrentPlayer?.Id) selectedBuilding = null;
+        if (player.Id != CurrentPlayer?.Id)
+            selectedBuilding = null;
         CurrentPlayer = player;
         UpdatePersonalPlan();
     }
 
     public void UpdatePersonalPlan()
     {
-        if (CurrentPlayer == null) return;
+        if (CurrentPlayer == null)
+            return;
         var game = GameHolder.Game;
         var player = CurrentPlayer = game.Players[CurrentPlayer.Id];
         var estate = Estate.Of(player, game);
@@ -91,14 +95,16 @@ public sealed partial class PlantController : qvSceneSingleton<PlantController>
     public void SetInteractable(bool interactable, bool planner, bool traveler)
     {
         placing = interactable && !planner;
-        foreach (var structure in Structures) structure.SetInteractable(placing);
+        foreach (var structure in Structures)
+            structure.SetInteractable(placing);
     }
 
     /// <summary>Shows a worker arriving on one of the plan's structures, and closes the plan.</summary>
     public async Promise PlaceWorker(Guid player, SpecificCardType card, int fromId)
     {
         // The game may be further already, and the structure torn down.
-        if (Structures.FirstOrDefault(structure => structure.SpecificType == card) is { } place) await place.PlaceWorker(player, fromId).InGame();
+        if (Structures.FirstOrDefault(structure => structure.SpecificType == card) is { } place)
+            await place.PlaceWorker(player, fromId).InGame();
         Close();
     }
 
@@ -120,15 +126,18 @@ public sealed partial class PlantController : qvSceneSingleton<PlantController>
             EndGameScreenManager.Instance.Clear();
             Parts.View.Open(keepsTable: MainGameScreenManager.Instance.InTutorial);
         }
-        else Parts.View.Close();
+        else
+            Parts.View.Close();
         await Parts.Tweener.Reach(open ? "Enter" : "Exit");
-        if (turn == turns) animating = false;
+        if (turn == turns)
+            animating = false;
     }
 
     void ShowDescription(Estate estate)
     {
         Parts.Description.Show((selectedBuilding, estate));
-        foreach (var plate in Mat.AllBelow<BuildingButton>(includeInactive: true)) plate.Chosen = plate.Type == selectedBuilding;
+        foreach (var plate in Mat.AllBelow<BuildingButton>(includeInactive: true))
+            plate.Chosen = plate.Type == selectedBuilding;
         PlanLayout.Pose(Mat, inLesson: MainGameScreenManager.Instance.InTutorial);
     }
 }

@@ -22,13 +22,15 @@ sealed class ViewOverTable
     /// <param name="keepsTable">Hand, bar and own column stay in sight.</param>
     public void Open(bool keepsTable = false)
     {
-        if (open) return;
+        if (open)
+            return;
         open = true;
         var table = BackgroundFadeManager.Instance;
         var deciding = table.Fading;
         room.SetParent(deciding || table.Curtained ? high : low);
         veil.Hidden(!deciding);
-        if (!deciding) table.AddCaller(this, keepsTable ? BackgroundFadeManager.Mode.Decision : BackgroundFadeManager.Mode.View);
+        if (!deciding)
+            table.AddCaller(this, keepsTable ? BackgroundFadeManager.Mode.Decision : BackgroundFadeManager.Mode.View);
     }
 
     public void Close()

@@ -14,25 +14,31 @@ static class EstateLayout
     public static void DrawEstate(this SceneObject area, Estate estate, bool dense)
     {
         var (fieldHeight, row) = dense ? (35, 15.2f) : (42, 16.5f);
-        for (var i = 0; i < 3; i++) area.AddField($"Field{i}", estate.Fields[i], fieldHeight).At(7 + i * 50, 0, 47, fieldHeight);
+        for (var i = 0; i < 3; i++)
+            area.AddField($"Field{i}", estate.Fields[i], fieldHeight).At(7 + i * 50, 0, 47, fieldHeight);
 
         var y = fieldHeight + (dense ? 12f : 30);
         AddHeading("Mat/CrushPad");
         area.AddInset("CrushPad", Palette.PanelInset).At(Left, y - 8, 136, row + 16).WithTooltip(Term("Mat/CrushPad"));
-        for (var track = 0; track < 2; track++) area.AddTrack(estate, track, y + track * row);
+        for (var track = 0; track < 2; track++)
+            area.AddTrack(estate, track, y + track * row);
 
         y += row + (dense ? 19 : 37);
         var height = 3 * row + 16;
         AddHeading("Mat/Cellar");
-        for (var block = 0; block < 3; block++) area.AddBlock(estate, block, height).At(Left + Block * block, y - 8, Block - 0.9f, height);
-        for (var track = 2; track < 6; track++) area.AddTrack(estate, track, y + (track - 2) * row);
+        for (var block = 0; block < 3; block++)
+            area.AddBlock(estate, block, height).At(Left + Block * block, y - 8, Block - 0.9f, height);
+        for (var track = 2; track < 6; track++)
+            area.AddTrack(estate, track, y + (track - 2) * row);
 
         y += height + (dense ? 5 : 13);
-        for (var i = 0; i < 6; i++) area.AddBuilding(estate, Estate.AllBuildings[i], 19 + i * 24.5f, y);
+        for (var i = 0; i < 6; i++)
+            area.AddBuilding(estate, Estate.AllBuildings[i], 19 + i * 24.5f, y);
 
         void AddHeading(string term)
         {
-            if (!dense) area.AddSmallHeading(Term(term)).At(8, y - 22.5f, 140, 12);
+            if (!dense)
+                area.AddSmallHeading(Term(term)).At(8, y - 22.5f, 140, 12);
         }
     }
 
@@ -43,8 +49,10 @@ static class EstateLayout
     public static void AddYield(this IElement parent, Estate.Field field, float y, float size)
     {
         var apart = field is { Red: > 0, White: > 0 } ? size * 0.58f : 0;
-        if (field.Red > 0) parent.AddBead("Red", "grape-red", field.Red, size).CentredAt(-apart, y, size, size, from: 0.5f);
-        if (field.White > 0) parent.AddBead("White", "grape-white", field.White, size).CentredAt(apart, y, size, size, from: 0.5f);
+        if (field.Red > 0)
+            parent.AddBead("Red", "grape-red", field.Red, size).CentredAt(-apart, y, size, size, from: 0.5f);
+        if (field.White > 0)
+            parent.AddBead("White", "grape-white", field.White, size).CentredAt(apart, y, size, size, from: 0.5f);
     }
 
     /// <summary>This year's point of a building has been taken.</summary>
@@ -64,10 +72,12 @@ static class EstateLayout
             plot.AddText("Load", Term("Mat/Sold"), Lettering.FieldLoad).Fill();
             return plot;
         }
-        if (field.BuiltOn) plot.AddIcon("Structure", "structure").CentredAt(0, height * 0.36f, 18, 18, from: 0.5f);
+        if (field.BuiltOn)
+            plot.AddIcon("Structure", "structure").CentredAt(0, height * 0.36f, 18, 18, from: 0.5f);
         plot.AddYield(field, height * 0.35f, 15.6f);
         plot.AddText("Load", Term("Mat/ValueOf", field.Red + field.White, field.Capacity), Lettering.FieldLoad).At(0, height - 13.5f, 47, 12);
-        if (field.Harvested) plot.AddIcon("Harvested", "harvest").CentredAt(-3, 2, 12, 12, from: 1);
+        if (field.Harvested)
+            plot.AddIcon("Harvested", "harvest").CentredAt(-3, 2, 12, 12, from: 1);
         var harvested = field.Harvested ? Term("Mat/Harvested") : default;
         return plot.WithTooltip(Words.Join("\n", Term("Panel/FieldInfo", field.Capacity), Term("Panel/VinesPlanted", field.Vines), harvested));
     }
@@ -103,7 +113,8 @@ static class EstateLayout
         var icon = area.AddIcon(built ? $"{building}" : $"No {building}", Icons.NameOf(building)).CentredAt(x, y, size, size);
         icon.Color = Color.White.WithAlpha(built ? 1 : 0.2f);
         icon.WithTooltip(Words.Join("\n", About(building), used == true ? Term("Mat/UsedThisYear") : default));
-        if (used == true) icon.AddUsedMark().CentredAt(8, 6, 10, 10, 0.5f, 0.5f);
+        if (used == true)
+            icon.AddUsedMark().CentredAt(8, 6, 10, 10, 0.5f, 0.5f);
     }
 
     static Words About(StructureType building) => Words.Join(": ", Term(building + "_Title"), Term(building + "_Info"));

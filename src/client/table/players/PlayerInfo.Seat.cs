@@ -18,8 +18,10 @@ public sealed partial class PlayerInfo
 
     public void ClickDrawer()
     {
-        if (Full) return;
-        if (InputTypeHelper.InstanceOrNull is { PointerActive: true } && LongPressDetector.InstanceOrNull?.IsLongPress() == true) ShowPersonalPlan();
+        if (Full)
+            return;
+        if (InputTypeHelper.InstanceOrNull is { PointerActive: true } && LongPressDetector.InstanceOrNull?.IsLongPress() == true)
+            ShowPersonalPlan();
         IsCollapsed = !IsCollapsed;
         PlayerInfoController.Instance.UpdateDrawerPreference();
     }
@@ -36,14 +38,17 @@ public sealed partial class PlayerInfo
     // On the large panel the arrows go to the places in it.
     protected override void Wake()
     {
-        if (Parts.Button is { } button) button.Clicked += Press;
-        else Parts.Card.Add(new ClickArea(Press));
+        if (Parts.Button is { } button)
+            button.Clicked += Press;
+        else
+            Parts.Card.Add(new ClickArea(Press));
         Parts.Drawer?.Clicked += ClickDrawer;
     }
 
     protected override void Tick()
     {
-        if (Parts.Button == null) return;
+        if (Parts.Button == null)
+            return;
         Parts.Drawer!.Hidden(Full || Highlighted);
         rested = Parts.Button.IsLookedAt() && !BackgroundFadeManager.Instance.Fading ? rested + Stage.Clock.Delta : 0;
         PlayerInfoController.Instance.Wing.Follow(this, open: rested >= WingDelay);
@@ -52,7 +57,9 @@ public sealed partial class PlayerInfo
     void Press()
     {
         Audio.PlaySound("Click");
-        if (selectable) SelectPlayer();
-        else ShowPersonalPlan();
+        if (selectable)
+            SelectPlayer();
+        else
+            ShowPersonalPlan();
     }
 }

@@ -34,7 +34,8 @@ public sealed partial class PlayerInfo : Component
         Parts.Stars?.Show(player.Stars);
         Parts.Estate?.Show(Estate.Of(player, game));
         Parts.Thumbs?.Show(StructureRow.Of(player));
-        foreach (var entry in Parts.Structures) entry.UpdateView(player);
+        foreach (var entry in Parts.Structures)
+            entry.UpdateView(player);
         UpdateCurrentplayer(player, game, game.CurrentPlayer);
     }
 
@@ -49,7 +50,8 @@ public sealed partial class PlayerInfo : Component
             Placing = !placing ? null : game.GamePhase switch { GamePhase.SummerPhase => "summer", GamePhase.WinterPhase => "winter", _ => null },
         });
         HideSelection();
-        if (Highlighted) _ = StopHighlight();
+        if (Highlighted)
+            _ = StopHighlight();
     }
 
     public void ClearPlayIcons() => Show(marks with { Placing = null });
@@ -97,7 +99,8 @@ public sealed partial class PlayerInfo : Component
         Highlighted = false;
         ScaleTo(1).OnEnd(() =>
         {
-            if (!Highlighted && !Destroyed) PlayerInfoController.InstanceOrNull?.Lift(this, high: false);
+            if (!Highlighted && !Destroyed)
+                PlayerInfoController.InstanceOrNull?.Lift(this, high: false);
         });
         return GameScope.Pause(Times.D / 2);
     }
@@ -112,7 +115,8 @@ public sealed partial class PlayerInfo : Component
     {
         Show(change(tally!), swell: true);
         Twin?.Show(tally!, swell: true);
-        if (sound != null) Audio.PlaySound(sound);
+        if (sound != null)
+            Audio.PlaySound(sound);
     }
 
     void Show(Tally now, bool swell)

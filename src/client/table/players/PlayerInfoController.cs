@@ -24,7 +24,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     public required (SceneObject Low, SceneObject High) Row { private get; init; }
     public required SceneObject Column { private get; init; }
     internal Wing Wing { get; init; } = null!;
-    internal UnfoldedStructure Unfolded { get; init; } = null!;
+    public UnfoldedStructure Unfolded { get; init; } = null!;
 
     /// <summary>The row of seats from top to bottom, then the large panel.</summary>
     public IReadOnlyList<PlayerInfo> Panels => own == null ? [] : [.. seats, own];
@@ -39,31 +39,37 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
 
     public void UpdateData(Game game, bool init)
     {
-        if (init || builtFor != (game.Id, ActivePlayer, DesktopViewManagerX.DesktopViewEnabled)) Build(game, init);
-        foreach (var panel in Panels) panel.UpdateData(game.Players[panel.PlayerId], game);
+        if (init || builtFor != (game.Id, ActivePlayer, DesktopViewManagerX.DesktopViewEnabled))
+            Build(game, init);
+        foreach (var panel in Panels)
+            panel.UpdateData(game.Players[panel.PlayerId], game);
         selectedPlayers.Clear();
         Wing.Refresh(game);
-        if (!init && PlantController.Instance.ShowPlan) PlantController.Instance.UpdatePersonalPlan();
+        if (!init && PlantController.Instance.ShowPlan)
+            PlantController.Instance.UpdatePersonalPlan();
     }
 
     public void UpdateActiveLocalPlayer(Game game) => UpdateData(game, init: false);
 
     public void UpdateCurrentPlayer(Game game, Guid currentPlayer)
     {
-        foreach (var panel in Panels) panel.UpdateCurrentplayer(game.Players[panel.PlayerId], game, currentPlayer);
+        foreach (var panel in Panels)
+            panel.UpdateCurrentplayer(game.Players[panel.PlayerId], game, currentPlayer);
     }
 
     /// <summary>Panels do without a drawer where there is room for all of them.</summary>
     public void UpdateFullMode()
     {
         var full = DesktopViewManagerX.DesktopViewEnabled || Object.Width / Object.Height < NarrowScreen && seats.Count < 4;
-        foreach (var panel in seats) panel.SetFull(full);
+        foreach (var panel in seats)
+            panel.SetFull(full);
         Arrange();
     }
 
     public void ExpandAll()
     {
-        foreach (var panel in seats) panel.IsCollapsed &= panel.Full;
+        foreach (var panel in seats)
+            panel.IsCollapsed &= panel.Full;
         UpdateDrawerPreference();
     }
 
@@ -75,13 +81,15 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
 
     public void ClearPlayerIcon()
     {
-        foreach (var panel in Panels) panel.ClearPlayIcons();
+        foreach (var panel in Panels)
+            panel.ClearPlayIcons();
     }
 
     /// <summary>Opens or closes the own structures for workers. The Planner sends nobody there.</summary>
     public void SetInteractable(bool interactable, bool planner, bool traveler)
     {
-        foreach (var entry in own?.Parts.Structures ?? []) entry.SetInteractable(interactable && !planner);
+        foreach (var entry in own?.Parts.Structures ?? [])
+            entry.SetInteractable(interactable && !planner);
     }
 
     public Promise PlaceWorker(Guid player, SpecificCardType card, int fromId) => own!.PlaceWorker(player, card, fromId);
@@ -89,19 +97,24 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     public void ShowPlayerSelection(Guid except, int amount)
     {
         playersToSelect = amount;
-        foreach (var panel in seats.Where(panel => panel.PlayerId != except)) panel.ShowSelection();
+        foreach (var panel in seats.Where(panel => panel.PlayerId != except))
+            panel.ShowSelection();
     }
 
     public void SelectPlayer(Guid id)
     {
-        if (!selectedPlayers.Remove(id)) selectedPlayers.Add(id);
-        if (selectedPlayers.Count == 0 || selectedPlayers.Count > playersToSelect) EndTurnButton.Instance.Deactivate();
-        else EndTurnButton.Instance.Activate(ActivePlayer, DoSelectPlayers);
+        if (!selectedPlayers.Remove(id))
+            selectedPlayers.Add(id);
+        if (selectedPlayers.Count == 0 || selectedPlayers.Count > playersToSelect)
+            EndTurnButton.Instance.Deactivate();
+        else
+            EndTurnButton.Instance.Activate(ActivePlayer, DoSelectPlayers);
     }
 
     public void DoSelectPlayers()
     {
-        foreach (var panel in seats) panel.HideSelection();
+        foreach (var panel in seats)
+            panel.HideSelection();
         MessageManager.Instance.RequestCompleteIntegerList(ActivePlayer, [.. selectedPlayers.Select(id => GameHolder.Game.PlayerGuidsSorted.IndexOf(id))]);
     }
 
@@ -109,7 +122,8 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
 
     internal void Lift(PlayerInfo panel, bool high)
     {
-        if (!seats.Contains(panel)) return;
+        if (!seats.Contains(panel))
+            return;
         panel.Object.SetParent(high ? Row.High : Row.Low);
         panel.Object.BringToFront();
         Arrange();
@@ -117,9 +131,12 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
 
     protected override void Tick()
     {
-        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) return;
-        if (own != null && builtFor.Wide != DesktopViewManagerX.DesktopViewEnabled && IsAtRest) ChangeLayout(game);
-        if (arrangedIn != Object.Height) UpdateFullMode();
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game)
+            return;
+        if (own != null && builtFor.Wide != DesktopViewManagerX.DesktopViewEnabled && IsAtRest)
+            ChangeLayout(game);
+        if (arrangedIn != Object.Height)
+            UpdateFullMode();
     }
 
     /// <summary>The own panel is the same in both layouts, and stays: a worker may be about to be placed there.</summary>
@@ -127,7 +144,8 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     {
         builtFor.Wide = DesktopViewManagerX.DesktopViewEnabled;
         BuildRow(game, builtFor.Wide);
-        foreach (var panel in seats) panel.UpdateData(game.Players[panel.PlayerId], game);
+        foreach (var panel in seats)
+            panel.UpdateData(game.Players[panel.PlayerId], game);
         JoinRow();
     }
 
@@ -139,19 +157,22 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         Yard.SetParent(Column);
         own?.Object.Destroy();
         own = Column.AddOwnPanel(game.Players[ActivePlayer], game, Yard);
-        if (!keepsRow) BuildRow(game, wide);
+        if (!keepsRow)
+            BuildRow(game, wide);
         JoinRow();
     }
 
     void JoinRow()
     {
-        foreach (var panel in seats) panel.Twin = panel.PlayerId == ActivePlayer ? own : null;
+        foreach (var panel in seats)
+            panel.Twin = panel.PlayerId == ActivePlayer ? own : null;
         UpdateFullMode();
     }
 
     void BuildRow(Game game, bool wide)
     {
-        foreach (var panel in seats) panel.Object.Destroy();
+        foreach (var panel in seats)
+            panel.Object.Destroy();
         seats.Clear();
         var (order, active) = (game.PlayerGuidsSorted, game.PlayerGuidsSorted.IndexOf(ActivePlayer));
         foreach (var id in wide ? [.. order[(active + 1)..], .. order[..active]] : order)
@@ -161,7 +182,8 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     // Six open panels are somewhat higher than the window, and shrink.
     void Arrange()
     {
-        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game) return;
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game)
+            return;
         arrangedIn = Object.Height;
         var (open, gap) = (PlayerInfoLayout.SeatHeight(game), PlayerInfoLayout.SeatGap(game));
         var scale = Math.Min(1, (Object.Height - PlayerInfoLayout.Top) / seats.Sum(panel => HeightOf(panel) + gap));

@@ -48,14 +48,16 @@ static class PlayerInfoLayout
         var (card, y) = (parts.Card, dense ? 37 : 40);
         float[] columns = map ? [14, 53, 94] : [16, 66, 116];
         parts.AddNumbers(columns, y, size: 15, letters: 12.5f);
-        if (map) parts.Stars = new(card.Add("Stars").At(122, y - 8.5f, 36, 16), (area, stars) => area.DrawStars(stars, colour));
+        if (map)
+            parts.Stars = new(card.Add("Stars").At(122, y - 8.5f, 36, 16), (area, stars) => area.DrawStars(stars, colour));
 
         var lower = parts.Lower = card.Add("Lower").At(0, 0, Width, height);
         parts.Hand = new(lower.AddStill("Hand").At(6, dense ? 48 : 61.5f, dense ? 150 : 96, 15), (area, hand) => area.DrawHand(hand, structures));
         var crewWidth = structures ? 80 : dense ? 110 : 52;
         parts.Crew = new(lower.AddStill("Crew").At(Width - 6 - crewWidth, height - 26, crewWidth, 21.5f), (area, crew) =>
             area.DrawCrew(crew, 0.32f, 13, Align.End));
-        if (structures) parts.Thumbs = new(lower.AddStill("Structures").At(6, height - 24, 68, 19), StructureLayout.DrawThumbs);
+        if (structures)
+            parts.Thumbs = new(lower.AddStill("Structures").At(6, height - 24, 68, 19), StructureLayout.DrawThumbs);
         parts.Source = card.Add("Source").CentredAt(0, 0, 20, 20, 0.5f, 0.5f);
 
         card.Add(new FocusRing { Radius = Radius.Panel });
@@ -106,7 +108,8 @@ static class PlayerInfoLayout
             var figure = TemplateHolder.GetWorker(new() { Owner = crew.Owner, WorkerType = member.Type })
                 .StandOn(area, left + i * pitch, area.Height, scale).Object;
             (figure.Name, figure.Get<Image>()!.Color) = member.AtHome ? ($"{member.Type}", Color.White) : ($"{member.Type} out", Color.White.WithAlpha(0.2f));
-            if (member.Type <= WorkerType.Grande) continue;
+            if (member.Type <= WorkerType.Grande)
+                continue;
             figure.WithTooltip(Term("WorkerTypes/" + member.Type)).Add(new ClickArea(PlayerInfo.OnSpecialWorkerClicked));
         }
     }
@@ -156,10 +159,14 @@ static class PlayerInfoLayout
     static float DrawMarks(this SceneObject area, Marks marks)
     {
         var taken = marks.Clock ? 65f : 3;
-        if (marks.StartPlayer) Add("first-player", "Panel/StartPlayer");
-        if (marks.Passed) Add("pass", "Panel/Passed");
-        if (marks.Placing is { } season) Add(season, "Panel/Placing");
-        if (marks.Thinking) Add("thinking", "Panel/Thinking");
+        if (marks.StartPlayer)
+            Add("first-player", "Panel/StartPlayer");
+        if (marks.Passed)
+            Add("pass", "Panel/Passed");
+        if (marks.Placing is { } season)
+            Add(season, "Panel/Placing");
+        if (marks.Thinking)
+            Add("thinking", "Panel/Thinking");
         return taken + 1;
 
         void Add(string icon, string term)

@@ -6,7 +6,8 @@ public static class PlayerPanelsLayout
     public static PlayerInfoController AddPlayerPanels(this IElement rivals, IElement column)
     {
         var (row, own) = (rivals.Object.Add("Players").Fill(), column.Object.Add("OwnPanel").Fill());
-        foreach (var area in new[] { row, own }) area.Add(new KeyboardPanel { Open = true, Priority = -2 });
+        foreach (var area in new[] { row, own })
+            area.Add(new KeyboardPanel { Open = true, Priority = -2 });
         var over = row.In(Layer.Warnings).Add("Wings").Fill();
         over.Add(new CanvasGroup { BlocksPointer = false });
         var yard = own.Add("Foot");

@@ -49,7 +49,8 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
 
     protected override void Tick()
     {
-        if (waitDef != null && MainGameScreenManager.Instance.SkipAnimations) ResolvePromise();
+        if (waitDef != null && MainGameScreenManager.Instance.SkipAnimations)
+            ResolvePromise();
     }
 
     void Show(Game game, Guid player, bool onWall)

@@ -22,9 +22,11 @@ sealed class Stat(Image icon, Text number) : Component
     public Stat Show(float value, bool swell = false)
     {
         var text = value.ToString(CultureInfo.InvariantCulture);
-        if (text == number.Content) return this;
+        if (text == number.Content)
+            return this;
         number.Content = text;
-        if (!swell) return this;
+        if (!swell)
+            return this;
         swelling?.Skip();
         swelling = Tween(Times.Number, Ease.Linear).Each(t => number.Object.Scale = t < 1 ? float.Lerp(1, Swell, MathF.Sin(t * MathF.PI)) : 1);
         return this;
@@ -36,8 +38,10 @@ sealed class Stat(Image icon, Text number) : Component
         set
         {
             number.Color = value ? Palette.WineRed : Palette.Text;
-            if (value && icon.Object.Get<Pulsate>() == null) icon.Object.Add(new Pulsate());
-            if (icon.Object.Get<Pulsate>() is { } beat) beat.Enabled = value;
+            if (value && icon.Object.Get<Pulsate>() == null)
+                icon.Object.Add(new Pulsate());
+            if (icon.Object.Get<Pulsate>() is { } beat)
+                beat.Enabled = value;
         }
     }
 }

@@ -27,7 +27,8 @@ public sealed class StructureInfoController(int place, WorkerButton button) : Co
         var now = new StructureSpace(owner, place);
         var changed = space != null && now.Card?.SpecificCardType != Card?.SpecificCardType;
         (space, Card, button.Interactable) = (now, now.Card, now.Card != null);
-        if (changed) SetExpanded(Card != null, NewFor);
+        if (changed)
+            SetExpanded(Card != null, NewFor);
         Face.Show((Card?.SpecificCardType, Open));
         Slot.Show(now.Worker);
     }
@@ -41,8 +42,10 @@ public sealed class StructureInfoController(int place, WorkerButton button) : Co
     /// <param name="seconds">It folds again by itself after that time.</param>
     public void SetExpanded(bool expanded, float seconds = float.PositiveInfinity)
     {
-        if (expanded && Card != null) PlayerInfoController.Instance.Unfolded.Show(this, seconds);
-        else if (Expanded) PlayerInfoController.Instance.Unfolded.Hide();
+        if (expanded && Card != null)
+            PlayerInfoController.Instance.Unfolded.Show(this, seconds);
+        else if (Expanded)
+            PlayerInfoController.Instance.Unfolded.Hide();
     }
 
     public void ToggleExpanded()
@@ -53,13 +56,16 @@ public sealed class StructureInfoController(int place, WorkerButton button) : Co
 
     public void OnActionClicked(WorkerType? type = null)
     {
-        if (Open) space!.Send(type);
-        else ToggleExpanded();
+        if (Open)
+            space!.Send(type);
+        else
+            ToggleExpanded();
     }
 
     public void OnActionAltClicked()
     {
-        if (Open) space!.AskWhichWorker(Slot, type => OnActionClicked(type));
+        if (Open)
+            space!.AskWhichWorker(Slot, type => OnActionClicked(type));
     }
 
     public Promise PlaceWorker(Guid playerId, int fromId) => space!.ShowArrival(playerId, fromId, Slot, Slot.Show, onPlan: false);
@@ -75,6 +81,7 @@ public sealed class StructureInfoController(int place, WorkerButton button) : Co
     {
         rested = button.IsLookedAt() ? rested + Stage.Clock.Delta : 0;
         var peeks = rested >= PeekDelay && (peeked || Interactable);
-        if (peeks != peeked) SetExpanded(peeked = peeks);
+        if (peeks != peeked)
+            SetExpanded(peeked = peeks);
     }
 }

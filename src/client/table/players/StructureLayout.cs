@@ -43,7 +43,8 @@ static class StructureLayout
         const float left = 65;
         var entry = parent.Object.Add($"{card}");
         var thumb = entry.AddThumb(card).At(0, 0, 58, 46);
-        if (worker != null) TemplateHolder.GetWorker(worker).StandOn(thumb, 48, 47, 0.45f);
+        if (worker != null)
+            TemplateHolder.GetWorker(worker).StandOn(thumb, 48, 47, 0.45f);
         entry.AddText("Title", Term(card + "_Title"), Lettering.Button).At(left, -1.5f, width - left, 14).OneLine(Align.Start);
         var (kind, icon) = StructureCardController.KindOf(card);
         entry.AddIcon("Icon", icon).At(left, 12.5f, 12, 12);

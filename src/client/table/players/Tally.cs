@@ -36,9 +36,11 @@ readonly record struct Crew(Guid Owner, int Normal, int NormalAtHome, Crew.Membe
     {
         get
         {
-            for (var left = Math.Max(Normal, NormalAtHome); left > 0; left--) yield return new(WorkerType.Normal, true, left <= NormalAtHome);
+            for (var left = Math.Max(Normal, NormalAtHome); left > 0; left--)
+                yield return new(WorkerType.Normal, true, left <= NormalAtHome);
             foreach (var member in new[] { First, Second, Grande })
-                if (member.Owned) yield return member;
+                if (member.Owned)
+                    yield return member;
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Table;
 
 /// <summary>The text of one of the own structures, to the left of the panel. Any press elsewhere folds it.</summary>
-sealed class UnfoldedStructure : Component
+public sealed class UnfoldedStructure : Component
 {
     const float Width = 222, Margin = 11, Clearance = 25;
 
@@ -31,8 +31,10 @@ sealed class UnfoldedStructure : Component
 
     protected override void Tick()
     {
-        if (Entry == null) return;
+        if (Entry == null)
+            return;
         var elsewhere = Stage.Input.WentDown(PointerButton.Left) && !MainGameScreenManager.Instance.InTutorial && !Entry.Object.Contains(Stage.Input.Pointer);
-        if (Entry.Destroyed || elsewhere || Stage.Clock.Time > until || PlantController.Instance.ShowPlan) Hide();
+        if (Entry.Destroyed || elsewhere || Stage.Clock.Time > until || PlantController.Instance.ShowPlan)
+            Hide();
     }
 }

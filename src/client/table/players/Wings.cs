@@ -12,15 +12,19 @@ sealed class Wing : Component
 
     public void Follow(PlayerInfo panel, bool open)
     {
-        if (open && shown?.Panel != panel) Show(panel);
-        else if (!open && shown?.Panel == panel) Hide();
+        if (open && shown?.Panel != panel)
+            Show(panel);
+        else if (!open && shown?.Panel == panel)
+            Hide();
     }
 
     /// <summary>It opens again in the next frame if something that it shows has changed.</summary>
     public void Refresh(Game game)
     {
-        if (shown is not var (panel, estate, structures)) return;
-        if (panel.Destroyed || estate != Estate.Of(game.Players[panel.PlayerId], game) || structures != StructureRow.Of(game.Players[panel.PlayerId])) Hide();
+        if (shown is not var (panel, estate, structures))
+            return;
+        if (panel.Destroyed || estate != Estate.Of(game.Players[panel.PlayerId], game) || structures != StructureRow.Of(game.Players[panel.PlayerId]))
+            Hide();
     }
 
     public void Hide()
@@ -41,9 +45,11 @@ sealed class Wing : Component
         sheet.Object.Add("Estate").At(4, Head, PlayerInfoLayout.Width, EstateLayout.Height(dense: false)).DrawEstate(estate, dense: false);
 
         var y = Head + 14;
-        if (width == Wide) sheet.AddSmallHeading(Term("Mat/Structures")).At(178, Head - 2, 200, 12);
+        if (width == Wide)
+            sheet.AddSmallHeading(Term("Mat/Structures")).At(178, Head - 2, 200, 12);
         foreach (var (place, card) in player.StructureCards.Index())
-            if (card != null) y += sheet.AddDescription(card.SpecificCardType, player.StructureWorkers[place], 178, y, 210) + Space.L;
+            if (card != null)
+                y += sheet.AddDescription(card.SpecificCardType, player.StructureWorkers[place], 178, y, 210) + Space.L;
 
         var height = Math.Max(y, Head + EstateLayout.Height(dense: false) + Space.S);
         var middle = Object.Height - panel.Object.Centre.Y;

@@ -45,6 +45,7 @@ public sealed class ReplayManager : qvSceneSingleton<ReplayManager>
     {
         action();
         ToggleControls();
-        if (InputTypeHelper.Controller && next.Live) FocusManager.Instance.RequestFocus(next.Object);
+        if (InputTypeHelper.Controller && next.Live)
+            FocusManager.Instance.RequestFocus(next.Object);
     }
 }

@@ -48,6 +48,7 @@ sealed class Lights(Image mail, Image queue, Image connection) : Component
 
     static void Show(Image light, Color color, string? tooltip)
     {
-        if (light.Color != color) light.WithTooltip(tooltip == null ? default : Term(tooltip)).Color = color;
+        if (light.Color != color)
+            light.WithTooltip(tooltip == null ? default : Term(tooltip)).Color = color;
     }
 }

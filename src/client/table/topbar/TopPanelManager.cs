@@ -38,11 +38,14 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     {
         var before = State;
         State = state;
-        if (state == GameState.Calculation && before is GameState.Calculation or GameState.Skip) return;
-        if (state != GameState.InGame) ShowNoClock();
+        if (state == GameState.Calculation && before is GameState.Calculation or GameState.Skip)
+            return;
+        if (state != GameState.InGame)
+            ShowNoClock();
         skipTimer?.Cancel();
         SetSkipState(false);
-        if (state == GameState.Calculation) skipTimer = After(SkipDelay, () => SetSkipState(true));
+        if (state == GameState.Calculation)
+            skipTimer = After(SkipDelay, () => SetSkipState(true));
     }
 
     public void SetVictoryState(bool show) => VictoryButton.Hidden(!show);
@@ -74,7 +77,8 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
 
     public void VictoryClicked()
     {
-        if (GameHolder.Instance.GetCurrentGameData() is not { } record || Watched(record) is not { } late) return;
+        if (GameHolder.Instance.GetCurrentGameData() is not { } record || Watched(record) is not { } late)
+            return;
         var (game, messages) = (record.Data, MessageManager.Instance);
         if (messages.ServerTime < NoKicksBeforeDateTime && !GameParameterHolder.IsDeveloper)
         {
@@ -101,11 +105,15 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         Lights.Hidden(!wanted || ParentController.Instance.Shown);       // the mama's title has their place
         Lights.Connectivity = Net.CoreHub.IsConnected ? Connectivity.Connected : Net.CoreHub.IsConnecting ? Connectivity.Connecting : Connectivity.Offline;
         CommitButton.Instance.SetConnectivity(Lights.ConnectionLook.Color);
-        if (State != GameState.InGame) return;
-        if (record == null) ChangeState(GameState.InMenu);
+        if (State != GameState.InGame)
+            return;
+        if (record == null)
+            ChangeState(GameState.InMenu);
         else if (HasClock(record.Data) && Watched(record) is { } seat
-            && record.Data.MetaGameInfos.PlayerDueTimes.TryGetValue(seat, out var due)) ShowClock(record, seat, due);
-        else if (record.Data.MetaGameInfos.GameType != GameType.Tutorial) ShowNoClock();
+            && record.Data.MetaGameInfos.PlayerDueTimes.TryGetValue(seat, out var due))
+            ShowClock(record, seat, due);
+        else if (record.Data.MetaGameInfos.GameType != GameType.Tutorial)
+            ShowNoClock();
     }
 
     // The take-over comes as a push. If the server refuses, the button is back at once.
@@ -130,8 +138,10 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     static Guid? Watched(GameData record)
     {
         var awaited = record.Data.AwaitingInputFromPlayers;
-        if (awaited.Count == 0) return null;
-        if (awaited.FindIndex(record.LocalPlayers.Contains) is >= 0 and var own) return awaited[own];
+        if (awaited.Count == 0)
+            return null;
+        if (awaited.FindIndex(record.LocalPlayers.Contains) is >= 0 and var own)
+            return awaited[own];
         return awaited.MinBy(seat => record.Data.MetaGameInfos.PlayerDueTimes.GetValueOrDefault(seat, DateTime.MaxValue));
     }
 
@@ -141,22 +151,26 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         var (late, own) = (left < TimeSpan.Zero, record.LocalPlayers.Contains(seat));
         var panel = PlayerInfoController.Instance.Panels.LastOrDefault(panel => panel.PlayerId == seat);
         var endless = !late && record.Data.MetaGameInfos.NextTurnDueTime == DateTime.MaxValue;
-        if (panel != watched || endless) ShowNoClock();
-        if (panel == null || endless) return;
+        if (panel != watched || endless)
+            ShowNoClock();
+        if (panel == null || endless)
+            return;
 
         watched = panel;
         var time = late ? Term("Game/OutOfTime") : Literal(Format(left));
         panel.ShowClock(time, own);
         CommitButton.Instance.SetTimer(own ? time : default);
         SetVictoryState(late && !own && !record.Data.Players[seat].IsAI && Stage.Clock.Time - kickedAt >= KickRest);
-        if (!VictoryButton.Live) return;
+        if (!VictoryButton.Live)
+            return;
         VictoryButton.Object.Find<Text>("Label").Words = Term("Panel/KickButton", record.Data.Players[seat].Name);
         VictoryButton.Object.Position = new(panel.Object.Corner(0.5f, 0) + new Vector2(0, VictoryButton.Object.Height / 2 + Space.S), 0);
     }
 
     void ShowNoClock()
     {
-        if (watched.Exists()) watched.ShowClock(default, own: false);
+        if (watched.Exists())
+            watched.ShowClock(default, own: false);
         watched = null;
         CommitButton.Instance.SetTimer(default);
         SetVictoryState(false);

@@ -13,6 +13,7 @@ sealed class WaitingInParlour(SceneObject company, SceneObject behind, SceneObje
         var waits = GameHolder.Instance.GetCurrentGameData() is { Data.GamePhase: GamePhase.StartPhase } record
             && (ReplayPlayer.Instance.ReplayActive || !record.IsLocal && !record.Data.AwaitingInputFromPlayers.Exists(record.LocalPlayers.Contains));
         var shelf = waits ? inFront : behind;
-        if (company.Parent != shelf) company.SetParent(shelf);
+        if (company.Parent != shelf)
+            company.SetParent(shelf);
     }
 }

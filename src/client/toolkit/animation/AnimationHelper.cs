@@ -21,7 +21,8 @@ public static class AnimationHelper
             counter.Position = LerpBezier(start, control, end, (float)t);
             yield return Wait.Frame;
         }
-        if (onComplete != null) stage.After(0, onComplete);
+        if (onComplete != null)
+            stage.After(0, onComplete);
     }
 
     /// <summary>Jitters an object around its place, up to <paramref name="strength"/> units.</summary>
@@ -36,7 +37,8 @@ public static class AnimationHelper
             yield return Wait.Frame;
         }
         target.Position = place;
-        if (onComplete != null) stage.After(0, onComplete);
+        if (onComplete != null)
+            stage.After(0, onComplete);
     }
 
     /// <summary>

@@ -27,8 +27,14 @@ public static class AnimationManager
         animate(flights);
         Deferred.When(flights).Fail(() => result.Cancel()).Done(() =>
         {
-            try { complete?.Invoke(); }
-            finally { result.Resolve(); }
+            try
+            {
+                complete?.Invoke();
+            }
+            finally
+            {
+                result.Resolve();
+            }
         });
         return result;
     }
@@ -53,14 +59,18 @@ public static class AnimationManager
             flight.End();
             result.Cancel();
         });
-        if (scope.Ended) return result;
-        if (delay * TimeScale > 0) scope.After(delay * TimeScale, Start);
-        else Start();
+        if (scope.Ended)
+            return result;
+        if (delay * TimeScale > 0)
+            scope.After(delay * TimeScale, Start);
+        else
+            Start();
         return result;
 
         void Start()
         {
-            if (deactivateSource) source.Active = false;
+            if (deactivateSource)
+                source.Active = false;
             flight.Begin();
             var tween = scope.Tween(duration * TimeScale);
             tween.Each(eased => flight.Show(eased, tween.Progress)).OnComplete(End);
@@ -72,10 +82,17 @@ public static class AnimationManager
         void End()
         {
             release();
-            if (activateTarget) target.Active = true;
+            if (activateTarget)
+                target.Active = true;
             flight.End();
-            try { onEnd?.Invoke(); }
-            finally { result.Resolve(); }
+            try
+            {
+                onEnd?.Invoke();
+            }
+            finally
+            {
+                result.Resolve();
+            }
         }
     }
 
@@ -87,7 +104,8 @@ public static class AnimationManager
         {
             for (var i = 0; i < sources.Count; i++)
             {
-                if (!sources[i].Active) gaps++;
+                if (!sources[i].Active)
+                    gaps++;
                 else if (gaps > 0)
                     flights.Add(Move(sources[i], sources[i - gaps], duration, delay, deactivateSource: true,
                         layer: layer, sortingOffset: 100 + 10 * (i - gaps)));
@@ -98,7 +116,8 @@ public static class AnimationManager
     /// <summary>Ends all flights that are under way.</summary>
     public static void DestroyAll()
     {
-        foreach (var tween in Tweens.ToArray()) tween.Complete();
+        foreach (var tween in Tweens.ToArray())
+            tween.Complete();
         Tweens.Clear();
     }
 }

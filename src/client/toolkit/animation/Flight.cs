@@ -15,8 +15,10 @@ sealed class Flight
         SceneObject source, SceneObject target, Vector2 translate, float rotate, float scale, AnimationManager.Fade fade, (int Layer, int Offset) order)
     {
         (this.source, this.target, this.translate, this.rotate, this.scale) = (source, target, translate, rotate, scale);
-        if (fade != AnimationManager.Fade.Target) sourceCopy = Copy(source, order);
-        if (fade != AnimationManager.Fade.Source) targetCopy = Copy(target, order);
+        if (fade != AnimationManager.Fade.Target)
+            sourceCopy = Copy(source, order);
+        if (fade != AnimationManager.Fade.Source)
+            targetCopy = Copy(target, order);
         Measure();
     }
 
@@ -25,20 +27,24 @@ sealed class Flight
         Measure();      // during a delay both may have moved
         Show(0, 0);
         foreach (var copy in new[] { sourceCopy, targetCopy })
-            if (copy != null) copy.Object.Active = true;
+            if (copy != null)
+                copy.Object.Active = true;
     }
 
     public void Show(float eased, float progress)
     {
-        if (target.Exists()) to = target.ToCanvas(translate);
+        if (target.Exists())
+            to = target.ToCanvas(translate);
         var (place, angle) = (Vector2.Lerp(from, to, eased), fromAngle + turn * eased);
-        if (sourceCopy != null) Put(sourceCopy, place, angle, sourceScale * float.Lerp(1, scale, eased));
+        if (sourceCopy != null)
+            Put(sourceCopy, place, angle, sourceScale * float.Lerp(1, scale, eased));
         if (targetCopy != null)
         {
             var offset = target.Exists() ? to - target.ToCanvas(Vector2.Zero) : Vector2.Zero;
             Put(targetCopy, place - offset, angle - rotate, targetScale * float.Lerp(1 / scale, 1, eased));
         }
-        if (sourceCopy == null || targetCopy == null) return;
+        if (sourceCopy == null || targetCopy == null)
+            return;
         targetCopy.Color = Color.White.WithAlpha(Ease.QuadInOut.Between(progress, 0.125f, 0.625f));
         sourceCopy.Color = Color.White.WithAlpha(1 - Ease.QuadInOut.Between(progress, 0.375f, 0.875f));
     }
@@ -51,8 +57,10 @@ sealed class Flight
 
     void Measure()
     {
-        if (source.Exists()) (from, fromAngle, sourceScale) = (source.ToCanvas(Vector2.Zero), source.WorldAngle, source.WorldScale);
-        if (!target.Exists()) return;
+        if (source.Exists())
+            (from, fromAngle, sourceScale) = (source.ToCanvas(Vector2.Zero), source.WorldAngle, source.WorldScale);
+        if (!target.Exists())
+            return;
         targetScale = target.WorldScale;
         turn = Mathx.Mod(target.WorldAngle - fromAngle + 180, 360) - 180 + rotate;
     }

@@ -15,6 +15,7 @@ public sealed class AspectRatioFilter(SceneObject measured) : ActivityUpdater
 
     protected internal override void UpdateActivity()
     {
-        if (ActivityManager.Instance.ResolutionChanged) Object.Active = IsActiveAt(measured.Width / measured.Height);
+        if (ActivityManager.Instance.ResolutionChanged)
+            Object.Active = IsActiveAt(measured.Width / measured.Height);
     }
 }

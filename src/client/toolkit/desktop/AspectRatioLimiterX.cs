@@ -5,8 +5,10 @@ public sealed class AspectRatioLimiterX(float minAspectRatio, float maxAspectRat
 {
     protected override void Tick()
     {
-        if (Object.Parent is not { Height: > 0 } parent || Object.Get<AspectFitter>() is not { } fitter) return;
+        if (Object.Parent is not { Height: > 0 } parent || Object.Get<AspectFitter>() is not { } fitter)
+            return;
         var ratio = Math.Clamp(parent.Width / parent.Height, minAspectRatio, maxAspectRatio);
-        if (fitter.Ratio != ratio) fitter.Ratio = ratio;
+        if (fitter.Ratio != ratio)
+            fitter.Ratio = ratio;
     }
 }

@@ -50,31 +50,40 @@ public sealed class DesktopViewManagerX : qvSceneSingleton<DesktopViewManagerX>
         }
         var covers = Object.Width / Object.Height < FitInParentOrEnvelopeParent;
         foreach (var fitter in DesktopAspectRatioFitters)
-            if (fitter.Covers != covers) fitter.Covers = covers;
+            if (fitter.Covers != covers)
+                fitter.Covers = covers;
     }
 
     internal void Register(DesktopViewPart part) => parts.Add(part);
 
     void UpdateView()
     {
-        if (Object.Get<CanvasScaleLimiterX>() is { } scaler) scaler.Enabled = !desktop;
-        if (Limiter != null) Limiter.Enabled = !desktop;
+        if (Object.Get<CanvasScaleLimiterX>() is { } scaler)
+            scaler.Enabled = !desktop;
+        if (Limiter != null)
+            Limiter.Enabled = !desktop;
         if (desktop)
         {
-            if (Fitter != null) Fitter.Ratio = ContentRatio;
+            if (Fitter != null)
+                Fitter.Ratio = ContentRatio;
             (Stage.Screen.Reference, Stage.Screen.Match) = (ReferenceResolution, CanvasMatch.Expand);
         }
         foreach (var fitter in DesktopAspectRatioFitters)
         {
             fitter.Enabled = desktop;
-            if (!desktop) fitter.Object.SizeDelta = Vector2.Zero;
+            if (!desktop)
+                fitter.Object.SizeDelta = Vector2.Zero;
         }
-        foreach (var o in desktop ? MobileObjects : DesktopObjects) o.Active = false;
-        foreach (var o in desktop ? DesktopObjects : MobileObjects) o.Active = true;
-        foreach (var panel in PanelTweeners) panel.GoToTransition(desktop ? "DesktopView" : "MobileView");
+        foreach (var o in desktop ? MobileObjects : DesktopObjects)
+            o.Active = false;
+        foreach (var o in desktop ? DesktopObjects : MobileObjects)
+            o.Active = true;
+        foreach (var panel in PanelTweeners)
+            panel.GoToTransition(desktop ? "DesktopView" : "MobileView");
 
         parts.RemoveAll(part => part.Destroyed);
-        foreach (var part in parts.ToArray()) part.Switch(desktop);
+        foreach (var part in parts.ToArray())
+            part.Switch(desktop);
         StateChangedEvent?.Invoke(desktop);
     }
 }

@@ -18,7 +18,8 @@ public sealed class FixedSizeScaler : Component
 
     protected override void Start()
     {
-        if (ReferenceResolution * DesktopReferenceResolution is { X: not 0, Y: not 0 }) return;
+        if (ReferenceResolution * DesktopReferenceResolution is { X: not 0, Y: not 0 })
+            return;
         Db.LogError("Null values in reference resolutions are not allowed!", this);
         Enabled = false;
     }

@@ -16,7 +16,8 @@ public sealed class SafeAreaManager : Component
             safeMin.X = Math.Max(safeMin.X, screen.X - safeMax.X);
             safeMax.X = screen.X - safeMin.X;
         }
-        if (FullHeight) (safeMin.Y, safeMax.Y) = (0, screen.Y);
+        if (FullHeight)
+            (safeMin.Y, safeMax.Y) = (0, screen.Y);
         return (safeMin / screen, safeMax / screen);
     }
 

@@ -16,7 +16,8 @@ public sealed class DestroyAnimatorOnMobile : Component
 {
     protected override void Wake()
     {
-        if (!PlatformHelper.OnDesktop()) Object.Get<Animator>()?.Destroy();
+        if (!PlatformHelper.OnDesktop())
+            Object.Get<Animator>()?.Destroy();
     }
 }
 
@@ -25,7 +26,8 @@ public sealed class DestroyAnimator(float length) : Component
 {
     protected override void Tick()
     {
-        if (Object.Get<Animator>() is not { Animating: true }) return;
+        if (Object.Get<Animator>() is not { Animating: true })
+            return;
         Enabled = false;
         Stage.After(length, Object.Destroy);
     }

@@ -22,9 +22,11 @@ public sealed class AutoMaterialTweener(IReadOnlyList<Material> targetMaterials,
 
     protected override void Tick()
     {
-        if (colors.Count == 0) return;
+        if (colors.Count == 0)
+            return;
         var steps = (Stage.Clock.DecorTime - begin) / TransitionLength;
         var (from, to, share) = (colors[(int)steps % colors.Count], colors[((int)steps + 1) % colors.Count], (float)(steps % 1));
-        foreach (var material in targetMaterials) (material.MultColor, material.AddColor) = (from.Mult.Mix(to.Mult, share), from.Add.Mix(to.Add, share));
+        foreach (var material in targetMaterials)
+            (material.MultColor, material.AddColor) = (from.Mult.Mix(to.Mult, share), from.Add.Mix(to.Add, share));
     }
 }

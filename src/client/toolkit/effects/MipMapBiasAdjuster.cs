@@ -12,7 +12,8 @@ public class MipMapBiasAdjuster(float target = -0.5f, bool allTexturesOnStart = 
 
     void Adjust(IEnumerable<Picture> pictures)
     {
-        foreach (var picture in pictures) picture.MipMapBias = target;
+        foreach (var picture in pictures)
+            picture.MipMapBias = target;
     }
 }
 

@@ -20,7 +20,8 @@ public class Rotate(float rotationsPerSecond = 1) : Component
     {
         var passed = (float)(Stage.Clock.DecorTime - last);
         last = Stage.Clock.DecorTime;
-        if (passed > 0 && (HighQuality || !HDOnly)) Object.Angle = Mathx.Mod(Object.Angle + rotationsPerSecond * 360 * passed, ResetAngle);
+        if (passed > 0 && (HighQuality || !HDOnly))
+            Object.Angle = Mathx.Mod(Object.Angle + rotationsPerSecond * 360 * passed, ResetAngle);
     }
 }
 

@@ -50,16 +50,21 @@ public class ControllerSelectable : Component, ISelect, IDeselect, IMove, ISubmi
     /// <summary>Removes links of one sector that lies within the direction.</summary>
     public void RemoveNavigation(bool up = true, bool down = true, bool left = true, bool right = true)
     {
-        if (up) Remove(AngularRange.Top90);
-        if (down) Remove(AngularRange.Bottom90);
-        if (left) Remove(AngularRange.Left90);
-        if (right) Remove(AngularRange.Right90);
+        if (up)
+            Remove(AngularRange.Top90);
+        if (down)
+            Remove(AngularRange.Bottom90);
+        if (left)
+            Remove(AngularRange.Left90);
+        if (right)
+            Remove(AngularRange.Right90);
     }
 
     /// <summary>Adds a link for any sector; it does nothing without a neighbour.</summary>
     public void Add(ControllerSelectable? neighbour, AngularRange range)
     {
-        if (neighbour != null) selections.Add(new(neighbour, range));
+        if (neighbour != null)
+            selections.Add(new(neighbour, range));
     }
 
     public void ClearNavigation() => selections.Clear();
@@ -75,7 +80,8 @@ public class ControllerSelectable : Component, ISelect, IDeselect, IMove, ISubmi
     public void Move(Vector2 direction)
     {
         var angle = MathF.Atan2(direction.X, direction.Y) * 180 / MathF.PI;
-        if (GetSelectable(angle) is { Destroyed: false } next) FocusManager.Instance.MoveFocus(Object, next.Object, Priority);
+        if (GetSelectable(angle) is { Destroyed: false } next)
+            FocusManager.Instance.MoveFocus(Object, next.Object, Priority);
     }
 
     public void Select()
@@ -107,7 +113,8 @@ public sealed class ExplicitAngularSelection(float angularOffset, params IReadOn
     public void Add(bool clear)
     {
         var own = Object.Get<ControllerSelectable>()!;
-        if (clear) own.ClearNavigation();
+        if (clear)
+            own.ClearNavigation();
         var width = 360f / selectables.Count;
         for (var i = 0; i < selectables.Count; i++)
             own.Add(selectables[i], new(angularOffset + (i - 0.5f) * width, angularOffset + (i + 0.5f) * width));

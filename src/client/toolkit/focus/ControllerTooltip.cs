@@ -16,7 +16,8 @@ public sealed class ControllerTooltip : Component
     void ShowIcons()
     {
         var type = InputTypeHelper.InstanceOrNull?.ControllerType ?? ControllerType.Xbox;
-        if (type == shown) return;
+        if (type == shown)
+            return;
         shown = type;
         Object.Get<Text>()!.Sprites = type == ControllerType.Xbox ? XboxIcons : SwitchIcons;
     }

@@ -18,15 +18,18 @@ public sealed class ControllerDropdown : Dropdown
         var list = base.CreateList();
         After(0.01, () =>
         {
-            if (list.Destroyed) return;
+            if (list.Destroyed)
+                return;
             var entries = list.AllBelow<ControllerSelectable>().ToList();
-            foreach (var entry in entries) entry.OnB += Close;
+            foreach (var entry in entries)
+                entry.OnB += Close;
             for (var i = 1; i < entries.Count; i++)
             {
                 entries[i - 1].ReplaceNavigation(down: entries[i]);
                 entries[i].ReplaceNavigation(up: entries[i - 1]);
             }
-            if (InputTypeHelper.Controller && Value < entries.Count) FocusManager.Instance.RequestFocus(entries[Value].Object);
+            if (InputTypeHelper.Controller && Value < entries.Count)
+                FocusManager.Instance.RequestFocus(entries[Value].Object);
         });
         return list;
     }
@@ -42,10 +45,13 @@ public sealed class ControllerScrollSelectable(ScrollView view) : ControllerSele
 
     protected override void Tick()
     {
-        if (Stage.Events.Selected != Object) return;
+        if (Stage.Events.Selected != Object)
+            return;
         var stick = new Vector2(Stage.Input.Axis("Horizontal"), Stage.Input.Axis("Vertical"));
-        if (!view.Horizontal || Math.Abs(stick.X) <= DeadZone) stick.X = 0;
-        if (!view.Vertical || Math.Abs(stick.Y) <= DeadZone) stick.Y = 0;
+        if (!view.Horizontal || Math.Abs(stick.X) <= DeadZone)
+            stick.X = 0;
+        if (!view.Vertical || Math.Abs(stick.Y) <= DeadZone)
+            stick.Y = 0;
         view.Content.AnchoredPosition -= stick * Speed * Stage.Clock.Delta * FramesPerSecond;
     }
 }

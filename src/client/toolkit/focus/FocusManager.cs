@@ -18,10 +18,13 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
 
     public void RequestFocus(SceneObject? o, int priority = 0)
     {
-        if (!o.Exists()) return;
+        if (!o.Exists())
+            return;
         RemoveArtifacts();
-        if (priority < 0 && o != left) left = null;
-        if (walkedTo != o && priority >= 0) (left, walkedTo) = (walkedTo ?? left, null);
+        if (priority < 0 && o != left)
+            left = null;
+        if (walkedTo != o && priority >= 0)
+            (left, walkedTo) = (walkedTo ?? left, null);
         AddFocusRequest(o, priority);
         Report();
     }
@@ -34,7 +37,8 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     /// <summary>Hands a request from one element to another.</summary>
     public void MoveFocus(SceneObject? from, SceneObject? to, int priority = 0)
     {
-        if (!from.Exists() || !to.Exists()) return;
+        if (!from.Exists() || !to.Exists())
+            return;
         RevokeFocus(from, priority);
         RequestFocus(to, priority);
     }
@@ -48,8 +52,10 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     /// <summary>Selects an element in place of the selected one, whatever the player uses.</summary>
     public static void Select(SceneObject o)
     {
-        if (InstanceOrNull is { requests: [.., var top] } manager) manager.MoveFocus(top.SceneObject, o, top.Priority);
-        else InstanceOrNull?.RequestFocus(o);
+        if (InstanceOrNull is { requests: [.., var top] } manager)
+            manager.MoveFocus(top.SceneObject, o, top.Priority);
+        else
+            InstanceOrNull?.RequestFocus(o);
         o.Stage!.Events.Selected = o;
     }
 
@@ -65,7 +71,8 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
 
     protected override void Tick()
     {
-        if (!InputTypeHelper.UsesKeys) return;
+        if (!InputTypeHelper.UsesKeys)
+            return;
         RemoveArtifacts();
         Stage.Events.Selected = GetPrioritisedSceneObject();
     }
@@ -79,15 +86,18 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         for (; place > 0 && requests[place - 1].Priority >= priority; place--)
         {
             var other = requests[place - 1];
-            if (other == new FocusRequest(o, priority)) return;
-            if (other.Priority == priority && o.IsInFrontOf(other.SceneObject)) break;
+            if (other == new FocusRequest(o, priority))
+                return;
+            if (other.Priority == priority && o.IsInFrontOf(other.SceneObject))
+                break;
         }
         requests.Insert(place, new(o, priority));
     }
 
     void Revoke(SceneObject? o, Predicate<FocusRequest> which)
     {
-        if (!o.Exists()) return;
+        if (!o.Exists())
+            return;
         RemoveArtifacts();
         requests.RemoveAll(which);
         Report();
@@ -97,6 +107,7 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
 
     void Report()
     {
-        if (LogFocus) Db.Log("focus: " + string.Join(", ", requests.Select(request => request.SceneObject.Name)));
+        if (LogFocus)
+            Db.Log("focus: " + string.Join(", ", requests.Select(request => request.SceneObject.Name)));
     }
 }

@@ -36,14 +36,17 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     public void SetNextSelectedSceneObject(SceneObject? o)
     {
         nextSelected = lastSelected = o;
-        if (!PointerActive) TakeNextSelected();
+        if (!PointerActive)
+            TakeNextSelected();
     }
 
     public void SetControllerTooltips(bool active)
     {
         ControllerTooltipsActive = active;
-        foreach (var hint in Stage.Root.AllBelow<ControllerTooltip>(includeInactive: true)) hint.Object.Active = active;
-        foreach (var hidden in Stage.Root.AllBelow<HideWithController>(includeInactive: true)) hidden.Object.Active = !active;
+        foreach (var hint in Stage.Root.AllBelow<ControllerTooltip>(includeInactive: true))
+            hint.Object.Active = active;
+        foreach (var hidden in Stage.Root.AllBelow<HideWithController>(includeInactive: true))
+            hidden.Object.Active = !active;
     }
 
     protected override void SetUp()
@@ -55,21 +58,29 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     protected override void Tick()
     {
         var before = PointerActive;
-        if (ControllerInput()) PointerActive = false;
-        if (Stage.Input.Pointer != lastPointer || Stage.Input.WentDown(PointerButton.Left) || forcePointer) PointerActive = true;
+        if (ControllerInput())
+            PointerActive = false;
+        if (Stage.Input.Pointer != lastPointer || Stage.Input.WentDown(PointerButton.Left) || forcePointer)
+            PointerActive = true;
         (lastPointer, forcePointer) = (Stage.Input.Pointer, false);
 
         if (Stage.Events.Selected is { } selected)
         {
-            if (selected != lastSelected) Selecting(selected);
+            if (selected != lastSelected)
+                Selecting(selected);
             lastSelected = selected;
-            if (PointerActive) nextSelected = selected;     // the keys go on from what was clicked
+            if (PointerActive)
+                nextSelected = selected;     // the keys go on from what was clicked
         }
         // With the pointer nothing stays selected but the field that is typed in: Return would press the last button again.
-        if (PointerActive && Stage.Input.WentUp(PointerButton.Left) && !Stage.Events.Typing) Stage.Events.Selected = null;
-        if (before == PointerActive) return;
-        if (PointerActive) UsePointer();
-        else UseController();
+        if (PointerActive && Stage.Input.WentUp(PointerButton.Left) && !Stage.Events.Typing)
+            Stage.Events.Selected = null;
+        if (before == PointerActive)
+            return;
+        if (PointerActive)
+            UsePointer();
+        else
+            UseController();
     }
 
     // The arrows that move a caret are no sign that the player has left the pointer.
@@ -79,14 +90,16 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     void UsePointer()
     {
         nextSelected = lastSelected;
-        if (!Stage.Events.Typing) Stage.Events.Selected = null;
+        if (!Stage.Events.Typing)
+            Stage.Events.Selected = null;
         Stage.Input.CursorVisible = true;
         SetControllerTooltips(false);
     }
 
     void UseController()
     {
-        if (Stage.Events.Selected == null) TakeNextSelected();
+        if (Stage.Events.Selected == null)
+            TakeNextSelected();
         Stage.Events.LosePointer();         // what moves under it now isn't pointed at
         Stage.Input.CursorVisible = false;
         SetControllerTooltips(true);
@@ -94,15 +107,18 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
 
     void TakeNextSelected()
     {
-        if (nextSelected is { ActiveInTree: true }) Stage.Events.Selected = nextSelected;
+        if (nextSelected is { ActiveInTree: true })
+            Stage.Events.Selected = nextSelected;
         nextSelected = null;
     }
 
     /// <summary>Scrolls to an element that keyboard or gamepad have selected.</summary>
     void Selecting(SceneObject o)
     {
-        if (OutputSelected) Db.Log($"selecting: /{o.Path} (in front: {o.IsInFrontOf(lastSelected)})");
-        if (!PointerActive && o.GetAbove<ScrollView>() is { } view) ScrollToElement(view, o);
+        if (OutputSelected)
+            Db.Log($"selecting: /{o.Path} (in front: {o.IsInFrontOf(lastSelected)})");
+        if (!PointerActive && o.GetAbove<ScrollView>() is { } view)
+            ScrollToElement(view, o);
     }
 
     static void ScrollToElement(ScrollView view, SceneObject target)

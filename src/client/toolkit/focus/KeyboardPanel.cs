@@ -25,14 +25,17 @@ public sealed class KeyboardPanel : NavigationArea
         var manager = FocusManager.InstanceOrNull;
         var walked = Open && manager?.GetPrioritisedSceneObject() != widget.Object;
         MoveFocus(widget.Object);
-        if (walked) manager?.Follow(widget.Object);
+        if (walked)
+            manager?.Follow(widget.Object);
     }
 
     protected override void Tick()
     {
-        if (InputTypeHelper.InstanceOrNull is { PointerActive: true }) return;
+        if (InputTypeHelper.InstanceOrNull is { PointerActive: true })
+            return;
         var left = focus == Shunned?.Object && Stage.Events.Selected != focus;
-        if (!left && CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false) return;
+        if (!left && CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false)
+            return;
         var next = Object.AllBelow<Selectable>().Prepend(First)
             .FirstOrDefault(widget => widget is { IsInteractable: true } && widget != Shunned && CanvasGroup.IsReachable(widget.Object));
         MoveFocus((next ?? (Shunned == null ? null : First))?.Object);
@@ -43,7 +46,8 @@ public sealed class KeyboardPanel : NavigationArea
     /// <summary>Gives the focus to another widget of the panel.</summary>
     public void MoveFocus(SceneObject? to)
     {
-        if (focus == to) return;
+        if (focus == to)
+            return;
         FocusManager.InstanceOrNull?.RevokeAllFocus(Object);
         focus = to;
         FocusManager.InstanceOrNull?.RequestFocus(focus, Priority);

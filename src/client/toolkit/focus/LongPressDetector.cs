@@ -15,7 +15,9 @@ public sealed class LongPressDetector : qvSceneSingleton<LongPressDetector>
 
     protected override void Tick()
     {
-        if (Stage.Input.WentDown(PointerButton.Left)) pressed = Stage.Clock.Time;
-        if (Stage.Input.WentUp(PointerButton.Left)) released = Stage.Clock.Time;
+        if (Stage.Input.WentDown(PointerButton.Left))
+            pressed = Stage.Clock.Time;
+        if (Stage.Input.WentUp(PointerButton.Left))
+            released = Stage.Clock.Time;
     }
 }

@@ -25,7 +25,8 @@ public sealed class SelectableBuffer(Selectable selectable) : Selectable
     public override void Select()
     {
         base.Select();
-        if (InputTypeHelper.UsesKeys) After(0.001, () => FocusManager.Select(selectable.Object));
+        if (InputTypeHelper.UsesKeys)
+            After(0.001, () => FocusManager.Select(selectable.Object));
     }
 
     protected override void Wake() => NavigationHelper.SetAll(this, selectable);

@@ -6,12 +6,14 @@ public class ActionOnSubmit(Action action, bool onClick = true) : Component, ISu
     // A button's own submit is a click already.
     public void Submit()
     {
-        if (!onClick || Object.Get<Button>() == null) action();
+        if (!onClick || Object.Get<Button>() == null)
+            action();
     }
 
     protected override void Wake()
     {
-        if (onClick && Object.Get<Button>() is { } own) own.Clicked += action;
+        if (onClick && Object.Get<Button>() is { } own)
+            own.Clicked += action;
     }
 }
 
@@ -35,7 +37,8 @@ public sealed class SelectOnExitInputField(SceneObject next) : Component
 {
     protected override void Wake() => Object.Get<InputField>()!.Ended += _ =>
     {
-        if (Stage.Events.Selected != Object) return;        // the selection has moved on already
+        if (Stage.Events.Selected != Object)
+            return;        // the selection has moved on already
         FocusManager.Instance.RevokeFocus(Object);
         FocusManager.Instance.RequestFocus(next);
     };

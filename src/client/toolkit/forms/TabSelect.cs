@@ -8,14 +8,16 @@ public sealed class TabSelect : Component
     // After all ticks: whoever has a use of his own for the key has taken it.
     protected override void EndOfFrame()
     {
-        if (!Stage.Input.Take(Key.Tab)) return;
+        if (!Stage.Input.Take(Key.Tab))
+            return;
         var widgets = Stage.Root.AllBelow<Selectable>()
             .Where(widget => widget.Live && widget.IsInteractable && IsUncovered(widget.Object))
             .OrderByDescending(widget => MathF.Round(widget.Object.Centre.Y / RowHeight)).ThenBy(widget => widget.Object.Centre.X)
             .ToList();
         var at = widgets.FindIndex(widget => widget.Object == Stage.Events.Selected);
         var next = at < 0 ? 0 : at + (Stage.Input.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
-        if (next >= 0 && next < widgets.Count) FocusManager.Select(widgets[next].Object);
+        if (next >= 0 && next < widgets.Count)
+            FocusManager.Select(widgets[next].Object);
     }
 
     bool IsUncovered(SceneObject o) => !Stage.Events.IsCovered(o) && Stage.Events.Hit(o.Centre)?.IsSameOrBelow(o) == true;
@@ -28,8 +30,10 @@ public sealed class InputFieldNavigation(NavigationDirection direction = Navigat
 {
     protected override void Tick()
     {
-        if (Stage.Events.Selected != Object || !Stage.Input.WentDown(Key.Tab)) return;
-        if (Object.Get<Selectable>()!.Neighbour(new(0, direction == NavigationDirection.Down ? -1 : 1)) is not { } next) return;
+        if (Stage.Events.Selected != Object || !Stage.Input.WentDown(Key.Tab))
+            return;
+        if (Object.Get<Selectable>()!.Neighbour(new(0, direction == NavigationDirection.Down ? -1 : 1)) is not { } next)
+            return;
         Stage.Input.Take(Key.Tab);
         FocusManager.Select(next.Object);
     }

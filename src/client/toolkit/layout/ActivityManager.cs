@@ -17,7 +17,8 @@ public sealed class ActivityManager : qvSceneSingleton<ActivityManager>
         ResolutionChanged = Stage.Screen.Pixels != lastResolution;
         lastResolution = Stage.Screen.Pixels;
         foreach (var updater in updaters.ToArray())
-            if (!updater.Destroyed) updater.UpdateActivity();
+            if (!updater.Destroyed)
+                updater.UpdateActivity();
     }
 }
 

@@ -61,12 +61,14 @@ public static class Layers
 
         protected override void OnDestroy()
         {
-            foreach (var share in shares.Values.ToArray()) share.Destroy();
+            foreach (var share in shares.Values.ToArray())
+                share.Destroy();
         }
 
         void Show(bool shown)
         {
-            foreach (var share in shares.Values.ToArray()) share.Active = shown;
+            foreach (var share in shares.Values.ToArray())
+                share.Active = shown;
         }
     }
 
@@ -75,7 +77,8 @@ public static class Layers
         protected override void EndOfFrame()
         {
             var opacity = CanvasGroup.OpacityOf(screen);
-            if (opacity < 1 || Object.Get<CanvasGroup>() != null) Object.Faded(opacity);
+            if (opacity < 1 || Object.Get<CanvasGroup>() != null)
+                Object.Faded(opacity);
         }
     }
 }

@@ -8,7 +8,8 @@ public sealed class MultiLayoutGroup(bool columns = false) : LayoutGroup
         get
         {
             var size = Vector2.Zero;
-            foreach (var (member, place) in Arranged()) size = Vector2.Max(size, place + Turned(member.Size));
+            foreach (var (member, place) in Arranged())
+                size = Vector2.Max(size, place + Turned(member.Size));
             return Turned(size);
         }
     }

@@ -9,7 +9,8 @@ public sealed class Redrawn<T>(SceneObject area, Action<SceneObject, T> build) :
 
     public void Show(T state)
     {
-        if (shown.Built && EqualityComparer<T>.Default.Equals(shown.State, state)) return;
+        if (shown.Built && EqualityComparer<T>.Default.Equals(shown.State, state))
+            return;
         shown = (true, state);
         area.DestroyAllChildren();
         build(area, state);

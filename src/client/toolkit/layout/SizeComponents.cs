@@ -23,7 +23,8 @@ public sealed class ScaleToSize(ScaleToSize.Mode mode, float size) : Component
     {
         (mode, size) = (newMode, newSize);
         var own = mode == Mode.Width ? Object.Width : Object.Height;
-        if (own > 0) Object.Scale = size / own;
+        if (own > 0)
+            Object.Scale = size / own;
     }
 }
 

@@ -21,18 +21,26 @@ public sealed class UIConstraint(params IReadOnlyList<SceneObject> children) : C
     {
         foreach (var follower in Followers)
         {
-            if (Object.IsSameOrBelow(follower)) throw new InvalidOperationException("Child can not be a parent of its UIConstraint");
-            if (Size) follower.Resize(Object.Size);
-            if (Scale) follower.WorldScale = Object.WorldScale;
-            if (Rotation) follower.WorldAngle = Object.WorldAngle;
-            if (Position) follower.Position = Object.Position;
-            if (Alpha && follower.Get<CanvasGroup>() is { } group) group.Opacity = CanvasGroup.OpacityOf(Object);
+            if (Object.IsSameOrBelow(follower))
+                throw new InvalidOperationException("Child can not be a parent of its UIConstraint");
+            if (Size)
+                follower.Resize(Object.Size);
+            if (Scale)
+                follower.WorldScale = Object.WorldScale;
+            if (Rotation)
+                follower.WorldAngle = Object.WorldAngle;
+            if (Position)
+                follower.Position = Object.Position;
+            if (Alpha && follower.Get<CanvasGroup>() is { } group)
+                group.Opacity = CanvasGroup.OpacityOf(Object);
         }
     }
 
     void UpdateActivity(bool active)
     {
-        if (!Activity) return;
-        foreach (var follower in Followers) follower.Active = active;
+        if (!Activity)
+            return;
+        foreach (var follower in Followers)
+            follower.Active = active;
     }
 }

@@ -16,7 +16,8 @@ public static class UISizeHelper
     public static void ResizeRawImage(Image image, Picture? picture, bool fromLayoutElement = false)
     {
         var element = image.Object.Get<LayoutElement>();
-        if (picture == null || picture.Width == picture.Height || fromLayoutElement && element == null) return;
+        if (picture == null || picture.Width == picture.Height || fromLayoutElement && element == null)
+            return;
         var room = fromLayoutElement ? Layout.PreferredSize(image.Object) : image.Object.Size;
         var wider = room.X / picture.Width / (room.Y / picture.Height);
         var (width, height) = picture.Width > picture.Height ? (wider, 1f) : (1f, 1 / wider);

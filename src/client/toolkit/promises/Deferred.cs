@@ -32,14 +32,16 @@ public class Deferred<T>([CallerMemberName] string member = "", [CallerFilePath]
     /// <summary>Rejects with a reason, whatever the type of the value.</summary>
     public Deferred<T> RejectWith(Exception? reason)
     {
-        if (!IsFulfilled) error = reason;
+        if (!IsFulfilled)
+            error = reason;
         return Settle(false, reason is T carried ? carried : default!);
     }
 
     /// <summary>Rejects with a value for those who listen and a reason for those who await.</summary>
     public Deferred<T> Reject(T value, Exception reason)
     {
-        if (!IsFulfilled) error = reason;
+        if (!IsFulfilled)
+            error = reason;
         return Settle(false, value);
     }
 
@@ -67,18 +69,22 @@ public class Deferred<T>([CallerMemberName] string member = "", [CallerFilePath]
             else
                 callbacks.Add((when, callback));
         }
-        if (!IsFulfilled) listed ??= OpenPromises.Add(new(member, file, line));
+        if (!IsFulfilled)
+            listed ??= OpenPromises.Add(new(member, file, line));
         return this;
     }
 
     Deferred<T> Settle(bool success, T result)
     {
-        if (IsFulfilled) return this;
+        if (IsFulfilled)
+            return this;
         (IsResolved, IsRejected, value) = (success, !success, result);
-        if (listed != null) OpenPromises.Remove(listed);
+        if (listed != null)
+            OpenPromises.Remove(listed);
         var outcome = success ? When.Success : When.Failure;
         for (var i = 0; i < callbacks.Count; i++)
-            if (callbacks[i].When == outcome || callbacks[i].When == When.Always) callbacks[i].Call(result);
+            if (callbacks[i].When == outcome || callbacks[i].When == When.Always)
+                callbacks[i].Call(result);
         callbacks.Clear();
         return this;
     }
@@ -100,12 +106,14 @@ public sealed class Deferred([CallerMemberName] string member = "", [CallerFileP
         var all = new Deferred();
         var open = promises.ToList();
         var count = open.Count;
-        if (count == 0) all.Resolve();
+        if (count == 0)
+            all.Resolve();
         foreach (var promise in open)
         {
             promise.Fail(() => all.RejectWith(promise.Error)).Done(() =>
             {
-                if (--count == 0) all.Resolve();
+                if (--count == 0)
+                    all.Resolve();
             });
         }
         return all;

@@ -17,7 +17,8 @@ public static class OpenPromises
     /// <summary>The oldest first.</summary>
     public static IReadOnlyList<Origin> List()
     {
-        lock (Open) return [.. Open];
+        lock (Open)
+            return [.. Open];
     }
 
     /// <summary>One line for each.</summary>
@@ -27,7 +28,8 @@ public static class OpenPromises
     {
         lock (Open)
         {
-            if (Open.Count == Most) Open.RemoveFirst();
+            if (Open.Count == Most)
+                Open.RemoveFirst();
             return Open.AddLast(origin);
         }
     }
@@ -35,6 +37,7 @@ public static class OpenPromises
     internal static void Remove(LinkedListNode<Origin> node)
     {
         lock (Open)
-            if (node.List == Open) Open.Remove(node);
+            if (node.List == Open)
+                Open.Remove(node);
     }
 }

@@ -40,7 +40,8 @@ public sealed class PromiseBuilder
 
     static void LogOnce(Exception exception)
     {
-        if (exception is OperationCanceledException || exception.Data.Contains(Logged)) return;
+        if (exception is OperationCanceledException || exception.Data.Contains(Logged))
+            return;
         exception.Data[Logged] = true;
         Db.LogException(exception.Message, exception);
     }
@@ -48,8 +49,14 @@ public sealed class PromiseBuilder
     // The method may have been resumed by a task, which has nobody to hand a callback's exception to.
     void Settle(Exception? error)
     {
-        try { _ = error == null ? deferred.Resolve() : deferred.RejectWith(error); }
-        catch (Exception e) { LogOnce(e); }
+        try
+        {
+            _ = error == null ? deferred.Resolve() : deferred.RejectWith(error);
+        }
+        catch (Exception e)
+        {
+            LogOnce(e);
+        }
     }
 
     static class NameOf<TMachine>
@@ -67,7 +74,8 @@ public readonly struct PromiseAwaiter(Promise promise) : INotifyCompletion
 
     public void GetResult()
     {
-        if (promise.IsRejected) ExceptionDispatchInfo.Throw(promise.Error ?? new InvalidOperationException("A promise was rejected"));
+        if (promise.IsRejected)
+            ExceptionDispatchInfo.Throw(promise.Error ?? new InvalidOperationException("A promise was rejected"));
     }
 }
 

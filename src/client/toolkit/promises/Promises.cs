@@ -37,7 +37,8 @@ public static class Promises
     public static Promise Finished(this Tween tween)
     {
         var result = new Deferred();
-        if (tween.Done) return result.Resolve();
+        if (tween.Done)
+            return result.Resolve();
         tween.OnComplete(() => result.Resolve()).OnEnd(() => result.Cancel());
         return result;
     }
@@ -52,7 +53,8 @@ public static class Promises
     public static Promise Reach(this ITweener tweener, string transitionname)
     {
         var result = new Deferred($"{tweener.Object.Name} to \"{transitionname}\"", "", 0);
-        if (!tweener.Object.Exists()) return result.Cancel();
+        if (!tweener.Object.Exists())
+            return result.Cancel();
         tweener.StartTransition(transitionname, () => result.Resolve(), () => _ = tweener.Object.Exists() ? result.Resolve() : result.Cancel());
         return tweener.HasTransition(transitionname) ? result : result.Resolve();
     }

@@ -17,7 +17,8 @@ public sealed class Replies
         var asked = round;
         call.Always(() =>
         {
-            if (asked == round) (call.IsResolved ? done : failed)?.Invoke();
+            if (asked == round)
+                (call.IsResolved ? done : failed)?.Invoke();
         });
     }
 

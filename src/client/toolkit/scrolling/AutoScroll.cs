@@ -16,8 +16,10 @@ public sealed class AutoScroll : Component
     public void StartScrolling()
     {
         (cycling, cycled) = (true, 0);
-        if (Distance != null) View.Content.LocalPosition = Vector3.Zero;
-        else View.Position = Vector2.One;
+        if (Distance != null)
+            View.Content.LocalPosition = Vector3.Zero;
+        else
+            View.Position = Vector2.One;
     }
 
     public void OnMove() => cycling = false;
@@ -26,7 +28,8 @@ public sealed class AutoScroll : Component
 
     protected override void Tick()
     {
-        if (!cycling) return;
+        if (!cycling)
+            return;
         if (Distance is { } speed)
         {
             View.Content.Position += new Vector3(speed * Stage.Clock.Delta, 0);
@@ -37,6 +40,7 @@ public sealed class AutoScroll : Component
             cycling = cycled < CycleTime;
             View.Position = new(1 - (float)Math.Min(1, cycled / CycleTime));
         }
-        if (InputTypeHelper.Controller && (Math.Abs(Stage.Input.Axis("Horizontal")) > 0.2f || Math.Abs(Stage.Input.Axis("Vertical")) > 0.2f)) cycling = false;
+        if (InputTypeHelper.Controller && (Math.Abs(Stage.Input.Axis("Horizontal")) > 0.2f || Math.Abs(Stage.Input.Axis("Vertical")) > 0.2f))
+            cycling = false;
     }
 }

@@ -15,7 +15,8 @@ public sealed class ScrollText(params IReadOnlyList<Text> textFields) : Componen
 
     public void SetText(Words text)
     {
-        foreach (var field in textFields) (field.Words, field.MayOverflow) = (text, true);
+        foreach (var field in textFields)
+            (field.Words, field.MayOverflow) = (text, true);
         Reset();
     }
 
@@ -29,9 +30,11 @@ public sealed class ScrollText(params IReadOnlyList<Text> textFields) : Componen
 
     protected override void Tick()
     {
-        if (Stage.Clock.Time - lastReset < ScrollBreak) return;
+        if (Stage.Clock.Time - lastReset < ScrollBreak)
+            return;
         Object.AnchoredPosition -= new Vector2(ScrollSpeed * Stage.Clock.Delta, 0);
-        if (Object.AnchoredPosition.X <= -Distance) Reset();
+        if (Object.AnchoredPosition.X <= -Distance)
+            Reset();
     }
 }
 

@@ -23,8 +23,10 @@ public sealed class ScrollViewSnap : Component, IBeginDrag, IEndDrag
         get => View.Horizontal ? View.HorizontalPosition : View.VerticalPosition;
         set
         {
-            if (View.Horizontal) View.HorizontalPosition = value;
-            else View.VerticalPosition = value;
+            if (View.Horizontal)
+                View.HorizontalPosition = value;
+            else
+                View.VerticalPosition = value;
         }
     }
 
@@ -43,8 +45,10 @@ public sealed class ScrollViewSnap : Component, IBeginDrag, IEndDrag
     {
         var (position, velocity) = (Position, View.Horizontal ? View.Velocity.X : View.Velocity.Y);
         var page = FindNearest(position, points);
-        if (page == startPage && View.Velocity.Length() > InertiaCutoffMagnitude) page += velocity < 0 ? 1 : velocity > 1 ? -1 : 0;
-        if (position is <= 0 or >= 1) return;
+        if (page == startPage && View.Velocity.Length() > InertiaCutoffMagnitude)
+            page += velocity < 0 ? 1 : velocity > 1 ? -1 : 0;
+        if (position is <= 0 or >= 1)
+            return;
         target = points[Math.Clamp(page, 0, points.Length - 1)];
         View.Velocity = Vector2.Zero;       // it would pull against the page
     }
@@ -52,14 +56,17 @@ public sealed class ScrollViewSnap : Component, IBeginDrag, IEndDrag
     protected override void Start()
     {
         UpdateScreens(Screens);
-        if (View.Horizontal) Position = 0;
+        if (View.Horizontal)
+            Position = 0;
     }
 
     protected override void Tick()
     {
-        if (target is not { } page) return;
+        if (target is not { } page)
+            return;
         Position = float.Lerp(Position, page, Math.Min(1, SnapSpeed * Stage.Clock.Delta));
-        if (Math.Abs(Position - page) > Arrived) return;
+        if (Math.Abs(Position - page) > Arrived)
+            return;
         Position = page;
         target = null;
     }

@@ -61,7 +61,8 @@ public sealed class WideScreenScaleController : qvSceneSingleton<WideScreenScale
 
     void Show(CanvasGroup? overlay, bool show)
     {
-        if (overlay == null) return;
+        if (overlay == null)
+            return;
         Tween(ParameterHolder.GUIMovementDuration / 2).Opacity(overlay, show ? 1 : 0);
         overlay.BlocksPointer = overlay.Interactable = overlay.Object.Active = show;
     }

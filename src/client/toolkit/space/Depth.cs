@@ -31,7 +31,8 @@ public sealed class OneSidedFadeGroup : Component
     protected override void Tick()
     {
         var forward = Vector3.UnitZ;
-        for (var o = Object; o != null; o = o.Parent) forward = Vector3.Transform(forward, o.LocalRotation);
+        for (var o = Object; o != null; o = o.Parent)
+            forward = Vector3.Transform(forward, o.LocalRotation);
         Object.GetOrAdd<CanvasGroup>().Opacity = Vector3.Dot(Object.Position - Camera.Main.Position, forward) > 0 ? 1 : 0;
     }
 }

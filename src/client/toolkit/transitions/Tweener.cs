@@ -22,14 +22,18 @@ public abstract class Tweener : Component, ITweener
 
     public void StartTransition(string transitionname, Action? onComplete = null, Action? onCancel = null, bool completeOnCancel = false)
     {
-        if (!Knows(transitionname)) return;
-        if (transitionname == CurrentTransition || IsExit(transitionname) && !Object.Active) onComplete?.Invoke();
-        else MoveTo(transitionname, onComplete, onCancel, completeOnCancel);
+        if (!Knows(transitionname))
+            return;
+        if (transitionname == CurrentTransition || IsExit(transitionname) && !Object.Active)
+            onComplete?.Invoke();
+        else
+            MoveTo(transitionname, onComplete, onCancel, completeOnCancel);
     }
 
     public void GoToTransition(string transitionname)
     {
-        if (!Knows(transitionname)) return;
+        if (!Knows(transitionname))
+            return;
         var state = states[transitionname];
         if (tween != null && transitionname == CurrentTransition)
         {
@@ -50,8 +54,10 @@ public abstract class Tweener : Component, ITweener
         {
             var (cancelled, completes) = (onCancel, completeOnCancel || CompletesOnCancel);
             tween = null;
-            if (completes) running.Complete();
-            else running.Stop();
+            if (completes)
+                running.Complete();
+            else
+                running.Stop();
             cancelled?.Invoke();
         }
     }
@@ -80,8 +86,10 @@ public abstract class Tweener : Component, ITweener
     /// <summary>Puts other states in the place of all that the element has. A running transition goes on to the new one.</summary>
     protected void Replace(Func<TransitionState, TransitionState> replacement)
     {
-        foreach (var (name, state) in states.ToArray()) states[name] = replacement(state);
-        if (tween is not { } running) return;
+        foreach (var (name, state) in states.ToArray())
+            states[name] = replacement(state);
+        if (tween is not { } running)
+            return;
         running.Stop();
         Run(states[CurrentTransition], running.Duration - running.Elapsed);
     }
@@ -106,7 +114,8 @@ public abstract class Tweener : Component, ITweener
 
     bool Knows(string transitionname)
     {
-        if (!HasTransition(transitionname)) Db.LogError($"{Object} has no state \"{transitionname}\"", this);
+        if (!HasTransition(transitionname))
+            Db.LogError($"{Object} has no state \"{transitionname}\"", this);
         return HasTransition(transitionname);
     }
 
@@ -117,8 +126,10 @@ public abstract class Tweener : Component, ITweener
         Moving(state.TransitionName, started);
         tween = started.OnComplete(() =>
         {
-            if (tween == started) tween = null;
-            if (!Destroyed) Arrived(state.TransitionName);
+            if (tween == started)
+                tween = null;
+            if (!Destroyed)
+                Arrived(state.TransitionName);
             (Destroyed ? cancelled : completed)?.Invoke();
         });
     }

@@ -118,7 +118,8 @@ public sealed class qvPanelTweener : Tweener
     /// <summary>Deactivates the panel if it has left and may be inactive.</summary>
     public void DeactivateWhenHidden()
     {
-        if (IsExit(CurrentTransition) && !FastPanelSwitching && !DontDisableOnHide) Object.Active = false;
+        if (IsExit(CurrentTransition) && !FastPanelSwitching && !DontDisableOnHide)
+            Object.Active = false;
     }
 
     protected override bool Jumps => FastPanelSwitching;
@@ -131,32 +132,39 @@ public sealed class qvPanelTweener : Tweener
         {
             var before = Object.Active ? FindGroup().Opacity : 0;
             Show();
-            if (Fades) FindGroup().Opacity = before;
+            if (Fades)
+                FindGroup().Opacity = before;
         }
         EventsCalledOnTween?.Invoke(transitionname);
     }
 
     protected override void Moving(string transitionname, Tween tween)
     {
-        if (Fades) tween.Opacity(FindGroup(), IsExit(transitionname) ? 0 : 1);
+        if (Fades)
+            tween.Opacity(FindGroup(), IsExit(transitionname) ? 0 : 1);
     }
 
     protected override void Arrived(string transitionname)
     {
-        if (IsExit(transitionname)) Hide();
+        if (IsExit(transitionname))
+            Hide();
     }
 
     protected override void Jumped(string transitionname)
     {
-        if (IsEnter(transitionname)) Show();
-        else if (IsExit(transitionname)) Hide();
+        if (IsEnter(transitionname))
+            Show();
+        else if (IsExit(transitionname))
+            Hide();
     }
 
     CanvasGroup FindGroup()
     {
-        if (group != null) return group;
+        if (group != null)
+            return group;
         group = Object.GetOrAdd<CanvasGroup>();
-        if (CurrentTransition == "Exit") Hide();
+        if (CurrentTransition == "Exit")
+            Hide();
         return group;
     }
 

@@ -30,23 +30,27 @@ public sealed class qvTransformTweener : Tweener
     /// <summary>Moves to a state even if the piece is there or on its way.</summary>
     public void ForceTransition(string transitionname, Action? onComplete = null)
     {
-        if (HasTransition(transitionname)) MoveTo(transitionname, onComplete);
+        if (HasTransition(transitionname))
+            MoveTo(transitionname, onComplete);
     }
 
     protected override bool CompletesOnCancel => true;
 
     protected override void Start()
     {
-        if (CurrentTransition == "Exit") Object.Active = false;
+        if (CurrentTransition == "Exit")
+            Object.Active = false;
     }
 
     protected override void Starting(string transitionname)
     {
-        if (IsEnter(transitionname)) Object.Active = true;
+        if (IsEnter(transitionname))
+            Object.Active = true;
     }
 
     protected override void Arrived(string transitionname)
     {
-        if (IsExit(transitionname) && IsExit(CurrentTransition)) Object.Active = false;     // unless it has jumped elsewhere
+        if (IsExit(transitionname) && IsExit(CurrentTransition))
+            Object.Active = false;     // unless it has jumped elsewhere
     }
 }

@@ -9,7 +9,8 @@ public sealed class qvTransitionGroup(params IReadOnlyList<(ITweener Tweener, st
     public void PlayTransitionGroup(Action onComplete)
     {
         var moving = members.Count;
-        if (moving == 0) onComplete();
+        if (moving == 0)
+            onComplete();
         foreach (var (tweener, name) in members)
         {
             if (tweener.Object.Exists() && tweener.HasTransition(name))
@@ -25,7 +26,8 @@ public sealed class qvTransitionGroup(params IReadOnlyList<(ITweener Tweener, st
 
         void Done()
         {
-            if (--moving == 0) onComplete();
+            if (--moving == 0)
+                onComplete();
         }
     }
 }
@@ -39,7 +41,9 @@ public sealed record qvTransitionQueue(string Name, IReadOnlyList<qvTransitionGr
 
     void PlayFrom(int index, Action onComplete)
     {
-        if (index < TransitionGroups.Count) TransitionGroups[index].PlayTransitionGroup(() => PlayFrom(index + 1, onComplete));
-        else onComplete();
+        if (index < TransitionGroups.Count)
+            TransitionGroups[index].PlayTransitionGroup(() => PlayFrom(index + 1, onComplete));
+        else
+            onComplete();
     }
 }

@@ -28,20 +28,29 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     public void Play(string queueName, Action? onComplete = null)
     {
         var queue = queues.GetValueOrDefault(queueName);
-        if (queue == null) Db.LogError("Missingtransition: " + queueName, this);
+        if (queue == null)
+            Db.LogError("Missingtransition: " + queueName, this);
         if (playing || locked)
         {
             waiting.Enqueue(new(queueName, onComplete));
             return;
         }
         playing = true;
-        if (queue == null || queueName == CurrentState) Finish();
-        else queue.Play(Finish);
+        if (queue == null || queueName == CurrentState)
+            Finish();
+        else
+            queue.Play(Finish);
 
         void Finish()
         {
-            try { onComplete?.Invoke(); }
-            finally { DonePlaying(queueName); }
+            try
+            {
+                onComplete?.Invoke();
+            }
+            finally
+            {
+                DonePlaying(queueName);
+            }
         }
     }
 
@@ -51,7 +60,8 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     public void Unlock()
     {
         locked = false;
-        if (!playing) PlayNext();
+        if (!playing)
+            PlayNext();
     }
 
     /// <summary>Lets the next request start at once, whatever is still playing.</summary>
@@ -60,7 +70,8 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     /// <summary>Deactivates the panels that have left, at the start and after the options have switched fast panels off.</summary>
     public void DoQualityChange()
     {
-        foreach (var panel in Stage.Root.AllBelow<qvPanelTweener>().ToList()) panel.DeactivateWhenHidden();
+        foreach (var panel in Stage.Root.AllBelow<qvPanelTweener>().ToList())
+            panel.DeactivateWhenHidden();
     }
 
     /// <summary>What the queues ask of elements that lack it, one line each.</summary>
@@ -74,16 +85,19 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
 
     protected override void Start()
     {
-        foreach (var missing in FindMissingStates()) Db.LogError(missing, this);
+        foreach (var missing in FindMissingStates())
+            Db.LogError(missing, this);
         DoQualityChange();
     }
 
     protected override void Tick()
     {
-        if (screen == Stage.Screen.Pixels) return;
+        if (screen == Stage.Screen.Pixels)
+            return;
         screen = Stage.Screen.Pixels;
         foreach (var tweener in queues.Values.SelectMany(queue => queue.Members).Select(member => member.Tweener).Distinct().ToList())
-            if (tweener.Object.Exists()) tweener.UpdateAllTransitions();
+            if (tweener.Object.Exists())
+                tweener.UpdateAllTransitions();
     }
 
     void DonePlaying(string queueName)
@@ -96,6 +110,7 @@ public sealed class qvTransitionQueueManager : qvSceneSingleton<qvTransitionQueu
     // While locked, this moves the first request to the end.
     void PlayNext()
     {
-        if (waiting.TryDequeue(out var next)) next.Unpack(Play);
+        if (waiting.TryDequeue(out var next))
+            next.Unpack(Play);
     }
 }

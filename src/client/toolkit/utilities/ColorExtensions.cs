@@ -31,7 +31,8 @@ public static class ColorExtensions
     {
         var max = Math.Max(color.R, Math.Max(color.G, color.B));
         var range = max - Math.Min(color.R, Math.Min(color.G, color.B));
-        if (range == 0) return (0, 0, max);
+        if (range == 0)
+            return (0, 0, max);
         var hue = max == color.R ? (color.G - color.B) / range
             : max == color.G ? (color.B - color.R) / range + 2
             : (color.R - color.G) / range + 4;

@@ -12,10 +12,12 @@ public static class IntegerExtensions
     /// <summary>The number in Roman numerals; nothing for 0.</summary>
     public static string ToRoman(this int number)
     {
-        if (number is < 0 or > 3999) throw new ArgumentOutOfRangeException(nameof(number), "insert value between 1 and 3999");
+        if (number is < 0 or > 3999)
+            throw new ArgumentOutOfRangeException(nameof(number), "insert value between 1 and 3999");
         var text = new StringBuilder();
         foreach (var (value, sign) in Signs)
-            for (; number >= value; number -= value) text.Append(sign);
+            for (; number >= value; number -= value)
+                text.Append(sign);
         return text.ToString();
     }
 }

@@ -4,7 +4,8 @@ public static class TransformExtensions
 {
     public static SceneObject DestroyAllChildren(this SceneObject o)
     {
-        foreach (var child in o.Children.ToArray()) child.Destroy();
+        foreach (var child in o.Children.ToArray())
+            child.Destroy();
         return o;
     }
 
@@ -12,7 +13,8 @@ public static class TransformExtensions
     public static SceneObject DestroyAllChildren<T>(this SceneObject o) where T : Component
     {
         foreach (var component in o.AllBelow<T>().ToList())
-            if (component.Object != o) component.Object.Destroy();
+            if (component.Object != o)
+                component.Object.Destroy();
         return o;
     }
 }

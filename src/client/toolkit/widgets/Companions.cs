@@ -9,10 +9,12 @@ public abstract class DimsWithWidget<TGraphic, TWidget>(bool withAllBelow = fals
     protected override void Tick()
     {
         widget ??= Object.GetAbove<TWidget>();
-        if (widget == null || widget.IsInteractable == (dimmed.Count == 0)) return;
+        if (widget == null || widget.IsInteractable == (dimmed.Count == 0))
+            return;
         if (widget.IsInteractable)
         {
-            foreach (var (graphic, color) in dimmed) graphic.Color = color;
+            foreach (var (graphic, color) in dimmed)
+                graphic.Color = color;
             dimmed.Clear();
             return;
         }

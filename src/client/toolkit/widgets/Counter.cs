@@ -26,7 +26,8 @@ public sealed class Counter : Component
     public void SetValue(int wanted)
     {
         var before = value;
-        if (SetValueWithoutNotify(wanted) != before) OnValueChanged?.Invoke(value);
+        if (SetValueWithoutNotify(wanted) != before)
+            OnValueChanged?.Invoke(value);
     }
 
     /// <summary>Takes a typed number. No text is 0, and so is what is no number.</summary>
@@ -51,9 +52,12 @@ public sealed class Counter : Component
 
     protected override void Wake()
     {
-        if (PlusButton != null) PlusButton.Clicked += Plus;
-        if (MinusButton != null) MinusButton.Clicked += Minus;
-        if (Field != null) Field.Ended += SetValue;
+        if (PlusButton != null)
+            PlusButton.Clicked += Plus;
+        if (MinusButton != null)
+            MinusButton.Clicked += Minus;
+        if (Field != null)
+            Field.Ended += SetValue;
         Show();
     }
 
@@ -62,9 +66,12 @@ public sealed class Counter : Component
     void Show()
     {
         var text = value.ToString(CultureInfo.InvariantCulture);
-        if (Label != null) Label.Content = text;
+        if (Label != null)
+            Label.Content = text;
         Field?.SetWithoutEvent(text);
-        if (PlusButton != null) PlusButton.Interactable = value < MaxValue;
-        if (MinusButton != null) MinusButton.Interactable = value > MinValue;
+        if (PlusButton != null)
+            PlusButton.Interactable = value < MaxValue;
+        if (MinusButton != null)
+            MinusButton.Interactable = value > MinValue;
     }
 }

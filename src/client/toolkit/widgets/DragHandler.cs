@@ -38,14 +38,18 @@ public sealed class DragHandler : Component, IBeginDrag, IDrag, IEndDrag
 
     public void BeginDrag(PointerEvent e)
     {
-        if (placeHolder != null) e.Dragged = null;      // another button of the pointer has it already
-        else if (Draggable && TriggerDirections.HasFlag(ToDirection(e.Position - e.PressPosition))) PickUp(e.PressPosition);
-        else PassOn(e);
+        if (placeHolder != null)
+            e.Dragged = null;      // another button of the pointer has it already
+        else if (Draggable && TriggerDirections.HasFlag(ToDirection(e.Position - e.PressPosition)))
+            PickUp(e.PressPosition);
+        else
+            PassOn(e);
     }
 
     public void Drag(PointerEvent e)
     {
-        if (placeHolder != null) Object.Position = new(e.Position + (ApplyOffset ? offset : Vector2.Zero), 0);
+        if (placeHolder != null)
+            Object.Position = new(e.Position + (ApplyOffset ? offset : Vector2.Zero), 0);
     }
 
     public void EndDrag(PointerEvent e)
@@ -92,6 +96,7 @@ public sealed class DropHandler : Component, IDrop
 
     public void Drop(PointerEvent e)
     {
-        if (e.Dragged?.Get<DragHandler>() is { } dragged) OnDropEvent?.Invoke(dragged);
+        if (e.Dragged?.Get<DragHandler>() is { } dragged)
+            OnDropEvent?.Invoke(dragged);
     }
 }

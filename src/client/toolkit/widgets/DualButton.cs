@@ -25,18 +25,23 @@ public sealed class DualButton : Component, IPointerDown, IPointerUp, IPointerEn
     {
         var clicks = !alt && pointerOver && Interactable;
         alt = pointerDown = false;
-        if (!clicks) return;
-        if (e.Button == AltButton) OnAltClick?.Invoke();
-        else OnClick?.Invoke();
+        if (!clicks)
+            return;
+        if (e.Button == AltButton)
+            OnAltClick?.Invoke();
+        else
+            OnClick?.Invoke();
     }
 
     protected override void OnDisable() => alt = pointerDown = pointerOver = false;
 
     protected override void Tick()
     {
-        if (!AltByDelay || !pointerDown || !pointerOver || !Interactable) return;
+        if (!AltByDelay || !pointerDown || !pointerOver || !Interactable)
+            return;
         var delay = alt ? AltRepeatDelay : AltDelay;
-        if (Stage.Clock.Time - lastEvent < delay - 1e-5) return;
+        if (Stage.Clock.Time - lastEvent < delay - 1e-5)
+            return;
         lastEvent += delay;
         alt = true;
         OnAltClick?.Invoke();

@@ -36,7 +36,8 @@ public sealed class ImageViewerManager : qvSceneSingleton<ImageViewerManager>
 
     public void Show(bool loop, int first, IReadOnlyList<Picture> pictures)
     {
-        if (pictures.Count == 0) return;
+        if (pictures.Count == 0)
+            return;
         (Loop, textures) = (loop, pictures);
         Index = first;
         Tweener.Enter();
@@ -56,7 +57,8 @@ public sealed class ImageViewerManager : qvSceneSingleton<ImageViewerManager>
 
     protected override void OnSizeChanged()
     {
-        if (textures.Count > 0) Index = index;
+        if (textures.Count > 0)
+            Index = index;
     }
 
     protected override void SetUp()

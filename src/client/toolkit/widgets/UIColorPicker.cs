@@ -10,7 +10,8 @@ public sealed record UIColorHolder(Color Basic, Color Button, Color Panel, Color
     /// <summary>Colours the images anew, after the palette has changed.</summary>
     public static void UpdateAllColors(Stage stage)
     {
-        foreach (var picker in stage.Root.AllBelow<ImageColorPicker>()) picker.UpdateColor();
+        foreach (var picker in stage.Root.AllBelow<ImageColorPicker>())
+            picker.UpdateColor();
     }
 }
 
@@ -39,7 +40,8 @@ public abstract class UIColorPicker : Component
 
     public void UpdateColor()
     {
-        if ((ColorHolder ?? UIColorHolder.Current) is not { } palette) return;
+        if ((ColorHolder ?? UIColorHolder.Current) is not { } palette)
+            return;
         var entry = Entry switch
         {
             Type.Button => palette.Button,

@@ -35,7 +35,8 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         Words content, Action? yes = null, Action? no = null, bool exclusive = false, bool disableyes = false, bool disableno = false,
         bool hideyesno = false, bool hideYes = false, bool hideNo = false)
     {
-        if (!Ask(content, disableyes ? no : yes, disableno ? yes : no)) return;
+        if (!Ask(content, disableyes ? no : yes, disableno ? yes : no))
+            return;
         exclusivelyHeld = exclusive;
         HideYesNoButton.Object.Active = hideyesno;
         YesButton.Object.Active = !hideYes;
@@ -66,9 +67,11 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     {
         var read = new Deferred();
         void Resolve() => read.Resolve();
-        if (!Ask(content, Resolve, Resolve)) return read.Resolve();
+        if (!Ask(content, Resolve, Resolve))
+            return read.Resolve();
         unanswered = () => After(0, Resolve);
-        if (OkButton != null) (OkButton.Object.Active, YesButton.Object.Active, NoButton.Object.Active) = (true, false, false);
+        if (OkButton != null)
+            (OkButton.Object.Active, YesButton.Object.Active, NoButton.Object.Active) = (true, false, false);
         MoveFocus();
         return read;
     }
@@ -87,9 +90,11 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
 
     public void ToggleVisibility()
     {
-        if (!open || !HideYesNoButton.Live || !HideYesNoButton.IsInteractable) return;
+        if (!open || !HideYesNoButton.Live || !HideYesNoButton.IsInteractable)
+            return;
         SetShown(!shown);
-        if (!shown) exclusivelyHeld = false;
+        if (!shown)
+            exclusivelyHeld = false;
         Tweener.StartTransition(shown ? "Enter" : "Hide");
         MoveFocus();
     }
@@ -108,7 +113,8 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
 
     bool Ask(Words content, Action? yes, Action? no)
     {
-        if (Active && !open) Tweener.CancelTransition();        // the last answer runs before the next question
+        if (Active && !open)
+            Tweener.CancelTransition();        // the last answer runs before the next question
         if (exclusivelyHeld)
         {
             Db.Log($"Use of YesNoPanel, but panel taken exclusively with this content: {Content}\n Not shown content: {content}");
@@ -128,7 +134,8 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
 
     void Answer(Action? action)
     {
-        if (!open) return;      // a double click answers once
+        if (!open)
+            return;      // a double click answers once
         open = exclusivelyHeld = false;
         unanswered = null;
         Tweener.StartTransition("Exit", Finish, onCancel: Finish);

@@ -36,7 +36,8 @@ public sealed partial class TutorialManager2
 
     public ICommand OnCommand(ICommand command)
     {
-        if (Running) Tell(command);
+        if (Running)
+            Tell(command);
         return command;
     }
 
@@ -44,7 +45,8 @@ public sealed partial class TutorialManager2
 
     public Promise WaitForPlaceholderBlock()
     {
-        if (!Running || PlaceholderBlocker is not { } block) return Deferred.Resolved;
+        if (!Running || PlaceholderBlocker is not { } block)
+            return Deferred.Resolved;
         var released = new Deferred();
         PlaceholderBlocker = null;
         block(released);
@@ -62,7 +64,8 @@ public sealed partial class TutorialManager2
     {
         var ended = waits.FindAll(wait => wait.Fits(news));
         waits.RemoveAll(ended.Contains);
-        foreach (var wait in ended) wait.Over.Resolve();
+        foreach (var wait in ended)
+            wait.Over.Resolve();
     }
 
     void Answer(Action? callback)

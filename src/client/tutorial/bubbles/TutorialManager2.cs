@@ -33,7 +33,8 @@ public sealed partial class TutorialManager2 : Director<TutorialManager2>
 
     public void OnBlockerClicked()
     {
-        if (!Advance || !InFront) return;
+        if (!Advance || !InFront)
+            return;
         OpenForContinuing(false);
         GameScope.After(AfterAClick, AdvanceTutorial);
     }
@@ -92,7 +93,8 @@ public sealed partial class TutorialManager2 : Director<TutorialManager2>
     void AdvanceTutorial()
     {
         var chapter = (Chapter)GameScreen.Tutorial;
-        if (BubbleScripts.Of(chapter).ElementAtOrDefault(++GameScreen.TutorialStep) is not { } step) return;
+        if (BubbleScripts.Of(chapter).ElementAtOrDefault(++GameScreen.TutorialStep) is not { } step)
+            return;
         Db.Log($"{chapter}: {step.Name}");
         StopHighlights();
         _ = Run(step);
@@ -102,13 +104,17 @@ public sealed partial class TutorialManager2 : Director<TutorialManager2>
     {
         var passes = step.OnlyCompact && Wide;
         var done = step.Does?.Invoke() ?? Deferred.Resolved;
-        if (step.Mask is { } mask) Bubble.Mask.Target = mask == BubbleScript.Hide ? null : mask;
+        if (step.Mask is { } mask)
+            Bubble.Mask.Target = mask == BubbleScript.Hide ? null : mask;
         Bubble.Pointer.Target = step.Pointer ?? (Bubble.Mask.Target == Spot.Nothing ? null : Bubble.Mask.Target);
-        if (step.Pulses) Highlight(Bubble.Pointer.Target!);
-        if (step.Says is not { } line) return;
+        if (step.Pulses)
+            Highlight(Bubble.Pointer.Target!);
+        if (step.Says is not { } line)
+            return;
 
         var read = passes ? Deferred.Resolved : ShowDialog(line);
-        if (!passes) await done.InGame();
+        if (!passes)
+            await done.InGame();
         if (!line.Flags.HasFlag(Said.Click))
         {
             AdvanceTutorial();
@@ -133,15 +139,18 @@ public sealed partial class TutorialManager2 : Director<TutorialManager2>
 
     static string TextOf(int? number)
     {
-        if (number == null) return "";
+        if (number == null)
+            return "";
         var term = $"Tutorial/Tutorial_{number:D3}";
         return Term(!PlatformHelper.OnDesktop() && Localization.Has(term + "_Mobile") ? term + "_Mobile" : term).Tagged;
     }
 
     void WaitForAClick()
     {
-        if (ClickToContinueAutomatically) AdvanceTutorial();
-        else OpenForContinuing(true);
+        if (ClickToContinueAutomatically)
+            AdvanceTutorial();
+        else
+            OpenForContinuing(true);
     }
 
     void OpenForContinuing(bool open)
@@ -158,7 +167,8 @@ public sealed partial class TutorialManager2 : Director<TutorialManager2>
 
     void StopHighlights()
     {
-        foreach (var pulse in highlighted) pulse.Stopped = true;
+        foreach (var pulse in highlighted)
+            pulse.Stopped = true;
         highlighted.Clear();
     }
 }

@@ -112,9 +112,11 @@ static class PanelScripts
     /// <summary>The table as a lesson finds it.</summary>
     public static void Prepare(Chapter chapter)
     {
-        if (chapter >= Chapter.SummerAndAutumn) SeatRoosters();
+        if (chapter >= Chapter.SummerAndAutumn)
+            SeatRoosters();
         TurnTo(chapter == Chapter.WinterAndEndOfYear ? Season.Winter : Season.Summer, instant: true);
-        if (chapter != Chapter.MamasPapasAndSpring) return;
+        if (chapter != Chapter.MamasPapasAndSpring)
+            return;
         (Learner.MamaCard, Learner.PapaCard) = (ParentCardType.M_Orvita, ParentCardType.P_Sorvin);
         GameScreen.SetCurtain(enter: true, instant: true);
     }

@@ -24,7 +24,8 @@ public sealed class TutorialManager : Director<TutorialManager>
     public async Promise Open()
     {
         await GameOverlaysManager.Instance.DoStartAnimation([Learner, Rival]);
-        if (GameScreen.Tutorial == (int)Chapter.MamasPapasAndSpring) await ParentController.Instance.ShowParents(Learner.MamaCard, Learner.PapaCard);
+        if (GameScreen.Tutorial == (int)Chapter.MamasPapasAndSpring)
+            await ParentController.Instance.ShowParents(Learner.MamaCard, Learner.PapaCard);
         await GameScope.Pause(BetweenPanels);
         GameScreen.AdvanceTutorial();
     }
@@ -32,16 +33,22 @@ public sealed class TutorialManager : Director<TutorialManager>
     public void ActivateTutorial(int tutorialId, int step)
     {
         var panels = PanelScripts.All[tutorialId];
-        if (step >= panels.Length) return;
+        if (step >= panels.Length)
+            return;
         var (panel, last) = (panels[step], step == panels.Length - 1);
         Panel.Show(tutorialId, step, panels.Length, panel.Pose, endsTheBaseGame: tutorialId == (int)Chapter.WinterAndEndOfYear);
         panel.Picture?.Invoke(Pictures);
-        foreach (var spot in panel.Arrows) Arrow.AddTo(Arrows, spot);
-        foreach (var place in Board.Actions) place.ShowTutorialHighlight(panel.Lit?.Invoke(place.Place) == true);
+        foreach (var spot in panel.Arrows)
+            Arrow.AddTo(Arrows, spot);
+        foreach (var place in Board.Actions)
+            place.ShowTutorialHighlight(panel.Lit?.Invoke(place.Place) == true);
 
-        if (last) CallToActionController.Instance.Clear();
-        else CallToActionController.Instance.SetCAllToAction("Tutorial/PressSun");
-        if (!last) EndTurnButton.Instance.Activate(Guid.Empty, () => Confirm(panel));
+        if (last)
+            CallToActionController.Instance.Clear();
+        else
+            CallToActionController.Instance.SetCAllToAction("Tutorial/PressSun");
+        if (!last)
+            EndTurnButton.Instance.Activate(Guid.Empty, () => Confirm(panel));
     }
 
     public void NextTutorial() => Finish(offersNext: true);
@@ -51,13 +58,16 @@ public sealed class TutorialManager : Director<TutorialManager>
     /// <summary>Space and Return press the sun, and on the last panel its gold button.</summary>
     internal void PressOn()
     {
-        if (Panel.Forward is { } button) button.Click();
-        else EndTurnButton.Instance.EndTurn();
+        if (Panel.Forward is { } button)
+            button.Click();
+        else
+            EndTurnButton.Instance.EndTurn();
     }
 
     internal void Remind()
     {
-        if (!EndTurnButton.Instance.Active) return;
+        if (!EndTurnButton.Instance.Active)
+            return;
         reminder?.Cancel();
         Reminder.Target = Spots.Sun;
         reminder = GameScope.After(Reminding, () => Reminder.Target = null);
@@ -80,7 +90,8 @@ public sealed class TutorialManager : Director<TutorialManager>
     protected override void Tick()
     {
         base.Tick();
-        if (InFront && Panel.Forward == null && Stage.Input.WentDown(Key.Space)) PressOn();
+        if (InFront && Panel.Forward == null && Stage.Input.WentDown(Key.Space))
+            PressOn();
     }
 
     void Confirm(PanelScript panel)

@@ -37,7 +37,8 @@ public sealed class Arrow : Component
     {
         var (area, ringed) = (Target?.Area, Target?.Side == Side.Around);
         (Head.Active, Ring.Object.Active, Area) = (area != null && !ringed, area != null && ringed, null);
-        if (area is not { } thing) return;
+        if (area is not { } thing)
+            return;
         if (ringed)
         {
             Area = SKRect.Inflate(thing, 2, 2);

@@ -16,8 +16,10 @@ sealed class Highlighting(float scale) : Component
     protected override void Tick()
     {
         share = Math.Clamp(share + (Stopped ? -1 : Speed * direction) * Stage.Clock.Delta, 0, 1);
-        if (share is 0 or 1) direction = 1 - 2 * share;
+        if (share is 0 or 1)
+            direction = 1 - 2 * share;
         Object.Scale = float.Lerp(rest, rest * scale, share);
-        if (Stopped && share == 0) Destroy();
+        if (Stopped && share == 0)
+            Destroy();
     }
 }

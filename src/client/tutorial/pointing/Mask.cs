@@ -29,7 +29,8 @@ public sealed class Mask(Shape veil, Shape edge) : Component
         var group = Object.Get<CanvasGroup>()!;
         group.Opacity = Math.Clamp(group.Opacity + (Target != null ? 1 : -1) * Stage.Clock.Delta / Times.Message, 0, 1);
         Holes.Clear();
-        if (Target == null) return;
+        if (Target == null)
+            return;
 
         foreach (var thing in Target.Areas)
         {
@@ -38,7 +39,8 @@ public sealed class Mask(Shape veil, Shape edge) : Component
         }
         var holes = string.Concat(Holes.Select(Outline));
         var path = FormattableString.Invariant($"M-1 -1H{Object.Width + 1}V{Object.Height + 1}H-1Z{holes}");
-        if (veil.Path != path) (veil.Path, edge.Path, edge.Object.Active) = (path, holes, Holes.Count > 0);
+        if (veil.Path != path)
+            (veil.Path, edge.Path, edge.Object.Active) = (path, holes, Holes.Count > 0);
     }
 
     void Cut(SKRect hole)

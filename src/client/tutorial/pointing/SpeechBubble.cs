@@ -72,7 +72,8 @@ public sealed class SpeechBubble : Component
 
     protected override void EndOfFrame()
     {
-        if (!Sheet.Active) return;
+        if (!Sheet.Active)
+            return;
         Hint.Opacity = Math.Clamp(Hint.Opacity + (Hints ? 1 : -2) * Stage.Clock.Delta / Times.Message, 0, 1);
 
         // A bubble that has no room anywhere becomes wide and low.
@@ -106,7 +107,8 @@ public sealed class SpeechBubble : Component
 
         float HeightOf(string text)
         {
-            if (heights.TryGetValue((text, width), out var known)) return known;
+            if (heights.TryGetValue((text, width), out var known))
+                return known;
             return heights[(text, width)] = new Text { Words = Markup(text) }.In(Lettering.Speech).Measure((int)width - 2 * Inset).Y;
         }
     }

@@ -36,9 +36,12 @@ public sealed record Spot(string Name, Func<IEnumerable<SceneObject?>> Elements,
         found ??= [];
         for (var i = 0; i < parent.Children.Count; i++)
         {
-            if (parent.Children[i] is not { ActiveInTree: true } child) continue;
-            if (matches(child)) found.Add(child);
-            else Below(child, matches, found);
+            if (parent.Children[i] is not { ActiveInTree: true } child)
+                continue;
+            if (matches(child))
+                found.Add(child);
+            else
+                Below(child, matches, found);
         }
         return found;
     }

@@ -53,7 +53,8 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
 
     public void OnContinueBlockerClicked()
     {
-        if (Armed) NextStep();
+        if (Armed)
+            NextStep();
     }
 
     public void BaseTutorial() => StartLesson(TutorialManager2.Chapter.Introduction);
@@ -65,15 +66,18 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
         timers.ForEach(timer => timer.Cancel());
         timers.Clear();
         Bubble.Clear();
-        if (CurrentStep >= Step.Selection) GameSettingsManager.Instance.Hide();
+        if (CurrentStep >= Step.Selection)
+            GameSettingsManager.Instance.Hide();
         (View.Active, CurrentStep) = (false, Step.Setup);
     }
 
     // A game may take the menu away at any moment, as one from the ranked queue does.
     protected override void Tick()
     {
-        if (Shown && !MenuManager.Instance.Live) Exit();
-        if (Shown && Stage.Events.KeysReach(View) && Stage.Input.WentDown(Key.Space)) OnContinueBlockerClicked();
+        if (Shown && !MenuManager.Instance.Live)
+            Exit();
+        if (Shown && Stage.Events.KeysReach(View) && Stage.Input.WentDown(Key.Space))
+            OnContinueBlockerClicked();
     }
 
     void StartLesson(TutorialManager2.Chapter chapter)
@@ -91,8 +95,10 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
             MenuManager.Instance.PlayClicked();
             timers.Add(After(0, NextStep));
         }
-        else if (CurrentStep == Step.Complete) NextTutorial();
-        else Show(Stops[CurrentStep]);
+        else if (CurrentStep == Step.Complete)
+            NextTutorial();
+        else
+            Show(Stops[CurrentStep]);
     }
 
     void Show(Stop stop)
@@ -100,7 +106,8 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
         stop.Presses?.Invoke(this);
         Bubble.Say(stop.Message is { } number ? Term($"Tutorial/Tutorial_{number}").Tagged : "", stop.Location, stop.Size);
         (Bubble.Mask.Target, Bubble.Pointer.Target, Bubble.Buttons.Active) = (stop.Shows ?? Spot.Nothing, stop.Shows, stop.Wait == null);
-        if (stop.Wait is { } wait) timers.Add(After(wait * Times.D, () => Bubble.Hints = true));
+        if (stop.Wait is { } wait)
+            timers.Add(After(wait * Times.D, () => Bubble.Hints = true));
     }
 
     // With rivals in the stalls, Play shines at the end. The learner only sees the switch turn: his own rules stay as they are.

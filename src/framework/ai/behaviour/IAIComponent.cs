@@ -16,7 +16,7 @@ static class AIComponentExtensions
 {
     public static AIResponse ExecuteUnder(this IAIComponent child, IAIComponent parent)
     {
-        if (child.Context is null && parent.Context is not null)
+        if (child.Context == null && parent.Context != null)
             child.Context = parent.Context;
         return child.Execute();
     }

@@ -12,7 +12,7 @@ partial class NeuralNet
         setInputs(inData);
         refreshAll();
 
-        if (moveNums is not null)
+        if (moveNums != null)
         {
             Array.Clear(outputs.error);
             var probabilities = Softmax.Of(outputs.output, moveNums);
@@ -42,7 +42,7 @@ partial class NeuralNet
     void SetOutputError(int output, float value, float[] targets, float[]? errorWeights)
     {
         targets[output] -= value;
-        outputs.error[output] = errorWeights is null ? targets[output] : targets[output] * errorWeights[output];
+        outputs.error[output] = errorWeights == null ? targets[output] : targets[output] * errorWeights[output];
     }
 
     public void updateHiddenErrors()

@@ -59,7 +59,7 @@ public class UctNode
     public UctNode root() => father?.root() ?? this;
     public int whoPickedMove() => father?.toPlay ?? -1;
     public bool iGoAgain() => whoPickedMove() == toPlay;
-    public bool iPickedPriorMove() => father is not null && father.iGoAgain();
+    public bool iPickedPriorMove() => father != null && father.iGoAgain();
     public AIActionHolder? getLegalMasterAction(int index) => index >= 0 && index < actionList.Count ? actionList[index] : null;
     public int whichSonHadMove(AIActionHolder move) => actionList.FindIndex(action => action.IsEqual(move));
 

@@ -61,7 +61,7 @@ public sealed class UctTree
     /// <summary>Keeps what the tree knows about the position after a move. Without a move, or with nothing useful to keep, it is emptied.</summary>
     public void saveOneBranch(AIActionHolder? move)
     {
-        if (move is null)
+        if (move == null)
         {
             root = null;
             return;

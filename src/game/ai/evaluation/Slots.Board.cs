@@ -30,7 +30,7 @@ partial class Slots
             if (space.Season != SeasonOf(game))
                 continue;
             MarkIf(slots, 17 + i, !space.AllFull(game));
-            MarkIf(slots, 16 + game.ActionSpaces.Length + i, game.MaxWorkersPerAction >= 2 && space.WorkerFields[1] is null);
+            MarkIf(slots, 16 + game.ActionSpaces.Length + i, game.MaxWorkersPerAction >= 2 && space.WorkerFields[1] == null);
         }
         if (slots.Length == ValueNetShape.NUM_OTHER_INPUTS_BASE)
             return;
@@ -58,7 +58,7 @@ partial class Slots
 
         for (var i = 0; i < game.ActionSpaces.Length - 1; i++)
             for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)
-                MarkIf(slots, 18 + 3 * i + slot, game.ActionSpaces[i].WorkerFields[slot] is null);
+                MarkIf(slots, 18 + 3 * i + slot, game.ActionSpaces[i].WorkerFields[slot] == null);
 
         MarkIf(slots, 80, game.HasOption(LorvaneOptions.StructureCards));
         MarkSpecialWorkers(game, slots, 79);
@@ -122,7 +122,7 @@ partial class Slots
     static bool HasWorker(ActionSpace space, Guid owner, WorkerType? type = null, bool waiting = false)
     {
         foreach (var worker in space.WorkerFields)
-            if (worker is not null && worker.Owner == owner && (type is null || worker.WorkerType == type) && (!waiting || worker.ToBeActivatedMessenger))
+            if (worker != null && worker.Owner == owner && (type == null || worker.WorkerType == type) && (!waiting || worker.ToBeActivatedMessenger))
                 return true;
         return false;
     }

@@ -47,7 +47,7 @@ partial class Slots
         for (var building = 0; building < player.Buildings.Length; building++)
             MarkIf(slots, 26 + building, player.Buildings[building]);
         slots[34 + Math.Min(player.ResidualPayment, Player.MaxResidualPayment)] = 1;
-        MarkIf(slots, 110, player.YokeWorker is not null);
+        MarkIf(slots, 110, player.YokeWorker != null);
         MarkIf(slots, 111, player.WindmillUsed);
         MarkIf(slots, 112, player.TastingRoomUsed);
     }
@@ -186,9 +186,9 @@ partial class Slots
             var onField = place >= 2;
             slots[(onField ? 292 : 255) + (int)structure.SpecificCardType] = 1;
             MarkIf(slots, 451 + place, onField);
-            MarkIf(slots, 331 + (int)structure.SpecificCardType, structure.ActionWithWorker is not null && player.StructureWorkers[place] is not null);
+            MarkIf(slots, 331 + (int)structure.SpecificCardType, structure.ActionWithWorker != null && player.StructureWorkers[place] != null);
         }
-        MarkIf(slots, 468, player.StructureWorkers[5] is not null);
+        MarkIf(slots, 468, player.StructureWorkers[5] != null);
 
         if (game.HasOption(LorvaneOptions.SpecialWorkers))
         {

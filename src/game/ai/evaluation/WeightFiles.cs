@@ -21,7 +21,7 @@ public sealed class WeightFiles(string? folder)
     ComboNet Parse(ValueNetShape shape)
     {
         var net = shape.CreateNet(new SubtractiveRandom(0));
-        if (folder is null)
+        if (folder == null)
             net.loadWeights(shape.PlayPath, shape.GamePath, loadFromEmbedded: true, typeof(WeightFiles).Assembly);
         else
             net.loadWeights(FileIn(folder, shape.PlayPath), FileIn(folder, shape.GamePath), loadFromEmbedded: false, null);

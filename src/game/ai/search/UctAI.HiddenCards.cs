@@ -14,7 +14,7 @@ partial class UctAI
         Hide(game.SummerVisitorDeck, CardType.SummerVisitorCard);
         Hide(game.OrderDeck, CardType.OrderCard);
         Hide(game.WinterVisitorDeck, CardType.WinterVisitorCard);
-        if (game.StructureDeck is not null)
+        if (game.StructureDeck != null)
             Hide(game.StructureDeck, CardType.StructureCard);
 
         foreach (var player in game.Players.Values)

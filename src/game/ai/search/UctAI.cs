@@ -55,7 +55,7 @@ public sealed partial class UctAI : ComputerPlayer
     public override void DoOptional(Game game, IQLNMessageManager messageManager, Guid playerId, QLNActionBase? action)
     {
         var step = action is OptionalAction offer ? offer.Action : action;
-        if (step is null || step is PlaceOrMoveStarAction && game.Players[playerId].Stars > 0)
+        if (step == null || step is PlaceOrMoveStarAction && game.Players[playerId].Stars > 0)
             messageManager.RequestCompleteBoolean(playerId, true);
         else
             base.DoOptional(game, messageManager, playerId, action);

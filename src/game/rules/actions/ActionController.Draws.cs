@@ -80,7 +80,7 @@ static partial class ActionController
             RunNext(new ShuffleDiscardAction { CardType = draw.CardType }, game);
             next += 2;
         }
-        else if (drawn.Count < amount && oracleDiscard is not null)
+        else if (drawn.Count < amount && oracleDiscard != null)
         {
             queue.Remove(oracleDiscard);
             next--;

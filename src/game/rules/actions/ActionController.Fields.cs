@@ -39,7 +39,7 @@ static partial class ActionController
             throw new RuleException("Needs irrigation");
         if (hidden)
             OnlyInSimulations(game);
-        if (player.StructureCards[field + 2] is not null)
+        if (player.StructureCards[field + 2] != null)
             throw new RuleException("Can't plant on field with structure");
 
         player.FieldsVine[field].Add(id);
@@ -164,7 +164,7 @@ static partial class ActionController
             throw new RuleException("Can't sell field with vines");
         if (!selling && player.Lira < FieldValue(field))
             throw new RuleException("Can't afford field");
-        if (player.StructureCards[field + 2] is not null)
+        if (player.StructureCards[field + 2] != null)
             throw new RuleException("Can't sell field with structure");
 
         RunNext(new EarnLiraAction { Amount = selling ? FieldValue(field) : -FieldValue(field) }, game);

@@ -83,7 +83,7 @@ static partial class ActionController
         var id = player.CardHand[answer[0]];
         if (game.AllCards[(int)id] is not OrderCard order)
             throw new RuleException("Card is not an order");
-        if (fill.SpecificOrder is not null && fill.SpecificOrder.SpecificCardType != id)
+        if (fill.SpecificOrder != null && fill.SpecificOrder.SpecificCardType != id)
             throw new RuleException("This order is not on offer");
         if (id == SpecificCardType.O_Unknown)
         {

@@ -16,15 +16,15 @@ static partial class ActionController
                 AddProfessoreBonus(queue, game, player, space, slot);
                 break;
             case WorkerType.Innkeeper:
-                if (space is not null)
+                if (space != null)
                     AddInnkeeperBonus(queue, game, player, space, slot);
                 break;
             case WorkerType.Merchant:
-                if (space is not null && OthersHavePassed(game, player))
+                if (space != null && OthersHavePassed(game, player))
                     queue.Insert(planner ? 0 : 1, new DrawAction { CardType = CardType.Any, Amount = 1, FromWorker = WorkerType.Merchant });
                 break;
             case WorkerType.Farmer:
-                if (space is not null && !planner)
+                if (space != null && !planner)
                     AddFarmerBonus(queue, space);
                 break;
             case WorkerType.Mafioso:
@@ -50,12 +50,12 @@ static partial class ActionController
     // The Farmer always gets a bonus slot's full action. The coin spaces have none to offer and keep their own.
     static void AddFarmerBonus(List<QLNActionBase> queue, ActionSpace space)
     {
-        if (space.BonusOnlyActions is null)
+        if (space.BonusOnlyActions == null)
             return;
 
         var choices = new List<QLNActionBase>(space.BonusOnlyActions.Length);
         for (var slot = 0; slot < space.BonusOnlyActions.Length; slot++)
-            if (space.BonusOnlyActions[slot] is not null)
+            if (space.BonusOnlyActions[slot] != null)
                 choices.Add(space.FieldActions[slot]);
         if (choices.Count > 0)
             queue[0] = choices.Count == 1 ? choices[0] : new SelectActionAction { ActionsToSelectFrom = choices, FromWorker = WorkerType.Farmer };
@@ -64,7 +64,7 @@ static partial class ActionController
     static void AddMafiosoBonus(List<QLNActionBase> queue, Game game, ActionSpace? space, ActionSpaceType type, int slot)
     {
         var newRules = GameLogicController.IsMinimumVersion(game, 31);
-        if (space is null)
+        if (space == null)
         {
             if (type != ActionSpaceType.Yoke && newRules)
                 return;
@@ -74,7 +74,7 @@ static partial class ActionController
             work.Preconditions.Add(new LogicalOrPrecondition { ListOfPreconditions = [new CanHarvestPrecondition(), new CanUprootPrecondition()] });
             queue.Insert(1, work);
         }
-        else if (slot < 0 || (space.BonusOnlyActions is null ? newRules : space.BonusOnlyActions[slot] is null))
+        else if (slot < 0 || (space.BonusOnlyActions == null ? newRules : space.BonusOnlyActions[slot] == null))
         {
             queue.Insert(1, new OptionalAction { Action = space.ExtraWorkerFieldAction, FromWorker = WorkerType.Mafioso });
         }
@@ -89,7 +89,7 @@ static partial class ActionController
         foreach (var (id, opponent) in game.Players)
             if (id != player.Id && HasWorkerOn(space, id) && HoldsCard(game, opponent, CardType.AnyVisitor))
                 (guests ??= []).Add(id);
-        if (guests is null)
+        if (guests == null)
             return;
 
         var visit = new InnkeeperWorkerAction { AllowedOpponents = guests, Optional = true, FromWorker = WorkerType.Innkeeper };
@@ -98,7 +98,7 @@ static partial class ActionController
             visit.Preconditions.Add(new CanDoBonusActionAfterPayingLiraPrecondition
             {
                 actionSpace = space,
-                actionSpaceWorkerIndex = space.FieldActions is null ? -1 : slot,
+                actionSpaceWorkerIndex = space.FieldActions == null ? -1 : slot,
                 amount = 1,
                 fullAction = true,
             });

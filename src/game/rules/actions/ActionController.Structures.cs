@@ -54,7 +54,7 @@ static partial class ActionController
         if (index < 0)
             throw new RuleException("Don't have structure card");
 
-        if (card.ActionWhenPlaced is not null)
+        if (card.ActionWhenPlaced != null)
             RunNext(card.ActionWhenPlaced, game);
         if (build.IsBlackSmith && card.Cost is 5 or 6)
             RunNext(new EarnScoreAction { Amount = 1 }, game);
@@ -113,13 +113,13 @@ static partial class ActionController
     static void ExecuteChooseStructureCardLocationAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        if (player.StructureCards[0] is not null && player.StructureCards[1] is not null)
+        if (player.StructureCards[0] != null && player.StructureCards[1] != null)
         {
             port.InteractionChooseStructureCardLocation(
                 player.Id, ((ChooseStructureCardLocationAction)action).StructureCard, action.FromCard);
             return;
         }
-        game.RoundDescription.IntegerReply = player.StructureCards[0] is null ? 0 : 1;
+        game.RoundDescription.IntegerReply = player.StructureCards[0] == null ? 0 : 1;
         CompleteAction(game, player, port);
     }
 
@@ -128,7 +128,7 @@ static partial class ActionController
         var choose = (ChooseStructureCardLocationAction)game.RoundDescription.ActionToComplete!;
         var slot = game.RoundDescription.IntegerReply;
         var field = slot - 2;
-        if (player.StructureCards[slot] is not null)
+        if (player.StructureCards[slot] != null)
             throw new RuleException("Already a structure here");
         if (field >= 0 && !player.FieldsAvailable[field])
             throw new RuleException("Can't build on sold field");
@@ -149,10 +149,10 @@ static partial class ActionController
     {
         var slot = game.RoundDescription.IntegerReply;
         var card = player.StructureCards[slot] ?? throw new RuleException("No structure card to destroy");
-        if (player.StructureWorkers[slot] is not null)
+        if (player.StructureWorkers[slot] != null)
             throw new RuleException("Can't destroy a structure with a worker on it");
 
-        if (card.ActionWhenDestroyed is not null)
+        if (card.ActionWhenDestroyed != null)
             RunNext(card.ActionWhenDestroyed, game);
         port.DisplayDestroyStructure(player.Id, slot, card.SpecificCardType);
         game.StructureDiscard!.Add(card.SpecificCardType);

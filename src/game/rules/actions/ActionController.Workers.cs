@@ -112,7 +112,7 @@ static partial class ActionController
     {
         if (!player.Buildings[(int)StructureType.Yoke])
             throw new RuleException("No yoke to work at");
-        if (player.YokeWorker is not null)
+        if (player.YokeWorker != null)
             throw new RuleException("Worker already at yoke");
         if (placement.Planner)
             throw new RuleException("Can't yoke as Planner");
@@ -136,7 +136,7 @@ static partial class ActionController
         var location = type - ActionSpaceType.StructureSpace1;
         if (placement.Planner)
             throw new RuleException("Can only use Planner actions in future seasons");
-        if (player.StructureWorkers[location] is not null)
+        if (player.StructureWorkers[location] != null)
             throw new RuleException("Already a worker here");
 
         var work = type == ActionSpaceType.DestroyStructure
@@ -172,7 +172,7 @@ static partial class ActionController
             slot = -1 - space.ExtraWorkers.Count;
         NoteLastPlacement(game, type, slot);
         NotePlacementOrder(game, space, slot);
-        if (bumped is not null)
+        if (bumped != null)
         {
             RemoveWorkerFromSpace(game, space, slot);
             port.DisplayRetrieveWorker(bumped.Owner, type, slot, false);

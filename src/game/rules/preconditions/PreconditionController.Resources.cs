@@ -43,10 +43,14 @@ partial class PreconditionController
         DiscardPilesHaveCardsPrecondition precondition, Game game, Player activePlayer)
     {
         var piles = 0;
-        if (game.OrderDiscard.Count > 0) piles++;
-        if (game.SummerVisitorDiscard.Count > 0) piles++;
-        if (game.VineDiscard.Count > 0) piles++;
-        if (game.WinterVisitorDiscard.Count > 0) piles++;
+        if (game.OrderDiscard.Count > 0)
+            piles++;
+        if (game.SummerVisitorDiscard.Count > 0)
+            piles++;
+        if (game.VineDiscard.Count > 0)
+            piles++;
+        if (game.WinterVisitorDiscard.Count > 0)
+            piles++;
         return piles >= precondition.NumberOfPiles;
     }
 

@@ -53,7 +53,9 @@ partial class PreconditionController
 
     static int HighestBelow(bool[] grapes, int value)
     {
-        while (--value > 0 && !grapes[value]) { }
+        while (--value > 0 && !grapes[value])
+        {
+        }
         return Math.Max(0, value);
     }
 }

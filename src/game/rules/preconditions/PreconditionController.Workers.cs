@@ -53,7 +53,7 @@ partial class PreconditionController
     /// <summary>The workers still to be placed. The one being placed right now no longer counts.</summary>
     static int FreeWorkers(Game game, Player player, in Assumptions assumed, bool dontCorrectForPlacement = false)
     {
-        var free = player.AvailableWorkers.Count + (assumed.WorkerRetrieved ? 1 : 0) - (assumed.WorkerPlaced is null ? 0 : 1);
+        var free = player.AvailableWorkers.Count + (assumed.WorkerRetrieved ? 1 : 0) - (assumed.WorkerPlaced == null ? 0 : 1);
         var placing = !dontCorrectForPlacement && game.RoundDescription.ActionToComplete is PlaceWorkerAction;
         return placing && GameLogicController.IsMinimumVersion(game, 25) ? free - 1 : free;
     }

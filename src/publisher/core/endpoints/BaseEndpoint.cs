@@ -44,11 +44,12 @@ public abstract class BaseEndpoint
     /// <summary>Stops waiting for the token: the completion never runs. A request that has been sent goes on.</summary>
     public void Abort()
     {
-        if (pendingToken is { } id) gate.CancelAccessTokenRequest(id);
+        if (pendingToken is { } id)
+            gate.CancelAccessTokenRequest(id);
         pendingToken = null;
     }
 
-    /// <summary>What is asked for. The values in path and query are escaped; a key whose value is null is left out.</summary>
+    /// <summary>What is asked for. The values in path and query are escaped; a key whose value == null is left out.</summary>
     /// <param name="module">Added to the name under which the request is logged.</param>
     protected void Get(string module, FormattableString path, params (string Key, object? Value)[] query) =>
         (DebugModuleName, url) = (DebugModuleName + module, Address.Path(path) + Address.Query(query));
@@ -66,7 +67,8 @@ public abstract class BaseEndpoint
 
     protected static void Refuse([DoesNotReturnIf(true)] bool wrong, string why)
     {
-        if (wrong) throw new ArgumentException(why);
+        if (wrong)
+            throw new ArgumentException(why);
     }
 
     /// <summary>Refuses an empty text under the name that it has in the caller.</summary>
@@ -83,8 +85,10 @@ public abstract class BaseEndpoint
         void Answered(OAuthError? error)
         {
             pendingToken = null;
-            if (error != null) ended(null, error);
-            else Send(FullUrl, ended);
+            if (error != null)
+                ended(null, error);
+            else
+                Send(FullUrl, ended);
         }
     }
 
@@ -98,7 +102,8 @@ public abstract class BaseEndpoint
             return;
         }
         var request = new HttpRequestMessage(verb, fullUrl);
-        if (gate.AccessTokenFor(privateScope) is { Length: > 0 } token) request.Headers.TryAddWithoutValidation("Authorization", "bearer " + token);
+        if (gate.AccessTokenFor(privateScope) is { Length: > 0 } token)
+            request.Headers.TryAddWithoutValidation("Authorization", "bearer " + token);
         if (verb != HttpMethod.Get)
         {
             request.Content = new ByteArrayContent(_SetRequestParameters() is { } body ? Encoding.UTF8.GetBytes(Wire.Write(body)) : []);
@@ -126,7 +131,8 @@ public abstract class BaseEndpoint
 
     WebError? Receive(WebReply reply, Table details)
     {
-        if (!reply.Arrived) return Failed("No response", -1, WithParameters(details));
+        if (!reply.Arrived)
+            return Failed("No response", -1, WithParameters(details));
         (response, details["http_status"]) = (reply, $"{reply.Status}");
         if (reply.Succeeded)
         {
@@ -135,7 +141,8 @@ public abstract class BaseEndpoint
         }
         var error = _ParseError(reply.Text) is { error.Length: > 0 } told ? told : new WebError("Request Failure", reply.Status);
         (details["error_status"], details["error"]) = (error.status, error.error);
-        if (error is ApiResponseError api) (details["api_error_code"], details["api_error_description"]) = (api.error_code, api.error_description);
+        if (error is ApiResponseError api)
+            (details["api_error_code"], details["api_error_description"]) = (api.error_code, api.error_description);
         BelmoLogger.Error(DebugModuleName + ".receiver", "Request Failure", details);
         return error;
     }

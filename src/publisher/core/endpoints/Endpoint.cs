@@ -29,7 +29,8 @@ public abstract class Endpoint<TResult>(OAuthGate oauthGate, NetworkParameters n
         TResult? result = null;
         try
         {
-            if (body != null) result = ProcessResponse(body);
+            if (body != null)
+                result = ProcessResponse(body);
         }
         catch (Exception e)
         {

@@ -85,7 +85,8 @@ public sealed class MessagesTests : ProfileVisit
         Visit.Click("Bar/Messages");
         Assert.StartsWith("No messages yet.", Visit.Read("Messages/Notice/Sentence"), StringComparison.Ordinal);
         var bob = Friend("Bob");
-        for (var i = 0; i < 20; i++) Write(bob, i == 18 ? new('W', Conversation.LongestMessage) : $"Line\n{i}");
+        for (var i = 0; i < 20; i++)
+            Write(bob, i == 18 ? new('W', Conversation.LongestMessage) : $"Line\n{i}");
 
         Refuse("MyChatThreadInfosWithFriends");
         Visit.Click("Bar/Learn", "Bar/Messages");

@@ -87,7 +87,8 @@ public sealed class LobbyBrowserTests : IDisposable
         var bob = visit.Join("Bob");
         visit.LobbyOf(bob);
         visit.Sit(visit.Join("Cleo"), visit.LobbyOf(bob, seats: 2));
-        if (refused != null) visit.Refuse(refused);
+        if (refused != null)
+            visit.Refuse(refused);
         visit.OpenLobbies("Browse").Click([.. Enumerable.Repeat("FastJoin/Plus", games - 1), "FastJoin/AlsoCreate", "FastJoin/Join"]);
         visit.Until(() => Question != "");
         Assert.Equal((joins, creations, summary), (visit.Calls("SetLobbySlot").Count(), visit.Calls("CreateLobby").Count(), Question));

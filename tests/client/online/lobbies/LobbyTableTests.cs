@@ -68,7 +68,8 @@ public sealed class LobbyTableTests : IDisposable
         var reply = new TaskCompletionSource();
         visit.Server.After = call => call.Method == "SetLobbySlot" && pushFirst ? reply.Task : Task.CompletedTask;
         visit.Host.Click("Lobby/Seat 3");
-        if (!pushFirst) visit.Until(() => Lobbys.IsMember);
+        if (!pushFirst)
+            visit.Until(() => Lobbys.IsMember);
 
         LPManager.Instance.HandleMessage(new NotifyLobbySlotUpdatedMessage
         {
@@ -230,7 +231,8 @@ public sealed class LobbyTableTests : IDisposable
     public void TheKeysKeepTheirPlaceAtTheTableAndEscapeStepsBack()
     {
         visit.HostLobby(seats: 3);
-        for (var steps = 0; steps < 30 && Selected != "Seat 2"; steps++) Press(Key.Tab);
+        for (var steps = 0; steps < 30 && Selected != "Seat 2"; steps++)
+            Press(Key.Tab);
         Press(Key.Right, Key.Return, Key.Down, Key.Down, Key.Return);
         Assert.Equal(("Marta Host, Free seat, Olga Medium", "Seat 3"), (visit.Cards(), Selected));
 

@@ -19,7 +19,8 @@ static partial class Checks
     public static IEnumerable<string> Plan(Game game)
     {
         var plan = PlantController.Instance;
-        if (!plan.ShowPlan) plan.SetCurrentPlayer(game.Players.GetValueOrDefault(game.CurrentPlayer) ?? Person.Self);
+        if (!plan.ShowPlan)
+            plan.SetCurrentPlayer(game.Players.GetValueOrDefault(game.CurrentPlayer) ?? Person.Self);
         var player = game.Players[plan.CurrentPlayer!.Id];
         return from fact in FactsOfNumbers(plan.Mat, player).Concat(FactsOfEstate(plan.Mat, player, game)).Concat(FactsOfLand(plan.Mat, player, game))
                where fact.Shown != fact.Real
@@ -29,7 +30,8 @@ static partial class Checks
     static IEnumerable<(string What, string Shown, string Real)> FactsOfPanel(PlayerInfo panel, Player player, Game game)
     {
         var o = panel.Object;
-        foreach (var fact in FactsOfNumbers(o, player)) yield return fact;
+        foreach (var fact in FactsOfNumbers(o, player))
+            yield return fact;
         var crew = o.Find("Crew")!.AllBelow<WorkerController>(includeInactive: true).ToList();
         yield return ("workers at home", Listed(crew.Select(figure => figure.Object.Name).Where(name => !name.Contains(' '))),
             Listed(player.AvailableWorkers.Select(worker => worker.WorkerType)));
@@ -41,13 +43,15 @@ static partial class Checks
 
         if (panel == PlayerInfoController.Instance.GetLargePlayerInfo())
         {
-            foreach (var fact in FactsOfEstate(o.Find("Estate")!, player, game)) yield return fact;
+            foreach (var fact in FactsOfEstate(o.Find("Estate")!, player, game))
+                yield return fact;
             for (var i = 0; game.HasOption(LorvaneOptions.StructureCards) && i < player.StructureCards.Length; i++)
                 yield return ($"worker on structure {i}", $"{panel.GetStructureInfo(i).Object.GetBelow<WorkerController>()?.Type}",
                     $"{player.StructureWorkers[i]?.WorkerType}");
             yield break;
         }
-        if (game.HasOption(LorvaneOptions.ExtendedBoard)) yield return ("stars", NumberIn(o, "Stars"), $"{player.Stars}/6");
+        if (game.HasOption(LorvaneOptions.ExtendedBoard))
+            yield return ("stars", NumberIn(o, "Stars"), $"{player.Stars}/6");
         foreach (var (kind, prefix) in new[] { ("Vines", 'V'), ("SummerVisitors", 'S'), ("Orders", 'O'), ("WinterVisitors", 'W'), ("Structures", 'T') })
             yield return (kind, NumberIn(o.Find("Hand")!, kind), $"{player.CardHand.Count(card => $"{card}"[0] == prefix)}");
     }

@@ -10,7 +10,8 @@ static partial class Checks
     /// <summary>The cards in the fan are those of the player, each with its place in his hand.</summary>
     public static IEnumerable<string> Hand(Game game)
     {
-        if (game.GamePhase == GamePhase.StartPhase || MessageManager.Instance.OpenDecision?.PlayerId != Person.Self.Id) yield break;
+        if (game.GamePhase == GamePhase.StartPhase || MessageManager.Instance.OpenDecision?.PlayerId != Person.Self.Id)
+            yield break;
         var shown = HandCardController.Instance.Cards.Select(card => (card.HandIndex, card.SpecificType)).Order().ToList();
         if (!shown.SequenceEqual(Person.Self.CardHand.Index()))
             yield return $"The hand shows {string.Join(", ", shown)} for {string.Join(", ", Person.Self.CardHand)}";
@@ -19,17 +20,21 @@ static partial class Checks
     /// <summary>Must hold in every frame: at one screen for several people, nobody's hand is seen while another has the turn.</summary>
     internal static IEnumerable<string> CardsOfOthers(Game game)
     {
-        if (MainGameScreenManager.InstanceOrNull is not { } screen) yield break;
+        if (MainGameScreenManager.InstanceOrNull is not { } screen)
+            yield break;
         var (messages, people) = (MessageManager.Instance, GameHolder.Current.LocalPlayers);
         var covered = screen.FullCurtain.Object is { ActiveInTree: true } curtain && CanvasGroup.OpacityOf(curtain) >= 1;
-        if (people.Count < 2 || covered) yield break;
+        if (people.Count < 2 || covered)
+            yield break;
         var faces = HandCardController.Instance.Cards.Where(card => card is { Hidden: false, Object.ActiveInTree: true })
             .Select(card => card.SpecificType).ToList();
-        if (faces.Count == 0) yield break;
+        if (faces.Count == 0)
+            yield break;
 
         if (messages.Running is DisplayChangeCurrentPlayerCommand && screen.Object.Stage!.Root.Find("HandOver/Next") is { ActiveInTree: true })
             yield return $"{faces[0]} is seen while the screen is handed on";
-        if (messages is not { Idle: true, OpenDecision.PlayerId: var asked } || !people.Contains(asked)) yield break;
+        if (messages is not { Idle: true, OpenDecision.PlayerId: var asked } || !people.Contains(asked))
+            yield break;
         foreach (var card in faces.Except(game.Players[asked].CardHand))
             yield return $"{card} is seen while {game.Players[asked].Name} is asked, who doesn't hold it";
     }

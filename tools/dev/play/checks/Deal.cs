@@ -16,7 +16,8 @@ sealed record Deal(string Stage, Purse Purse, string? Tokens)
         get
         {
             var view = SelectCardController.InstanceOrNull?.Room.AllBelow<DecisionStage>().FirstOrDefault(view => view.Shown);
-            if (view?.Object.Find("Deal") is not { } foot || view.Object.Name is "Choice" or "Offer" && foot.Find("Gain") == null) return null;
+            if (view?.Object.Find("Deal") is not { } foot || view.Object.Name is "Choice" or "Offer" && foot.Find("Gain") == null)
+                return null;
             var (gain, give) = (foot.Find("Gain"), foot.Find("Give"));
             var income = gain?.AllBelow<Text>().Select(text => text.Content).Where(text => text.StartsWith('+')).Sum(Number) ?? 0;
             return new(view.Object.Name, new(Numbers(gain, "Coin").Sum() - Numbers(give, "Coin").Sum(), Numbers(gain, "Points").Sum(), income),

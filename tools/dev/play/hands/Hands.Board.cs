@@ -13,7 +13,8 @@ static partial class Hands
         if (answer[0] < 0)
         {
             p.Press(board.PassButton);
-            if (Person.Game.GamePhase == GamePhase.WinterPhase) p.Press("YesNoPanel/Yes");
+            if (Person.Game.GamePhase == GamePhase.WinterPhase)
+                p.Press("YesNoPanel/Yes");
             return true;
         }
 
@@ -28,13 +29,17 @@ static partial class Hands
 
         // A click on the place never sends a worker beside the spots while one of them is free for him.
         var (offer, slot) = (new Offer(action.Place, Person.Game, Person.Self, asked.Planner), action.Place.InYard ? 0 : Math.Max(answer[2], Offer.Beside));
-        if (slot == Offer.Beside && offer.SlotFor(worker, slot) is >= 0) return false;
-        if (!action.Place.InYard && BackgroundManager.Instance.Shown is { } shown && shown != action.Place.Season) p.Press($"{action.Place.Season}Button");
+        if (slot == Offer.Beside && offer.SlotFor(worker, slot) is >= 0)
+            return false;
+        if (!action.Place.InYard && BackgroundManager.Instance.Shown is { } shown && shown != action.Place.Season)
+            p.Press($"{action.Place.Season}Button");
 
         var (button, clicked) = slot == Offer.Beside || offer.Meant(Offer.Beside) == (worker, slot)
             ? (action.GrandeArea, Offer.Beside) : (action.Slots[slot].Button, slot);
-        if (offer.Meant(clicked) == (worker, slot)) p.Press(button);
-        else p.PressOther(button).Press($"WorkerSelector/{worker}");
+        if (offer.Meant(clicked) == (worker, slot))
+            p.Press(button);
+        else
+            p.PressOther(button).Press($"WorkerSelector/{worker}");
         return true;
     }
 
@@ -52,8 +57,10 @@ static partial class Hands
     /// <summary>A star can't be moved to where it is.</summary>
     public static bool Give(Person p, InteractionPlaceOrMoveStarCommand asked, List<int> answer)
     {
-        if (answer[0] == answer[1]) return false;
-        foreach (var region in answer.Where(region => region >= 0)) p.Press(InfluenceMapManager.Instance.LargeMap.Buttons[region]);
+        if (answer[0] == answer[1])
+            return false;
+        foreach (var region in answer.Where(region => region >= 0))
+            p.Press(InfluenceMapManager.Instance.LargeMap.Buttons[region]);
         p.Confirm();
         return true;
     }

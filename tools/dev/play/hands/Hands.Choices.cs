@@ -12,15 +12,20 @@ static partial class Hands
 
     public static void Give(Person p, InteractionSelectActionCommand asked, int answer)
     {
-        if (Person.Game.GamePhase == GamePhase.StartPhase) p.Press($"Papa/Gift {answer}").Confirm();
-        else if (asked.Fromcard == SpecificCardType.W_Manager) p.Press($"Offer/Answer {answer}").Confirm();
-        else if (ChoiceController.Instance.OpenQuestion != null) p.PickAnswer(answer);
-        else p.Press($"Card options/Option {answer}").Confirm();
+        if (Person.Game.GamePhase == GamePhase.StartPhase)
+            p.Press($"Papa/Gift {answer}").Confirm();
+        else if (asked.Fromcard == SpecificCardType.W_Manager)
+            p.Press($"Offer/Answer {answer}").Confirm();
+        else if (ChoiceController.Instance.OpenQuestion != null)
+            p.PickAnswer(answer);
+        else
+            p.Press($"Card options/Option {answer}").Confirm();
     }
 
     public static void Give(Person p, InteractionSelectTwoActionsCommand _, List<int> answer)
     {
-        foreach (var pile in answer) p.Press($"Offer/Card {pile}");
+        foreach (var pile in answer)
+            p.Press($"Offer/Card {pile}");
         p.Confirm();
     }
 
@@ -34,20 +39,24 @@ static partial class Hands
 
     public static void Give(Person p, InteractionSelectOpponentsCommand _, List<int> answer)
     {
-        foreach (var seat in answer) p.Press($"Offer/Seat {seat}");
+        foreach (var seat in answer)
+            p.Press($"Offer/Seat {seat}");
         p.Confirm();
     }
 
     public static void Give(Person p, InteractionSelectBothParentsCommand _, List<int> answer)
     {
-        if (answer[0] == 1) p.Press("Mama/Switch");
-        if (answer[1] == 1) p.Press("Papa/Switch");
+        if (answer[0] == 1)
+            p.Press("Mama/Switch");
+        if (answer[1] == 1)
+            p.Press("Papa/Switch");
         p.Confirm();
     }
 
     public static void Give(Person p, InteractionSelectParentCommand asked, int answer)
     {
-        if (answer == 1) p.Press(asked.SelectingMamas ? "Mama/Switch" : "Papa/Switch");
+        if (answer == 1)
+            p.Press(asked.SelectingMamas ? "Mama/Switch" : "Papa/Switch");
         p.Confirm();
     }
 
@@ -56,10 +65,12 @@ static partial class Hands
     {
         var hand = HandCardController.Instance;
         var card = hand.Cards.FirstOrDefault(card => card.HandIndex == handIndex) ?? throw new Fault(FaultKind.Difference, $"The hand has no card {handIndex}");
-        if (!hand.SelectedCard.Contains(card) && !p.Keys && p.IsOffered(card.Object)) p.Press(card);
+        if (!hand.SelectedCard.Contains(card) && !p.Keys && p.IsOffered(card.Object))
+            p.Press(card);
         for (var presses = 0; !hand.SelectedCard.Contains(card); presses++)
         {
-            if (presses > hand.Cards.Count) throw new Fault(FaultKind.Difference, $"{card.SpecificType} can't be chosen");
+            if (presses > hand.Cards.Count)
+                throw new Fault(FaultKind.Difference, $"{card.SpecificType} can't be chosen");
             p.Press("Card area/Next");
         }
         return p;
@@ -67,7 +78,9 @@ static partial class Hands
 
     static void PickAnswer(this Person p, int value)
     {
-        if (ChoiceController.Instance.OpenQuestion != null) p.Press($"Choice/Answer {value}");
-        else p.Press($"Offer/Answer {value}");
+        if (ChoiceController.Instance.OpenQuestion != null)
+            p.Press($"Choice/Answer {value}");
+        else
+            p.Press($"Offer/Answer {value}");
     }
 }

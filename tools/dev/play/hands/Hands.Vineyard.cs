@@ -33,16 +33,20 @@ static partial class Hands
     {
         var (grapes, charmat) = (TokensOf(wines: false, answer), answer.Count % 2 == 1 && answer[^1] > 0);
         var wine = WinePreview.Of(Person.Self, grapes, asked.IgnoreCellar, charmat);
-        if (wine.Value == 0 || charmat && wine.Kind == WineType.Blush) return false;
-        if (grapes.Count == 2 && !charmat && Person.Self.HasStructureCard(SpecificCardType.T_Charmat)) p.Press("MakeWine/Charmat");
+        if (wine.Value == 0 || charmat && wine.Kind == WineType.Blush)
+            return false;
+        if (grapes.Count == 2 && !charmat && Person.Self.HasStructureCard(SpecificCardType.T_Charmat))
+            p.Press("MakeWine/Charmat");
         p.PickTokens("MakeWine", wines: false, answer);
         return true;
     }
 
     public static void Give(Person p, InteractionBuildStructureCommand _, int answer)
     {
-        if (answer < (int)StructureType.COUNT) p.Press($"Build/{(StructureType)answer}");
-        else p.ChooseFromHand(Person.Self.CardHand.IndexOf((SpecificCardType)answer));
+        if (answer < (int)StructureType.COUNT)
+            p.Press($"Build/{(StructureType)answer}");
+        else
+            p.ChooseFromHand(Person.Self.CardHand.IndexOf((SpecificCardType)answer));
         p.Confirm();
     }
 
@@ -56,8 +60,10 @@ static partial class Hands
             for (var turns = 0; turns < 40 && !p.Await(() => p.IsOffered(card), seconds: 1); turns++)
             {
                 var left = card.Centre.X < p.Host.Stage.Screen.Width / 2;
-                if (p.Keys) p.Type(left ? Key.Left : Key.Right);
-                else p.Press(left ? "Discard/Left" : "Discard/Right");
+                if (p.Keys)
+                    p.Type(left ? Key.Left : Key.Right);
+                else
+                    p.Press(left ? "Discard/Left" : "Discard/Right");
             }
             p.Press(card);
         }
@@ -69,7 +75,8 @@ static partial class Hands
         var open = -1;
         foreach (var pair in answer.Chunk(2))
         {
-            if (open != pair[0]) p.Press($"Uproot/Field{open = pair[0]}");
+            if (open != pair[0])
+                p.Press($"Uproot/Field{open = pair[0]}");
             p.Press($"Uproot/Vine{pair[1]}");
         }
         p.Confirm();
@@ -82,7 +89,8 @@ static partial class Hands
 
     static void PickTokens(this Person p, string stage, bool wines, List<int> pairs)
     {
-        foreach (var token in TokensOf(wines, pairs)) p.Press($"{stage}/{token.Name}");
+        foreach (var token in TokensOf(wines, pairs))
+            p.Press($"{stage}/{token.Name}");
         p.Confirm();
     }
 
@@ -92,7 +100,8 @@ static partial class Hands
     static void PickPlace(this Person p, int place)
     {
         var plate = p.Host.Find($"StructurePlaces/Place{place}");
-        if (plate.Get<Choosable>()!.Mark != Mark.Chosen) p.Press(plate);
+        if (plate.Get<Choosable>()!.Mark != Mark.Chosen)
+            p.Press(plate);
         p.Confirm();
     }
 }

@@ -40,7 +40,8 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
                 opened = HandCardController.Instance.CardSelectionWithPromise(shiftLeft: true);
                 SelectHandCard();
             }, 1);
-        if (opened != null) return opened;
+        if (opened != null)
+            return opened;
         UpdateUI();
         return DimBoard();
     }
@@ -55,7 +56,8 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     /// <summary>The card beside the stage is chosen, or let go.</summary>
     public void OnStructureCardClicked()
     {
-        if (!View.Shown) return;
+        if (!View.Shown)
+            return;
         (selectedBuilding, cardSelected) = (null, !cardSelected);
         UpdateUI();
     }
@@ -102,7 +104,8 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     void UpdateUI()
     {
         Plates.Show(Player, OfferOf, building => building == selectedBuilding ? Mark.Chosen : Mark.May);
-        if (card is { } shown) SelectCardController.Instance.SetHighlight(cardSelected, fits: OfferOf(shown).WhyNot.IsEmpty);
+        if (card is { } shown)
+            SelectCardController.Instance.SetHighlight(cardSelected, fits: OfferOf(shown).WhyNot.IsEmpty);
 
         if (selectedBuilding is { } building)
         {
@@ -127,8 +130,10 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     {
         var purse = Term("Build/HaveCoins", Player.Lira);
         Piece[] give = [offer.Price == 0 ? Thing(Coin(0), Term("Build/Free"), purse) : CoinsThing(offer.Price, purse)];
-        if (offer.WhyNot.IsEmpty) View.Deal(give, [thing, .. Gains(BonusOf(offer, answer), offer.GivesPoint ? Term("S_Blacksmith_Title") : default)]);
-        else View.NoDeal(give, Tag(offer.WhyNot, Tone.Bad));
+        if (offer.WhyNot.IsEmpty)
+            View.Deal(give, [thing, .. Gains(BonusOf(offer, answer), offer.GivesPoint ? Term("S_Blacksmith_Title") : default)]);
+        else
+            View.NoDeal(give, Tag(offer.WhyNot, Tone.Bad));
         Arm(offer.WhyNot.IsEmpty, "Decision/DoBuild", () => Answer(answer, keepsVeil: true));
     }
 

@@ -42,8 +42,10 @@ public sealed class BuildingPlates
             var stands = player.Buildings[(int)building];
             built.Hidden(!stands);
             plate.Faded(1).Hidden(stands);
-            if (stands) DrawBuilt(building);
-            else Draw(plate, building, offerOf(building), markOf(building));
+            if (stands)
+                DrawBuilt(building);
+            else
+                Draw(plate, building, offerOf(building), markOf(building));
         }
     }
 
@@ -67,7 +69,8 @@ public sealed class BuildingPlates
     void DrawBuilt(StructureType building)
     {
         var built = places[building].Built;
-        if (built.Children.Count > 0) return;
+        if (built.Children.Count > 0)
+            return;
         built.AddImage("Picture", "buildings/" + building).At(Width / 2 - 44, 8, 88, 68);
         built.AddChip(Term("Build/Done", Term(building + "_Title")), Tone.Note, Width / 2, 89, "confirm");
     }
@@ -80,10 +83,13 @@ public sealed class BuildingPlates
         plate.Over.DestroyAllChildren();
         content.AddImage("Picture", "buildings/" + building).At(Width / 2 - 36, 8, 88, 68);
         content.AddCoin("Price", offer.Price, 29).CentredAt(19, 19, 29, 29);
-        if (offer.Price < offer.Cost) content.AddOldPrice(offer.Cost).CentredAt(19, 45, 19, 19);
-        if (offer.GivesPoint) content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62, 26, 26);
+        if (offer.Price < offer.Cost)
+            content.AddOldPrice(offer.Cost).CentredAt(19, 45, 19, 19);
+        if (offer.GivesPoint)
+            content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62, 26, 26);
         plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, shut ? 80 : 89,
             Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
-        if (shut) plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5);
+        if (shut)
+            plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5);
     }
 }

@@ -28,7 +28,8 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
 
     public void SelectLocation(int index)
     {
-        if (WhyNot(index) != null) return;
+        if (WhyNot(index) != null)
+            return;
         location = index == location ? -1 : index;
         UpdateUI();
         Answering.LeadToTheSun();
@@ -40,7 +41,8 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
         Draw = () =>
         {
             Player.StructureCards[place] = ShownGame.Find<StructureCard>(structure);
-            for (var other = 0; other < StructureSpace.Count; other++) Places.Show(Player, other, Mark.Plain, null, null);
+            for (var other = 0; other < StructureSpace.Count; other++)
+                Places.Show(Player, other, Mark.Plain, null, null);
             Tell("Decision/TearsDown", StructureThing(structure));
         },
         Changes = [() => Places.TearDown(place, Step)],
@@ -58,8 +60,10 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
         }
         var chosen = location < 0 ? null
             : Placing ? Thing(Icon("structure"), StructurePlaces.NameOf(location)) : StructureThing(Player.StructureCards[location]!.SpecificCardType);
-        if (Placing) View.Deal([chosen], [StructureThing(card)], Term("Decision/YouChoose"));
-        else View.Deal([chosen], [Thing(Icon("demolish", 28), Term("Field/PlaceFree"))], to: Term("Decision/Then"));
+        if (Placing)
+            View.Deal([chosen], [StructureThing(card)], Term("Decision/YouChoose"));
+        else
+            View.Deal([chosen], [Thing(Icon("demolish", 28), Term("Field/PlaceFree"))], to: Term("Decision/Then"));
         Arm(location >= 0, Placing ? "Decision/DoBuild" : "Decision/DoTearDown", DoSelectLocation);
     }
 
@@ -68,8 +72,10 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
     string? WhyNot(int place)
     {
         var (taken, field) = (Player.StructureCards[place] != null, place - StructureSpace.FirstField);
-        if (!Placing) return !taken ? "Field/NoStructure" : Player.StructureWorkers[place] != null ? "Field/WorkerOnIt" : null;
-        if (taken) return "Field/Taken";
+        if (!Placing)
+            return !taken ? "Field/NoStructure" : Player.StructureWorkers[place] != null ? "Field/WorkerOnIt" : null;
+        if (taken)
+            return "Field/Taken";
         return field < 0 ? null : !Player.FieldsAvailable[field] ? "Mat/Sold" : Player.FieldsVine[field].Count > 0 ? "Field/HasVines" : null;
     }
 }

@@ -15,7 +15,8 @@ public sealed class StructurePlaces
     {
         plates = [.. Enumerable.Range(0, Count)
             .Select(i => scene.AddChoicePlate($"Place{i}").At(12 + i * 117.5f + (i >= FirstField ? 6 : 0), 20, Width, Height))];
-        foreach (var (place, plate) in plates.Index()) plate.Clicked += () => Pressed?.Invoke(place);
+        foreach (var (place, plate) in plates.Index())
+            plate.Clicked += () => Pressed?.Invoke(place);
     }
 
     public event Action<int>? Pressed;
@@ -32,17 +33,26 @@ public sealed class StructurePlaces
         content.DestroyAllChildren();
         plate.Over.DestroyAllChildren();
         content.AddLine("Name", NameOf(place), Lettering.PlateRow, 9, 14.6f, Width - 18);
-        if (field < 0) content.AddBox("Yard", Palette.Yard, 6).At(3, 28, Width - 6, Height - 31);
-        else content.AddSoil(3, 28, Width - 6, Height - 31, planted: vines.Count > 0);
+        if (field < 0)
+            content.AddBox("Yard", Palette.Yard, 6).At(3, 28, Width - 6, Height - 31);
+        else
+            content.AddSoil(3, 28, Width - 6, Height - 31, planted: vines.Count > 0);
 
         var size = FieldArt.Structure;
-        if (coming is { } structure) plate.Over.AddComing("Coming", 6).At(5, 42, size.X, size.Y).Content.AddStandingStructure(structure).Fill();
-        else if (player.StructureCards[place] is { } standing) content.AddStandingStructure(standing.SpecificCardType).At(5, 42, size.X, size.Y);
-        else if (field >= 0 && !player.FieldsAvailable[field]) content.AddSoldSign(3, 28, Width - 6, Height - 31);
-        else if (vines.Count > 0) AddVines(content, vines);
-        else AddFree(content);
-        if (player.StructureWorkers[place] is { } worker) TemplateHolder.GetWorker(worker).StandOn(content, Width - 24, 124, 0.7f);
-        if (why != null) plate.Over.AddChip(Term(why), Tone.Shut, Width / 2, Height - 16);
+        if (coming is { } structure)
+            plate.Over.AddComing("Coming", 6).At(5, 42, size.X, size.Y).Content.AddStandingStructure(structure).Fill();
+        else if (player.StructureCards[place] is { } standing)
+            content.AddStandingStructure(standing.SpecificCardType).At(5, 42, size.X, size.Y);
+        else if (field >= 0 && !player.FieldsAvailable[field])
+            content.AddSoldSign(3, 28, Width - 6, Height - 31);
+        else if (vines.Count > 0)
+            AddVines(content, vines);
+        else
+            AddFree(content);
+        if (player.StructureWorkers[place] is { } worker)
+            TemplateHolder.GetWorker(worker).StandOn(content, Width - 24, 124, 0.7f);
+        if (why != null)
+            plate.Over.AddChip(Term(why), Tone.Shut, Width / 2, Height - 16);
     }
 
     /// <summary>The structure fades, and leaves a free place.</summary>

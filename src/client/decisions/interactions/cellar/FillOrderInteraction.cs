@@ -26,8 +26,10 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         var hand = HandCardController.Instance;
         if (specificCardType == SpecificCardType.NONE)
             hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1, card => CanFill(ShownGame.Find<Order>(card.SpecificType)!));
-        else hand.ActivateSpecificCard(specificCardType, SelectHandCard);
-        if (handIndex >= 0) return;
+        else
+            hand.ActivateSpecificCard(specificCardType, SelectHandCard);
+        if (handIndex >= 0)
+            return;
         UpdateButtons();
         DimBoard();
         WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard");
@@ -62,10 +64,14 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         View.Aside(Count(selectedWines.Count, wanted.Count, complete));
 
         var give = given.Select(wine => wine is not { } token ? Open() : wanted.Count < 3 ? token.Thing : token.Bead);
-        if (order == null) View.NoDeal(give, Tag(Term("Warning_PlayCard"), Tone.Bad));
-        else if (spare is [var wrong, ..]) View.NoDeal(Token.Things(selectedWines), Tag(WhySpare(wrong, wanted, given), Tone.Bad));
-        else if (!CanFill(order)) View.NoDeal(give, Tag(Term("Cellar/CannotFill"), Tone.Bad));
-        else View.Deal(give, Gains(WorthOf(wanted)));
+        if (order == null)
+            View.NoDeal(give, Tag(Term("Warning_PlayCard"), Tone.Bad));
+        else if (spare is [var wrong, ..])
+            View.NoDeal(Token.Things(selectedWines), Tag(WhySpare(wrong, wanted, given), Tone.Bad));
+        else if (!CanFill(order))
+            View.NoDeal(give, Tag(Term("Cellar/CannotFill"), Tone.Bad));
+        else
+            View.Deal(give, Gains(WorthOf(wanted)));
         Arm(complete, "Decision/DoDeliver", () => DoFillOrder(given));
 
         int? LowestAsked(int kind) => wanted.Where(least => Serves(Token.Wine((WineType)kind, 9), least)).Min(least => (int?)least.Value);
@@ -95,7 +101,8 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         {
             var index = spare.FindIndex(wine => Serves(wine, least));
             given.Add(index < 0 ? null : spare[index]);
-            if (index >= 0) spare.RemoveAt(index);
+            if (index >= 0)
+                spare.RemoveAt(index);
         }
         return (given, spare);
     }
@@ -105,7 +112,8 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
     Words WhySpare(Token wine, List<Token> wanted, List<Token?> given)
     {
         var best = wine with { Value = 9 };
-        if (!wanted.Any(least => Serves(best, least))) return Term("Cellar/NotAsked");
+        if (!wanted.Any(least => Serves(best, least)))
+            return Term("Cellar/NotAsked");
         var open = wanted.Where((least, i) => given[i] == null && Serves(best, least)).Min(least => (int?)least.Value);
         return open == null ? Term("Decision/TooMany") : Term("Cellar/TooLow", open);
     }

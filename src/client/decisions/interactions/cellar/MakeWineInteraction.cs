@@ -67,7 +67,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
             Store = () =>
             {
                 grapes.ForEach(grape => grape.Put(Player, false));
-                if (wine.Value > 0) wine.Put(Player, true);
+                if (wine.Value > 0)
+                    wine.Put(Player, true);
             },
         });
     }
@@ -93,11 +94,15 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
             Band = row => (minValue > 1 || mustBeType != WineType.Any) && Accepts((WineType)row) ? minValue : null,
             Coming = preview.Wine is { } coming ? [coming] : [],
         });
-        if (preview.Wine is { } lowered && lowered.Value < preview.Worth) ShowLoss(lowered, preview.Worth);
+        if (preview.Wine is { } lowered && lowered.Value < preview.Worth)
+            ShowLoss(lowered, preview.Worth);
 
-        if (selectedGrapes.Count == 0) View.Deal([], []);
-        else if (!why.IsEmpty) View.NoDeal(Token.Things(selectedGrapes), Tag(why, Tone.Bad));
-        else View.Deal(Token.Things(selectedGrapes), GainsOf(preview));
+        if (selectedGrapes.Count == 0)
+            View.Deal([], []);
+        else if (!why.IsEmpty)
+            View.NoDeal(Token.Things(selectedGrapes), Tag(why, Tone.Bad));
+        else
+            View.Deal(Token.Things(selectedGrapes), GainsOf(preview));
         Arm(why.IsEmpty, "Decision/DoMakeWine", () => DoMakeWine(preview));
     }
 
@@ -147,7 +152,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
     void ShowLoss(Token wine, int worth)
     {
         Cellar.ShowSlide(wine.Type, worth, wine.Value, Palette.Refusal);
-        if ((wine with { Value = worth }).IsWith(Player)) return;
+        if ((wine with { Value = worth }).IsWith(Player))
+            return;
         var ghost = Cellar.Over.AddBox("Worth", Palette.Refused, line: Palette.Refusal, lineWidth: 1.8f)
             .CentredAt(TokenRack.Column(worth), Cellar.Row(wine.Type), 26, 26);
         ghost.Dashes = Sketch.ComingDashes;

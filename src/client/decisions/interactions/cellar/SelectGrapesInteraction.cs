@@ -21,7 +21,8 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
     {
         Toggle(selectedGrapes, grape);
         UpdateButtons();
-        if (!selling) Answering.LeadToTheSun();
+        if (!selling)
+            Answering.LeadToTheSun();
     }
 
     public Promise AnimateAgeGrapes(Guid playerId, bool[] newReds, bool[] newWhites) => Pad.Places.Any(grape => grape.IsWith(Stored(playerId)))
@@ -55,8 +56,10 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
                 : null,
             Band = _ => minValue > 1 ? minValue : null,
         });
-        if (selling) OfferSale();
-        else OfferDiscard();
+        if (selling)
+            OfferSale();
+        else
+            OfferDiscard();
     }
 
     void OfferSale()
@@ -72,16 +75,20 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
         var complete = selectedGrapes.Count == amount;
         var give = Token.Things(selectedGrapes).Concat(Missing(amount - selectedGrapes.Count));
         View.Aside(minValue > 1 ? Tag(Term("Cellar/OrMore", minValue), Tone.Note) : null, Count(selectedGrapes.Count, amount, complete));
-        if (complete) ShowPrice(give, Foresee(new DiscardCrushedAction { Amount = amount }, [.. Token.Pairs(selectedGrapes)]));
-        else View.NoDeal(give, WrongCount(selectedGrapes.Count, amount));
+        if (complete)
+            ShowPrice(give, Foresee(new DiscardCrushedAction { Amount = amount }, [.. Token.Pairs(selectedGrapes)]));
+        else
+            View.NoDeal(give, WrongCount(selectedGrapes.Count, amount));
         Arm(complete, "Decision/DoGiveUp", DoGrapeInteraction);
     }
 
     void DoGrapeInteraction()
     {
         Leave(keepsVeil: !selling);
-        if (selling) Messages.RequestCompleteIntegerList2(Player.Id, ValuesOf(CrushedType.Red), ValuesOf(CrushedType.White));
-        else Answering.Send([.. Token.Pairs(selectedGrapes)]);
+        if (selling)
+            Messages.RequestCompleteIntegerList2(Player.Id, ValuesOf(CrushedType.Red), ValuesOf(CrushedType.White));
+        else
+            Answering.Send([.. Token.Pairs(selectedGrapes)]);
     }
 
     List<int> ValuesOf(CrushedType colour) => [.. selectedGrapes.Where(grape => grape.Type == (int)colour).Select(grape => grape.Value)];

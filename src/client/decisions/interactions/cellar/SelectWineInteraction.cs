@@ -28,10 +28,12 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
 
     public void SelectWine(Token wine)
     {
-        if (maxCount == 1 && !selectedWines.Contains(wine)) selectedWines.Clear();
+        if (maxCount == 1 && !selectedWines.Contains(wine))
+            selectedWines.Clear();
         Toggle(selectedWines, wine);
         UpdateButtons();
-        if (minCount == maxCount) Answering.LeadToTheSun();
+        if (minCount == maxCount)
+            Answering.LeadToTheSun();
     }
 
     public Promise AnimateAgeWines(Guid playerId, bool[] newReds, bool[] newWhites, bool[] newBlush, bool[] newSparkling) => Stored(playerId).HasAnyWine()
@@ -97,9 +99,12 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
     void ShowDeal(Piece? why)
     {
         var (give, from) = (Token.Things(selectedWines), ageWine ? Term("Decision/YouChoose") : default);
-        if (why != null) View.NoDeal(give, why, from);
-        else if (ageWine) View.Deal(give, [Thing(Icon("age", 28), Term("Cellar/Older")), .. Gains(Foresee(Asked, Chosen))], from, Term("Decision/Then"));
-        else ShowPrice(give, Foresee(Asked, Chosen));
+        if (why != null)
+            View.NoDeal(give, why, from);
+        else if (ageWine)
+            View.Deal(give, [Thing(Icon("age", 28), Term("Cellar/Older")), .. Gains(Foresee(Asked, Chosen))], from, Term("Decision/Then"));
+        else
+            ShowPrice(give, Foresee(Asked, Chosen));
     }
 
     Mark MarkOf(Token wine) => WhyNot(wine).IsEmpty

@@ -37,7 +37,8 @@ public sealed class WantedWines(SceneObject scene)
             plate.AddLine("Name", wanted.Title, Lettering.PanelName, 53, 26, 90);
             plate.AddLine("Value", Term("Cellar/OrMore", wanted.Value), Lettering.Caption, 53, 42, 90, color: Palette.TextSoft);
             plate.AddPieces("Given", 161, 35, Align.Middle, 0, given is { } wine ? Pieces.Bead(wine.Icon, wine.Value, 30) : Pieces.Open(30));
-            if (given != null) plate.AddPlus("confirm").CentredAt(174, 22, 14, 14);
+            if (given != null)
+                plate.AddPlus("confirm").CentredAt(174, 22, 14, 14);
         }
     }
 

@@ -18,7 +18,8 @@ public readonly record struct WinePreview(WineType Kind, int Worth, int Allowed,
         var whites = grapes.Count(grape => grape.Type == (int)CrushedType.White);
         var worth = Math.Min(grapes.Sum(grape => grape.Value), 9);
         var allowed = ActionController.CellarValue(worth, ignoreCellar, player);
-        if (charmat && With(true) is { Value: > 0 } sparkling) return sparkling;
+        if (charmat && With(true) is { Value: > 0 } sparkling)
+            return sparkling;
         return With(false);
 
         WinePreview With(bool charmat)

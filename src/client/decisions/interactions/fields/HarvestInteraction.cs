@@ -56,7 +56,8 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
     public Promise AnimateGainCrushed(Guid playerId, CrushedType type, int grapeValue)
     {
         var grape = Token.Grape(type, grapeValue);
-        if (!View.Shown || Player.Id != playerId) Clear();
+        if (!View.Shown || Player.Id != playerId)
+            Clear();
         return Animate(playerId, new(harvesting ? "harvest" : grape.Icon, harvesting ? "Actions/W_HarvestField" : "Mat/CrushPad")
         {
             Draw = () =>
@@ -93,12 +94,15 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
 
         Fields.Show(Player, field => WhyNot(field) is { } why ? new(Mark.Shut) { Why = why } : new(field == fieldIndex ? Mark.Chosen : Mark.May));
         Pad.Show(Player, look: new() { Coming = landing });
-        foreach (var (worth, lands) in grapes.Where(grape => grape.Lands.Value != grape.Worth)) ShowLoss(worth, lands);
+        foreach (var (worth, lands) in grapes.Where(grape => grape.Lands.Value != grape.Worth))
+            ShowLoss(worth, lands);
         Piece?[] give = [fieldIndex < 0 ? null : Thing(Icon("field"), FieldStrip.NameOf(fieldIndex))];
         List<Piece> bonus = fieldIndex < 0 ? [] : [.. Gains(ForeseeNumber(new HarvestAction(), fieldIndex))];
         List<Piece> gains = [.. landing.Select(grape => landing.Count + bonus.Count < 3 ? grape.Thing : grape.Bead), .. bonus];
-        if (fieldIndex >= 0 && gains.Count == 0) View.NoDeal(give, Tag(Term("Cellar/NoRoom"), Tone.Bad), Term("Decision/YouHarvest"));
-        else View.Deal(give, gains, Term("Decision/YouHarvest"));
+        if (fieldIndex >= 0 && gains.Count == 0)
+            View.NoDeal(give, Tag(Term("Cellar/NoRoom"), Tone.Bad), Term("Decision/YouHarvest"));
+        else
+            View.Deal(give, gains, Term("Decision/YouHarvest"));
         Arm(fieldIndex >= 0, "Decision/DoHarvest", DoHarvest);
     }
 

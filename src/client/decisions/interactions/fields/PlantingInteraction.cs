@@ -23,13 +23,15 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
     {
         (this.ignoreFieldValue, this.ignorePrerequisites, fieldIndex, handIndex) = (ignoreFieldValue, ignorePrerequisites, -1, -1);
         Pose("plant", "Actions/S_PlantVines");
-        if (WindmillPays) View.Aside(Tag(Term("Panel/WindmillReady"), Tone.Note, "windmill"));
+        if (WindmillPays)
+            View.Aside(Tag(Term("Panel/WindmillReady"), Tone.Note, "windmill"));
         HandCardController.Instance.ActivateVineCards(() =>
         {
             HandCardController.Instance.CardSelection(shiftLeft: false);
             SelectHandCard();
         }, playable: card => Lacking(ShownGame.Find<Vine>(card.SpecificType)!) == null);
-        if (handIndex < 0) UpdateFields();
+        if (handIndex < 0)
+            UpdateFields();
     }
 
     public void SelectField(int index)
@@ -100,7 +102,8 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         GameScope.Tween(Step).Scale(Fields.Part(field, "Coming"), 1).Each(done =>
         {
             var (red, white) = ((int)MathF.Ceiling(done * vine.Red), (int)MathF.Ceiling(done * vine.White));
-            if (shown != (red, white)) Fields.ShowYield(field, before.Red + red, before.White + white);
+            if (shown != (red, white))
+                Fields.ShowYield(field, before.Red + red, before.White + white);
             shown = (red, white);
         });
     }
@@ -113,8 +116,10 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         Fields.Show(Player, field => LookOf(field, vine));
         SelectCardController.Instance.SetHighlight(vine != null, fits: lacking == null);
         (SelectCardController.Instance.Card as VineCard)?.SetLacking(lacking);
-        if (fits && lacking is { } building) WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard", Needs(building));
-        else WarningController.Instance.Init();
+        if (fits && lacking is { } building)
+            WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard", Needs(building));
+        else
+            WarningController.Instance.Init();
         ShowDeal(vine, lacking);
         Arm(fits && lacking == null, "Decision/DoPlant", DoPlant);
     }
@@ -127,7 +132,8 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
 
     FieldLook LookOf(int field, Vine? vine)
     {
-        if (FieldStrip.WhyBarren(Player, field) is { } why) return new(Mark.Shut) { Why = why };
+        if (FieldStrip.WhyBarren(Player, field) is { } why)
+            return new(Mark.Shut) { Why = why };
         if (!ignoreFieldValue && FieldStrip.Load(Player, field) >= ActionController.FieldValue(field))
             return new(Mark.Shut) { Adding = vine, Why = Tag(Term("Field/Full"), Tone.Shut) };
         var excess = vine == null ? 0 : Excess(field, vine);
@@ -144,10 +150,14 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
     {
         var from = Term("Decision/YouPlant");
         Piece?[] give = [vine == null ? null : CardThing(vine.SpecificCardType)];
-        if (lacking is { } building) View.NoDeal(give, Beside(4, Icon(Icons.NameOf(building), 28), Tag(Needs(building), Tone.Bad)), from);
-        else if (vine == null || fieldIndex < 0) View.Deal(give, [], from);
-        else if (Excess(fieldIndex, vine) > 0) View.NoDeal(give, Tag(Term("Warning_FieldFull"), Tone.Bad), from);
-        else View.Deal(give, [Harvests(vine), .. Gains(Bonus, WindmillPays ? Term("Windmill_Title") : default)], from);
+        if (lacking is { } building)
+            View.NoDeal(give, Beside(4, Icon(Icons.NameOf(building), 28), Tag(Needs(building), Tone.Bad)), from);
+        else if (vine == null || fieldIndex < 0)
+            View.Deal(give, [], from);
+        else if (Excess(fieldIndex, vine) > 0)
+            View.NoDeal(give, Tag(Term("Warning_FieldFull"), Tone.Bad), from);
+        else
+            View.Deal(give, [Harvests(vine), .. Gains(Bonus, WindmillPays ? Term("Windmill_Title") : default)], from);
     }
 
     Piece Harvests(Vine vine)

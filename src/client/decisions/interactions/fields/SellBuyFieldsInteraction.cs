@@ -50,9 +50,12 @@ public sealed class SellBuyFieldsInteraction : Interaction<SellBuyFieldsInteract
         var buying = fieldIndex >= 0 && !Player.FieldsAvailable[fieldIndex];
         Fields.Show(Player, LookOf);
         var gains = fieldIndex < 0 ? [] : Gains(ForeseeNumber(new BuySellFieldsAction(), fieldIndex));
-        if (fieldIndex < 0) View.Deal([], []);
-        else if (buying) View.Deal([Price(fieldIndex)], [Field(fieldIndex), .. gains]);
-        else View.Deal([Field(fieldIndex)], gains);
+        if (fieldIndex < 0)
+            View.Deal([], []);
+        else if (buying)
+            View.Deal([Price(fieldIndex)], [Field(fieldIndex), .. gains]);
+        else
+            View.Deal([Field(fieldIndex)], gains);
         Arm(fieldIndex >= 0, buying ? "Decision/DoBuy" : "Decision/DoSell", DoBuySell);
     }
 
@@ -61,8 +64,10 @@ public sealed class SellBuyFieldsInteraction : Interaction<SellBuyFieldsInteract
     FieldLook LookOf(int field)
     {
         var (price, owned) = (ActionController.FieldValue(field), Player.FieldsAvailable[field]);
-        if (FieldStrip.IsCovered(Player, field)) return new(Mark.Shut) { Why = FieldStrip.WhyBarren(Player, field), WhyAtFoot = true };
-        if (Player.FieldsVine[field].Count > 0) return new(Mark.Shut) { Why = Tag(Term("Field/HasVines"), Tone.Shut), WhyAtFoot = true };
+        if (FieldStrip.IsCovered(Player, field))
+            return new(Mark.Shut) { Why = FieldStrip.WhyBarren(Player, field), WhyAtFoot = true };
+        if (Player.FieldsVine[field].Count > 0)
+            return new(Mark.Shut) { Why = Tag(Term("Field/HasVines"), Tone.Shut), WhyAtFoot = true };
         var offer = Beside(4, Said(Term(owned ? "Field/SellFor" : "Field/BuyFor")), Coin(price, 27));
         return owned || Player.Lira >= price
             ? new(field == fieldIndex ? Mark.Chosen : Mark.May) { Foot = offer }

@@ -42,7 +42,8 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
     void SelectCardToDiscard(Pick vine)
     {
         Toggle(picks, vine);
-        if (switchVines) Letter(vine);
+        if (switchVines)
+            Letter(vine);
         UpdateCards();
         Answering.LeadToTheSun();
     }
@@ -50,12 +51,16 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
     /// <summary>A third pick takes the place of B.</summary>
     void Letter(Pick vine)
     {
-        if (vineA == vine) vineA = null;
-        else if (vineB == vine) vineB = null;
-        else if (vineA == null) vineA = vine;
+        if (vineA == vine)
+            vineA = null;
+        else if (vineB == vine)
+            vineB = null;
+        else if (vineA == null)
+            vineA = vine;
         else
         {
-            if (vineB != null) picks.Remove(vineB);
+            if (vineB != null)
+                picks.Remove(vineB);
             vineB = vine;
         }
     }
@@ -96,8 +101,10 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
         var hint = switchVines ? Said(Term("Field/SwapHint"), Lettering.PlateRemark, Palette.TextSoft) : null;
         View.Aside(hint, Count(picks.Count, amountToSelect, picks.Count == amountToSelect));
         var (give, from) = (picks.Select(ThingOf), Term("Decision/YouChoose"));
-        if (why != null) View.NoDeal(give, why, from);
-        else View.Deal(give, [Outcome(), .. Gains(Foresee(switchVines ? new SwitchVinesAction() : new UprootAction { Amount = amountToSelect }, Chosen))],
+        if (why != null)
+            View.NoDeal(give, why, from);
+        else
+            View.Deal(give, [Outcome(), .. Gains(Foresee(switchVines ? new SwitchVinesAction() : new UprootAction { Amount = amountToSelect }, Chosen))],
             from, Term("Decision/Then"));
         Arm(why == null, switchVines ? "Decision/DoSwap" : "Decision/DoUproot", DoUproot);
     }
@@ -108,7 +115,8 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
 
     Piece? WhyNoSwap(Pick first, Pick second)
     {
-        if (first.Field == second.Field) return Tag(Term("Field/SameField"), Tone.Bad);
+        if (first.Field == second.Field)
+            return Tag(Term("Field/SameField"), Tone.Bad);
         foreach (var (goes, comes) in ((Pick, Pick)[])[(first, second), (second, first)])
             if (FieldStrip.Load(Player, goes.Field) - ValueOf(goes) + ValueOf(comes) - ActionController.FieldValue(goes.Field) is > 0 and var excess)
                 return Beside(4, Said(FieldStrip.NameOf(goes.Field)), Tag(Term("Field/TooMuch", excess), Tone.Bad));

@@ -22,7 +22,8 @@ public sealed partial class ChatLine : Component
         set
         {
             Paper.Fill = value;
-            if (Stands != Side.Both) Paper.Object.Find<Shape>("Tail").Fill = value;
+            if (Stands != Side.Both)
+                Paper.Object.Find<Shape>("Tail").Fill = value;
         }
     }
 

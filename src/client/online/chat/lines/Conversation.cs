@@ -41,7 +41,8 @@ public sealed class Conversation : Component
 
     public void ClearLines()
     {
-        foreach (var line in lines) line.Object.Destroy();
+        foreach (var line in lines)
+            line.Object.Destroy();
         lines.Clear();
         ScrollToLatest();
     }
@@ -66,8 +67,10 @@ public sealed class Conversation : Component
         {
             var (stays, byReturn) = (Field.Live && Stage.Events.Selected == Field.Object, goOnTyping);
             goOnTyping = false;
-            if (stays && byReturn) Field.Select();
-            else if (stays) Escaped?.Invoke();
+            if (stays && byReturn)
+                Field.Select();
+            else if (stays)
+                Escaped?.Invoke();
         };
         Send?.Clicked += () =>
         {
@@ -79,12 +82,14 @@ public sealed class Conversation : Component
     protected override void Tick()
     {
         Send?.Interactable = !string.IsNullOrWhiteSpace(Field.Content);
-        if (changed || arrangedFor != View.Object.Size) Arrange();
+        if (changed || arrangedFor != View.Object.Size)
+            Arrange();
     }
 
     void Submit()
     {
-        if (!string.IsNullOrWhiteSpace(Field.Content)) Submitted?.Invoke(Field.Content);
+        if (!string.IsNullOrWhiteSpace(Field.Content))
+            Submitted?.Invoke(Field.Content);
     }
 
     // Lines hang from the foot, so that a short talk stands above the field.

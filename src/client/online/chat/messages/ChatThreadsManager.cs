@@ -33,7 +33,8 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
     {
         (chatThreads, forceActive) = ([], false);
         foreach (var thread in threads ?? [])
-            if (thread is { FriendInfo: { } friend, Marker: { ChatThreadId: { } id } marker }) chatThreads[id] = new(friend, marker, Me);
+            if (thread is { FriendInfo: { } friend, Marker: { ChatThreadId: { } id } marker })
+                chatThreads[id] = new(friend, marker, Me);
         Tell();
     }
 
@@ -49,14 +50,18 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
     {
         var (thread, message) = (Find(notify.ChatThreadId), notify.Msg!);
         var seen = MessagesPage.InstanceOrNull?.Takes(notify.ChatThreadId, message) == true;
-        if (!seen) NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationNewMessage"), Way(notify.ChatThreadId));
-        if (thread != null) Written(thread, message, unread: !seen);
-        else NetHelpers.CheckForChatMessages();
+        if (!seen)
+            NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationNewMessage"), Way(notify.ChatThreadId));
+        if (thread != null)
+            Written(thread, message, unread: !seen);
+        else
+            NetHelpers.CheckForChatMessages();
     }
 
     public void NewCustomTwoPlayerGameCreaded(NotifyCustomTwoPlayerGameCreated notify)
     {
-        if (Find(SocialHelpers.CalculateChatThreadIdForTwoUsers(notify.CreatorID, Me)) is not { } thread) return;
+        if (Find(SocialHelpers.CalculateChatThreadIdForTwoUsers(notify.CreatorID, Me)) is not { } thread)
+            return;
         thread.HasNewMessages = true;
         Tell();
     }
@@ -84,13 +89,15 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
 
     protected override void Tick()
     {
-        if (MenuManager.Instance.IsOpen(MenuTab.Messages)) ShowBadge();
+        if (MenuManager.Instance.IsOpen(MenuTab.Messages))
+            ShowBadge();
     }
 
     /// <summary>From a toast to its thread. It doesn't lead out of a game.</summary>
     static Action? Way(string? threadId) => LPManager.Instance.CurrentGameID != Guid.Empty ? null : () =>
     {
-        if (LPManager.Instance.CurrentGameID == Guid.Empty) MenuManager.Instance.Open(MenuTab.Messages, () => MessagesPage.Instance.Enter(threadId));
+        if (LPManager.Instance.CurrentGameID == Guid.Empty)
+            MenuManager.Instance.Open(MenuTab.Messages, () => MessagesPage.Instance.Enter(threadId));
     };
 
     void Tell()

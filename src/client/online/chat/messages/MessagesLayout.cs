@@ -3,7 +3,7 @@ using Vineyard.Client.Menus;
 namespace Vineyard.Client.Online;
 
 /// <summary>The dovecote, the sheet of the friends and that of the open thread.</summary>
-static class MessagesLayout
+public static class MessagesLayout
 {
     const float ListWidth = 262, ThreadWidth = Signposts.Wide - ListWidth - Signposts.Gap, RowHeight = 46;
 

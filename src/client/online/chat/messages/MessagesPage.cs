@@ -42,12 +42,14 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
         {
             if (refusal is { } why)
             {
-                if (why.TermName == null) Audio.PlaySound("Error");     // the player's own cancelling needs no sound
+                if (why.TermName == null)
+                    Audio.PlaySound("Error");     // the player's own cancelling needs no sound
                 Notice.NoAnswer(why, () => Enter(threadId));
                 return;
             }
             ShowThreads();
-            if (Manager.Find(threadId) is { } thread) Open(thread);
+            if (Manager.Find(threadId) is { } thread)
+                Open(thread);
         });
     }
 
@@ -64,13 +66,15 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
     /// <summary>Answers in the open thread. The line is shown when the server has it.</summary>
     public void SendChat(string text)
     {
-        if (Manager.Find(openId) is not { } thread || string.IsNullOrWhiteSpace(text)) return;
+        if (Manager.Find(openId) is not { } thread || string.IsNullOrWhiteSpace(text))
+            return;
         var message = new ChatThreadMessage { Message = text, ChatThreadId = openId, Sender = Me, TimeUTC = ServerTimeHolder.Instance.Time };
         var call = Net.Social.ChatToUser(new(thread.ID, message));
         Talk.Field.Content = "";
         call.Done(() =>
         {
-            if (Shows(message.ChatThreadId)) AddLine(message);
+            if (Shows(message.ChatThreadId))
+                AddLine(message);
             Manager.Written(thread, message, unread: false);
         }).Fail(() => Keep(message, Refusals.Explain(call.Error ?? new ServerException(""))));
     }
@@ -78,8 +82,10 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
     /// <summary>Shows a pushed line if the player is looking at its thread.</summary>
     public bool Takes(string? threadId, ChatThreadMessage message)
     {
-        if (!MenuManager.Instance.IsOpen(MenuTab.Messages) || threadId != openId || Sheet.Failed || Manager.Find(openId) is not { } thread) return false;
-        if (early != null) early.Add(message);
+        if (!MenuManager.Instance.IsOpen(MenuTab.Messages) || threadId != openId || Sheet.Failed || Manager.Find(openId) is not { } thread)
+            return false;
+        if (early != null)
+            early.Add(message);
         else
         {
             AddLine(message);
@@ -94,7 +100,8 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
         Rows.Chosen += Open;
         Manager.Changed += () =>
         {
-            if (Content.Active) ShowThreads();
+            if (Content.Active)
+                ShowThreads();
         };
         korvoIdentityManager.Instance.LoggedOut += () =>
         {
@@ -109,16 +116,20 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
 
     void ShowThreads()
     {
-        if (Manager.Find(openId) == null) Close();
+        if (Manager.Find(openId) == null)
+            Close();
         Rows.Show(Manager.Threads, openId);
         Content.Active = Manager.Threads.Any();
-        if (Content.Active) Notice.Hide();
-        else Notice.Empty(Term("Messages/None"));
+        if (Content.Active)
+            Notice.Hide();
+        else
+            Notice.Empty(Term("Messages/None"));
     }
 
     void Close()
     {
-        if (openId != null && early == null) drafts[openId] = Talk.Field.Content;
+        if (openId != null && early == null)
+            drafts[openId] = Talk.Field.Content;
         (openId, early) = (null, null);
         reading.Anew();
         Sheet.Clear();
@@ -133,10 +144,13 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
 
         Sheet.Show(thread.ReadOnly);
         Talk.Field.Content = drafts.GetValueOrDefault(thread.ThreadId, "");
-        foreach (var message in messages) AddLine(message);
-        foreach (var message in unsent.Where(message => message.ChatThreadId == openId)) AddLine(message).MarkNotSent();
+        foreach (var message in messages)
+            AddLine(message);
+        foreach (var message in unsent.Where(message => message.ChatThreadId == openId))
+            AddLine(message).MarkNotSent();
         Manager.MarkRead(thread, messages.Count);
-        if (!Talk.Field.Live || InputTypeHelper.UsesKeys) return;      // the arrows stay with the rows
+        if (!Talk.Field.Live || InputTypeHelper.UsesKeys)
+            return;      // the arrows stay with the rows
         Talk.BeginTyping();
         Talk.Field.MoveCaretToEnd();
     }
@@ -148,13 +162,16 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
 
     void Keep(ChatThreadMessage message, Words why)
     {
-        if (message.Sender != Me) return;       // the player has signed out meanwhile
+        if (message.Sender != Me)
+            return;       // the player has signed out meanwhile
         NotificationsManager.Instance.NewNotification(Term("Chat/NotSentBecause", why));
-        if (Shows(message.ChatThreadId) && Talk.Field.Content == "") Talk.Field.Content = message.Message!;
+        if (Shows(message.ChatThreadId) && Talk.Field.Content == "")
+            Talk.Field.Content = message.Message!;
         else
         {
             unsent.Add(message);
-            if (Shows(message.ChatThreadId)) AddLine(message).MarkNotSent();
+            if (Shows(message.ChatThreadId))
+                AddLine(message).MarkNotSent();
         }
     }
 }

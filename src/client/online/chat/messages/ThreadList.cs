@@ -13,7 +13,8 @@ public sealed class ThreadList(ScrollView view) : Component
         foreach (var (place, thread) in threads.Index())
         {
             var id = thread.ThreadId;
-            if (!gone.Remove(id)) rows[id] = view.Content.AddThreadRow(thread.ID, () => Choose(id));
+            if (!gone.Remove(id))
+                rows[id] = view.Content.AddThreadRow(thread.ID, () => Choose(id));
             rows[id].Object.SiblingIndex = place;
             rows[id].ShowThread(thread, open: id == openId);
         }
@@ -28,6 +29,7 @@ public sealed class ThreadList(ScrollView view) : Component
 
     void Choose(string id)
     {
-        if (ChatThreadsManager.Instance.Find(id) is { } thread) Chosen?.Invoke(thread);
+        if (ChatThreadsManager.Instance.Find(id) is { } thread)
+            Chosen?.Invoke(thread);
     }
 }

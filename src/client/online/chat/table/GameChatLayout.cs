@@ -4,7 +4,7 @@ using Vineyard.Client.Table;
 namespace Vineyard.Client.Online;
 
 /// <summary>The chat's sheet, which slides over the rivals, and the mark on its button.</summary>
-static class GameChatLayout
+public static class GameChatLayout
 {
     const float Left = 8, Top = 42, Foot = 22, Width = 252;
 
@@ -47,7 +47,8 @@ static class GameChatLayout
         void Arrange(float? column)
         {
             close.Object.Active = keys.Enabled = column == null;
-            if (column is { } height) sheet.At(Left, -height / 2, GameScreenLayout.RoomAtTheSide(root.Width) - Left, height, fromDown: 0.5f);
+            if (column is { } height)
+                sheet.At(Left, -height / 2, GameScreenLayout.RoomAtTheSide(root.Width) - Left, height, fromDown: 0.5f);
             else
             {
                 (sheet.Object.AnchorMin, sheet.Object.AnchorMax, sheet.Object.Pivot) = (Vector2.Zero, new(0, 1), Vector2.Zero);

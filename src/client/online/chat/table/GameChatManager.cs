@@ -44,8 +44,10 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     {
         var id = record.IsLocal ? Guid.Empty : record.Data.Id;
         Stand(online: !record.IsLocal);
-        if (id == gameID && !stale) return;
-        if (id != gameID) unsent.Clear();
+        if (id == gameID && !stale)
+            return;
+        if (id != gameID)
+            unsent.Clear();
         (gameID, localPlayerId, stale) = (id, record.IsLocal ? Guid.Empty : record.LocalPlayers.FirstOrDefault(), false);
         MainGameScreenManager.Instance.CloseChat();
         Talk.Answer.Active = CanChat;
@@ -59,7 +61,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         Shown = shown;
         if (!shown)
         {
-            if (!IsColumn) Tweener.Exit();
+            if (!IsColumn)
+                Tweener.Exit();
             return;
         }
         HideAnims();
@@ -68,7 +71,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         // Not in this frame: the letter of the shortcut would be typed.
         After(Times.Hover, () =>
         {
-            if (Shown && CanChat) Talk.BeginTyping();
+            if (Shown && CanChat)
+                Talk.BeginTyping();
         });
     }
 
@@ -84,7 +88,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     public void Received(ChatThreadMessage message)
     {
         early?.Add(message);
-        if (AddChat(message) != null) NewChat();
+        if (AddChat(message) != null)
+            NewChat();
     }
 
     public void SendChat(string content)
@@ -94,7 +99,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
             _ = ReportBugManager.Show();
             return;
         }
-        if (string.IsNullOrWhiteSpace(content)) return;
+        if (string.IsNullOrWhiteSpace(content))
+            return;
         Talk.Field.Content = "";
         if (!CanChat)
         {
@@ -110,7 +116,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         var line = AddChat(message);
         Net.GameBase.ChatInGame(new() { GameId = gameID, ChatThreadMessage = message }).Fail(() =>
         {
-            if (!this.Exists() || message.ChatThreadId != gameID.ToString()) return;
+            if (!this.Exists() || message.ChatThreadId != gameID.ToString())
+                return;
             unsent.Add(message);
             (line.Exists() ? line : AddChat(message))?.MarkNotSent();
         });
@@ -132,7 +139,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     void Stand(bool online)
     {
         var height = WideScreenScaleController.InstanceOrNull is { IsWideScreen: true } wide ? wide.ScreenHeight - ColumnMargin : (float?)null;
-        if (IsColumn != (height != null)) Tweener.GoToTransition(height != null ? "Enter" : "Exit");
+        if (IsColumn != (height != null))
+            Tweener.GoToTransition(height != null ? "Enter" : "Exit");
         IsColumn = height != null;
         Arrange(height);
         (ChatButton.Interactable, Talk.Object.Active, UnavailableLabel.Active) = (online && !IsColumn, online, !online);
@@ -140,20 +148,24 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
 
     void Reconnected()
     {
-        if (this.Exists() && Live && gameID == GameHolder.Instance.CurrentGameGuid) LoadHistory();
+        if (this.Exists() && Live && gameID == GameHolder.Instance.CurrentGameGuid)
+            LoadHistory();
     }
 
     void LoadHistory()
     {
-        if (gameID == Guid.Empty) return;
+        if (gameID == Guid.Empty)
+            return;
         early = [];
         history.Anew().Await(Net.GameBase.RequestChatThreadForGame(new(gameID)), reply =>
         {
             var messages = reply.ChatThread?.ChatMessages ?? [];
             var newest = messages.LastOrDefault()?.MessageNumber ?? -1;
             Talk.ClearLines();
-            foreach (var message in messages.Concat(early.Where(message => message.MessageNumber > newest).Except(unsent))) AddChat(message);
-            foreach (var message in unsent) AddChat(message)?.MarkNotSent();
+            foreach (var message in messages.Concat(early.Where(message => message.MessageNumber > newest).Except(unsent)))
+                AddChat(message);
+            foreach (var message in unsent)
+                AddChat(message)?.MarkNotSent();
             early = null;
         }, failed: () => early = null);
     }
@@ -161,14 +173,16 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     /// <summary>Nothing for an empty line, or one whose writer has no seat.</summary>
     ChatLine? AddChat(ChatThreadMessage message)
     {
-        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game || game.Id != gameID || string.IsNullOrEmpty(message.Message)) return null;
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is not { } game || game.Id != gameID || string.IsNullOrEmpty(message.Message))
+            return null;
         var seat = game.PlayerGuidsSorted.IndexOf(message.Sender);
         return seat < 0 ? null : Talk.AddSeatLine(PlayerColour.Of(seat), game.Players[message.Sender].Name, message.Message, message.TimeUTC);
     }
 
     void NewChat()
     {
-        if (Shown) return;
+        if (Shown)
+            return;
         Marker.Active = !IsColumn;
         Audio.PlaySound("Chat");
     }

@@ -51,14 +51,17 @@ public sealed class CreateLobbyForm : Component
     {
         LobbyName.Changed += _ => OnSetupChanged();
         Slots.OnValueChanged += _ => OnSetupChanged();
-        foreach (var list in new[] { Kind, Range }) list.Changed += _ => OnSetupChanged();
-        foreach (var toggle in new[] { FastMode, OpenForPublic, Autostart }) toggle.Changed += _ => OnSetupChanged();
+        foreach (var list in new[] { Kind, Range })
+            list.Changed += _ => OnSetupChanged();
+        foreach (var toggle in new[] { FastMode, OpenForPublic, Autostart })
+            toggle.Changed += _ => OnSetupChanged();
     }
 
     void OnSetupChanged()
     {
         // The name that is made up for somebody without a profile isn't worth keeping.
-        if (PPrefs.HasKey(Preferences.ProfileName.Key)) Preferences.LobbySetupName.Value = LobbyName.Content;
+        if (PPrefs.HasKey(Preferences.ProfileName.Key))
+            Preferences.LobbySetupName.Value = LobbyName.Content;
         Preferences.LobbySetupSlots.Value = Slots.Value;
         Preferences.LobbySetupGameType.Value = Kind.Value;
         Preferences.LobbySetupRankingRange.Value = Range.Value;

@@ -64,7 +64,8 @@ static class LobbyListLayout
         tag.AddRow("Marks", LobbyMarks.Gap).At(61, 23, 130, LobbyMarks.Size).Object.ShowMarks(lobby);
         foreach (var (seat, id) in lobby.Slots.Index())
             tag.AddSeat($"Seat {seat + 1}", LobbySeating.GetSlotState(id)).At(-156 + seat * SeatWidth, 6, SeatWidth, 32, from: 1);
-        if (lobby.Invited) tag.AddPill("Decline", Term("Lobby/Decline"), "close").At(-250, 8.5f, 86, Sizes.Button, from: 1).Clicked += row.OnDeclineClicked;
+        if (lobby.Invited)
+            tag.AddPill("Decline", Term("Lobby/Decline"), "close").At(-250, 8.5f, 86, Sizes.Button, from: 1).Clicked += row.OnDeclineClicked;
         return row;
     }
 

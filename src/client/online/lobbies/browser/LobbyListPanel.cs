@@ -56,8 +56,10 @@ public sealed class LobbyListPanel : Component
     void ShowCount()
     {
         Title.Words = title + Literal($" ({Rows.Count})");
-        if (Rows.Count == 0) Notice.Empty(none);
-        else Notice.Hide();
+        if (Rows.Count == 0)
+            Notice.Empty(none);
+        else
+            Notice.Hide();
     }
 }
 

@@ -34,8 +34,10 @@ public sealed class LobbyPlayerList : Component
         Notice.Waiting(Term("Lobby/LoadingPlayers"));
         loading.Anew().Await(Net.Lobby.OnlinePlayers(), reply =>
         {
-            if (reply.IsError) Notice.NoAnswer(LobbysManager.Why(reply), LoadAllPlayers);
-            else AddFriendsAndShow(reply.Value.Players ?? []);
+            if (reply.IsError)
+                Notice.NoAnswer(LobbysManager.Why(reply), LoadAllPlayers);
+            else
+                AddFriendsAndShow(reply.Value.Players ?? []);
         });
     }
 
@@ -53,11 +55,15 @@ public sealed class LobbyPlayerList : Component
         foreach (var row in rows)
         {
             row.Object.Active = lobby?.Invites.Contains(row.Player.Id) != true && Fits(row.Player);
-            if (row.Object.Active) row.Refresh(lobby);
+            if (row.Object.Active)
+                row.Refresh(lobby);
         }
-        if (!loaded) return;
-        if (invitedRows.Count > 0 || rows.Exists(row => row.Object.Active)) Notice.Hide();
-        else Notice.Empty(Term("Lobby/NobodyOnline"));
+        if (!loaded)
+            return;
+        if (invitedRows.Count > 0 || rows.Exists(row => row.Object.Active))
+            Notice.Hide();
+        else
+            Notice.Empty(Term("Lobby/NobodyOnline"));
     }
 
     protected override void OnAdded()
@@ -88,7 +94,8 @@ public sealed class LobbyPlayerList : Component
     void ShowInvitations(Lobby? lobby)
     {
         List<LobbyPlayer> invited = [.. (lobby?.Invites ?? []).SelectMany(id => Manager.CurrentLobbyPlayers.Where(player => player.Id == id))];
-        foreach (var row in invitedRows.Where(row => !invited.Contains(row.Player))) row.Object.Destroy();
+        foreach (var row in invitedRows.Where(row => !invited.Contains(row.Player)))
+            row.Object.Destroy();
         invitedRows.RemoveAll(row => row.Destroyed);
         invitedRows.AddRange([.. invited.Except(invitedRows.Select(row => row.Player)).Select(InvitedRows.AddLobbyPlayer)]);
         invitedRows.ForEach(row => row.Refresh(lobby));

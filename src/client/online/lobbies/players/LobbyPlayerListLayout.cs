@@ -33,7 +33,8 @@ static class LobbyPlayerListLayout
         var tag = list.AddPerson($"Player {player.Id}", Literal(player.Name), default, Awnings.AvatarOf(null)).ShowAvatar(player.Avatar);
         var title = tag.Object.Find<Text>("Title");
         if (!player.Online)
-            foreach (var part in new[] { title.Object, tag.Object.Find("Picture")! }) part.Faded(0.5f);
+            foreach (var part in new[] { title.Object, tag.Object.Find("Picture")! })
+                part.Faded(0.5f);
         var button = tag.Pressable();
         return tag.Object.Add(new LobbyPlayerController(player)
         {

@@ -47,11 +47,13 @@ public abstract class BaseLobbyGameSettingsManager(LobbySettingsSheet sheet) : C
     /// <summary>Rows that are there already stay, with the focus and an open list.</summary>
     public void CreateSettings(bool filter)
     {
-        if (HasRows && Filter == filter) return;
+        if (HasRows && Filter == filter)
+            return;
         Clear();
         Filter = filter;
         sheet.Show(filter);
-        if (filter) AddFilters();
+        if (filter)
+            AddFilters();
         AddRules();
         UpdateDependencies();
     }
@@ -63,7 +65,8 @@ public abstract class BaseLobbyGameSettingsManager(LobbySettingsSheet sheet) : C
     public void ClearFilters()
     {
         sheet.Search.Content = "";
-        foreach (var filter in filters) filter.IsOn = false;
+        foreach (var filter in filters)
+            filter.IsOn = false;
     }
 
     /// <summary>The host reads the verdict; a guest what comes of his changes.</summary>
@@ -79,13 +82,15 @@ public abstract class BaseLobbyGameSettingsManager(LobbySettingsSheet sheet) : C
 
     public void OnSettingsChanged()
     {
-        if (Lobbys.IsHost) Lobbys.SendSettings(GetSettings());
+        if (Lobbys.IsHost)
+            Lobbys.SendSettings(GetSettings());
     }
 
     public void OnFiltersChanged()
     {
         UpdateDependencies();
-        if (Lobbys.CurrentTab == LobbysManager.Tab.BrowseLobbys) Lobbys.ReloadTab();
+        if (Lobbys.CurrentTab == LobbysManager.Tab.BrowseLobbys)
+            Lobbys.ReloadTab();
     }
 
     protected abstract void AddRules();
@@ -99,7 +104,8 @@ public abstract class BaseLobbyGameSettingsManager(LobbySettingsSheet sheet) : C
     /// <summary>In a search a filter whose switch is remembered; in a lobby a rule with its explanation.</summary>
     protected GameSettingsFilter AddRow(string name, Words words, Flag used, Action? explain = null)
     {
-        if (!Filter) return sheet.Rows.AddRuleRow(name, words, explain!);
+        if (!Filter)
+            return sheet.Rows.AddRuleRow(name, words, explain!);
         filters.Add(sheet.Rows.AddFilterRow(name, words, used.On, on =>
         {
             used.On = on;
@@ -111,8 +117,10 @@ public abstract class BaseLobbyGameSettingsManager(LobbySettingsSheet sheet) : C
     /// <summary>A filter's value has changed. Who changes one wants that filter.</summary>
     protected void Use(GameSettingsFilter filter)
     {
-        if (filter.IsOn) OnFiltersChanged();
-        else filter.IsOn = true;
+        if (filter.IsOn)
+            OnFiltersChanged();
+        else
+            filter.IsOn = true;
     }
 
     void AddFilters()

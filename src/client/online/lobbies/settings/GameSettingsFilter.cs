@@ -17,8 +17,10 @@ public sealed class GameSettingsFilter(SceneObject content, Toggle? use) : Compo
         {
             content.GetOrAdd<CanvasGroup>().Interactable = value;
             // Switches and lists grow pale by themselves.
-            foreach (var part in new[] { content.Find("Name"), use?.Object }) part?.Faded(value ? 1 : 0.5f);
-            if (!value) IsOn = false;
+            foreach (var part in new[] { content.Find("Name"), use?.Object })
+                part?.Faded(value ? 1 : 0.5f);
+            if (!value)
+                IsOn = false;
         }
     }
 }

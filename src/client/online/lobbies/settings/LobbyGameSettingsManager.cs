@@ -34,10 +34,13 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
 
     public override void UpdateSettings(IAdditionalGameData settings)
     {
-        if (!HasRows || settings is not QLNAdditionalData rules) return;
+        if (!HasRows || settings is not QLNAdditionalData rules)
+            return;
         brambling.SetWithoutEvent(rules.Brambling);
-        foreach (var (i, option) in options.Index()) option.Toggle.SetWithoutEvent(rules.LorvaneOptions?.ElementAtOrDefault(i) ?? false);
-        foreach (var (i, list) in workers.Index()) list.SetWithoutEvent(i < rules.SpecialWorkers.Count ? (int)rules.SpecialWorkers[i] - 1 : 0);
+        foreach (var (i, option) in options.Index())
+            option.Toggle.SetWithoutEvent(rules.LorvaneOptions?.ElementAtOrDefault(i) ?? false);
+        foreach (var (i, list) in workers.Index())
+            list.SetWithoutEvent(i < rules.SpecialWorkers.Count ? (int)rules.SpecialWorkers[i] - 1 : 0);
         UpdateDependencies();
     }
 
@@ -47,7 +50,8 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
         if (HasRows && MayChange)
         {
             var board = options[ExtendedBoard].Toggle.On;
-            if (!board) options[WithWorkers].Toggle.On = options[Structures].Toggle.On = false;
+            if (!board)
+                options[WithWorkers].Toggle.On = options[Structures].Toggle.On = false;
             options[NoRegionScoring].Row.Interactable = board;
             workerRow.Interactable = options[WithWorkers].Toggle.On;
         }
@@ -72,7 +76,8 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
         workers = workerRow.AddWorkerLists(Filter);
         foreach (var (list, stored) in workers.Zip(Preferences.FixedSpecialWorkers))
         {
-            if (Filter) list.SetWithoutEvent(stored.Value);
+            if (Filter)
+                list.SetWithoutEvent(stored.Value);
             list.Changed += entry => Change(workerRow, () => stored.Value = entry,
                 $"Please set <b>{Localization.InEnglish(list.Options[entry].TermName!)}</b> as a fixed special worker.");
         }
@@ -84,7 +89,8 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
     void SetOption(int option, bool on)
     {
         Preferences.LorvaneOptions[option].On = on;
-        if (on) options[ExtendedBoard].Toggle.On = true;
+        if (on)
+            options[ExtendedBoard].Toggle.On = true;
         UpdateDependencies();
     }
 
@@ -93,13 +99,16 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
     {
         if (!MayChange)
         {
-            if (Lobbys.CurrentLobby?.GameSettings is { } agreed) UpdateSettings(agreed);
+            if (Lobbys.CurrentLobby?.GameSettings is { } agreed)
+                UpdateSettings(agreed);
             Lobbys.SendChatMessage(wish);
             return;
         }
         store();
-        if (Filter) Use(row);
-        else OnSettingsChanged();
+        if (Filter)
+            Use(row);
+        else
+            OnSettingsChanged();
     }
 
     // Wishes are in English, as the host's language isn't known.

@@ -83,7 +83,8 @@ static class LobbySettingsLayout
         return [.. "AB".Select((letter, i) =>
         {
             var list = row.AddSmallList($"Worker {letter}", kinds);
-            if (filter) return list.OnPaper().At(32 + i * 100, FilterHeight, 96, SmallList);
+            if (filter)
+                return list.OnPaper().At(32 + i * 100, FilterHeight, 96, SmallList);
             list.Caption!.Fill(29, 0, 19, 0);
             list.Object.Add(new WorkerSign(list, list.AddImage("Sign")));
             return list.At(i * 115, RuleHeight, 109, 28);
@@ -113,7 +114,8 @@ static class LobbySettingsLayout
 
         protected override void Tick()
         {
-            if (shown == list.Value) return;
+            if (shown == list.Value)
+                return;
             shown = list.Value;
             var size = shown == 0 ? 13 : 22;
             sign.CentredAt(16, 0, size, size, fromDown: 0.5f).Picture =

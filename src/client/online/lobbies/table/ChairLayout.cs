@@ -20,7 +20,8 @@ static class ChairLayout
     /// <summary>Shows the first so many chairs.</summary>
     public static void SetAtTable(this IEnumerable<IElement> chairs, int count)
     {
-        foreach (var (index, chair) in chairs.Index()) chair.Hidden(index >= count).At(Middle(index, count) - Width / 2, 0, Width, Height);
+        foreach (var (index, chair) in chairs.Index())
+            chair.Hidden(index >= count).At(Middle(index, count) - Width / 2, 0, Width, Height);
     }
 
     /// <summary>Where a chair stands, from the left edge of the column.</summary>

@@ -43,7 +43,8 @@ public sealed class LobbyPanel : Component
     public void ShowSeats(int count, Action<LobbySlotController> fill)
     {
         Seats.SetAtTable(count);
-        foreach (var seat in Seats.Take(count)) fill(seat);
+        foreach (var seat in Seats.Take(count))
+            fill(seat);
     }
 
     /// <summary>The way out lies where the lobby was opened. The second half of a double click mustn't find it.</summary>
@@ -56,9 +57,11 @@ public sealed class LobbyPanel : Component
 
     public void ShowChosen(int index)
     {
-        foreach (var seat in Seats) seat.SetSelected(seat.Index == index);
+        foreach (var seat in Seats)
+            seat.SetSelected(seat.Index == index);
         Prompt.Object.Active = index != LobbysManager.NoSeat;
-        if (Prompt.Object.Active) LobbyPanelLayout.PutBelow(Prompt, ChairLayout.Middle(index, Seats.Count(seat => seat.Object.Active)));
+        if (Prompt.Object.Active)
+            LobbyPanelLayout.PutBelow(Prompt, ChairLayout.Middle(index, Seats.Count(seat => seat.Object.Active)));
     }
 
     public void ShowButtons(bool host, bool member, bool invited, bool mayJoin)

@@ -60,7 +60,8 @@ static class LobbyPanelLayout
     public static void ShareLine(IReadOnlyList<Button> buttons)
     {
         var width = (Side + Space.M) / Math.Max(buttons.Count, 1);
-        foreach (var (index, button) in buttons.Index()) button.At(SideLeft + index * width, -Foot - WayOut, width - Space.M, WayOut, fromDown: 1);
+        foreach (var (index, button) in buttons.Index())
+            button.At(SideLeft + index * width, -Foot - WayOut, width - Space.M, WayOut, fromDown: 1);
     }
 
     static LobbySlotController AddSeat(Chair chair, int index, SeatMenu menu)

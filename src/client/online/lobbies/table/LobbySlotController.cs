@@ -21,22 +21,30 @@ public sealed class LobbySlotController(int index, Chair chair, SeatMenu menu) :
     {
         (Player, Reservation) = (player, reservation && player != null);
         var now = (PlayerId, Reservation, Manager.CurrentLobby?.Host, Manager.IsMember);
-        if (shown != now && menu.Seat == index) menu.Hide();
+        if (shown != now && menu.Seat == index)
+            menu.Hide();
         shown = now;
-        if (player == null) chair.ShowFree();
-        else chair.Show(player, Status(), Reservation);
+        if (player == null)
+            chair.ShowFree();
+        else
+            chair.Show(player, Status(), Reservation);
     }
 
     public void SetSelected(bool selected) => chair.ShowChosen(selected);
 
     public void OnButtonClicked()
     {
-        if (Manager.CurrentLobby is not { } lobby) return;
+        if (Manager.CurrentLobby is not { } lobby)
+            return;
         Manager.MakeReservation(LobbysManager.NoSeat);
-        if (Manager.IsHost && PlayerId != lobby.Host) menu.Show(index, lobby.Slots.Length, [.. HostsActions(lobby)]);
-        else if (Player == null && Manager.IsMember) Manager.ShowInvites(true);
-        else if (Player == null) Manager.JoinLobby();
-        else if (!LobbySeating.IsComputer(PlayerId)) LobbysManager.ShowProfile(Player);
+        if (Manager.IsHost && PlayerId != lobby.Host)
+            menu.Show(index, lobby.Slots.Length, [.. HostsActions(lobby)]);
+        else if (Player == null && Manager.IsMember)
+            Manager.ShowInvites(true);
+        else if (Player == null)
+            Manager.JoinLobby();
+        else if (!LobbySeating.IsComputer(PlayerId))
+            LobbysManager.ShowProfile(Player);
     }
 
     Words Status() =>

@@ -40,14 +40,16 @@ public sealed class ActionOverview : Component
 
         // What hasn't changed stays, and keeps the keyboard's focus.
         var wanted = $"{game.Id} {selectable} {playerID} " + string.Join(' ', workers.Select(w => (w.Worker.Owner, w.Worker.WorkerType, w.Pick, w.May)));
-        if (shown == wanted) return;
+        if (shown == wanted)
+            return;
         Clear();
         shown = wanted;
         foreach (var (i, (worker, pick, may)) in workers.Index().OrderBy(entry => entry.Item.May))
         {
             var own = worker.Owner == playerID;
             var frame = SmallBoardLayout.AddFigure(Holder, worker, i, workers.Count, may, pale: selectable && !own, locked: selectable && own);
-            if (frame == null) continue;
+            if (frame == null)
+                continue;
             frame.Clicked += () => Board.Picked?.Invoke(pick, worker, this);
             offered.Add((pick, frame));
         }
@@ -55,13 +57,16 @@ public sealed class ActionOverview : Component
 
         bool MayGo(Worker worker, WorkerPick pick)
         {
-            if (!selectable || worker.Owner != playerID || grandeOnly && worker.WorkerType != WorkerType.Grande) return false;
+            if (!selectable || worker.Owner != playerID || grandeOnly && worker.WorkerType != WorkerType.Grande)
+                return false;
             var onBoard = pick.ActionIndex == (int)Type && space != null;
             if (thisSeasonAndNormalOnly
                 && !(onBoard && pick.WorkerType == WorkerPick.OnSpot && worker.WorkerType == WorkerType.Normal && space!.Season == game.CurrentSeason()))
                 return false;
-            if (!onBoard) return true;
-            if (pick.WorkerType == WorkerPick.OnSpot) return pick.WorkerIndex != illegalIndex;
+            if (!onBoard)
+                return true;
+            if (pick.WorkerType == WorkerPick.OnSpot)
+                return pick.WorkerIndex != illegalIndex;
             return lastInExtraIllegal ? pick.WorkerIndex != space!.ExtraWorkers.Count - 1 : illegalIndex >= -1 || pick.WorkerIndex != -1 - illegalIndex;
         }
     }

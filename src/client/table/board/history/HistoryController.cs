@@ -29,7 +29,8 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
             return;
         }
         SelectCardController.Instance.PutAside();
-        if (BackgroundFadeManager.Instance.Fading || BackgroundFadeManager.Instance.Curtained) return;     // it would open unseen
+        if (BackgroundFadeManager.Instance.Fading || BackgroundFadeManager.Instance.Curtained)
+            return;     // it would open unseen
         Shown = true;
         HistorySlider.Max = Game.HistoryList.Count;
         HistorySlider.Hidden(Game.HistoryList.Count == 0).SetWithoutEvent(HistorySlider.Max);
@@ -42,7 +43,8 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
 
     public void Clear()
     {
-        if (!Shown) return;
+        if (!Shown)
+            return;
         Shown = false;
         PlantController.Instance.CloseFieldInfo();
         BackgroundManager.Instance.Cover(this, false);
@@ -70,6 +72,7 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
     public void ShowDiscards(int index)
     {
         List<SpecificCardType>?[] piles = [Game.VineDiscard, Game.SummerVisitorDiscard, Game.OrderDiscard, Game.WinterVisitorDiscard, Game.StructureDiscard];
-        if (piles.ElementAtOrDefault(index) is { } pile) PlantController.Instance.ShowCards(pile, title: Term("Mat/DiscardPiles"));
+        if (piles.ElementAtOrDefault(index) is { } pile)
+            PlantController.Instance.ShowCards(pile, title: Term("Mat/DiscardPiles"));
     }
 }

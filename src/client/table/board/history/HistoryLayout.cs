@@ -30,7 +30,8 @@ static class HistoryLayout
                 .OnClick(() => HistoryController.Instance.ShowVisitors()),
             StructureDiscardPile = piles[^1].Object,
         });
-        foreach (var (i, pile) in piles.Index()) pile.Clicked += () => history.ShowDiscards(i);
+        foreach (var (i, pile) in piles.Index())
+            pile.Clicked += () => history.ShowDiscards(i);
         slider.Changed += _ => history.UpdateUI();
         sheet.AddClose(history.Clear);
         sheet.Object.Add<KeyboardPanel>();

@@ -21,7 +21,8 @@ public sealed class SmallBoard : Component
         set
         {
             field = value;
-            foreach (var tile in Actions) tile.ShowChosen();
+            foreach (var tile in Actions)
+                tile.ShowChosen();
         }
     }
 

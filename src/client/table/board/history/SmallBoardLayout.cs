@@ -26,8 +26,10 @@ public static class SmallBoardLayout
                 7 + row * (height + 5.4f), height);
         }
         var yard = Place.OfYard(extended, structureCards).Select(place => (place.Type, place.Title, place.Icon)).ToList();
-        if (structureCards) yard.Insert(2, (ActionSpaceType.StructureSpace1, Term("Mat/Structures"), "structure"));
-        foreach (var (column, (type, title, icon)) in yard.Index()) Add(type, title, icon, Palette.FlatButton, column, YardTop, YardHeight);
+        if (structureCards)
+            yard.Insert(2, (ActionSpaceType.StructureSpace1, Term("Mat/Structures"), "structure"));
+        foreach (var (column, (type, title, icon)) in yard.Index())
+            Add(type, title, icon, Palette.FlatButton, column, YardTop, YardHeight);
         return tiles;
 
         void Add(ActionSpaceType type, Words title, string icon, Fill ground, int column, float top, float tall)
@@ -51,7 +53,8 @@ public static class SmallBoardLayout
         if (!may)
         {
             figure.StandOn(holder, x, foot, scale).Faded(pale ? 0.5f : 1);
-            if (locked) holder.AddLock(13).CentredAt(x + 9, foot - 5.5f, 13, 13);
+            if (locked)
+                holder.AddLock(13).CentredAt(x + 9, foot - 5.5f, 13, 13);
             return null;
         }
         var frame = holder.AddChoiceFrame($"Worker{index}", 7).At(x - 11.5f, foot - 28, 23, 28.5f);

@@ -45,7 +45,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         State = state;
         SmallMap.Hidden(state == FocusState.Hidden);
         Close.Active = state == FocusState.Large;
-        if (state >= FocusState.Large) Sheet.Object.SetParent(state == FocusState.Full ? Shelves.OverVeil : Shelves.Board);
+        if (state >= FocusState.Large)
+            Sheet.Object.SetParent(state == FocusState.Full ? Shelves.OverVeil : Shelves.Board);
         if (opens)
         {
             WakeUpController.Instance.SetExtended(false);
@@ -58,20 +59,26 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     public void OnMapClicked()
     {
-        if (State == FocusState.Small) SelectCardController.Instance.PutAside();
-        if (State == FocusState.Small && !BackgroundFadeManager.Instance.Fading) SetState(FocusState.Large);
-        else StopLooking();
+        if (State == FocusState.Small)
+            SelectCardController.Instance.PutAside();
+        if (State == FocusState.Small && !BackgroundFadeManager.Instance.Fading)
+            SetState(FocusState.Large);
+        else
+            StopLooking();
     }
 
     public void StopLooking()
     {
-        if (State == FocusState.Large) SetState(FocusState.Small);
+        if (State == FocusState.Large)
+            SetState(FocusState.Small);
     }
 
     public void OnDetailsClicked()
     {
-        if (State == FocusState.Small) OnMapClicked();
-        else SetDetails(!DetailsShown);
+        if (State == FocusState.Small)
+            OnMapClicked();
+        else
+            SetDetails(!DetailsShown);
     }
 
     public void SetDetails(bool shown)
@@ -79,7 +86,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         DetailsShown = Details.Active = shown;
         LargeMap.Hidden(shown);
         DetailsButton.Object.Find<Text>("Label").Words = Term(shown ? "Region/ToMap" : "Region/Details");
-        if (shown) RegionDetail.Fill(Details, Game, choice?.To ?? -1);
+        if (shown)
+            RegionDetail.Fill(Details, Game, choice?.To ?? -1);
     }
 
     public void DoPlaceOrMoveStarInteraction(Guid playerId)
@@ -92,18 +100,21 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     public void OnRegionClicked(int index)
     {
-        if (choice != null && index < Game.StarsInRegions.Length) Choose(choice.After(index, HasStar));
+        if (choice != null && index < Game.StarsInRegions.Length)
+            Choose(choice.After(index, HasStar));
     }
 
     /// <summary>Turns the move round, where that is one.</summary>
     public void OnArrowClicked()
     {
-        if (choice is { From: >= 0, To: >= 0 } && HasStar(choice.To)) Choose(choice with { From = choice.To, To = choice.From });
+        if (choice is { From: >= 0, To: >= 0 } && HasStar(choice.To))
+            Choose(choice with { From = choice.To, To = choice.From });
     }
 
     public void OnConfirmClicked()
     {
-        if (choice is not { Complete: true } made) return;
+        if (choice is not { Complete: true } made)
+            return;
         ClearCommands();
         LargeMap.Offer(null);
         MessageManager.Instance.RequestCompleteIntegerList(chooser, [made.From, made.To]);
@@ -121,7 +132,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     {
         var panel = PlayerInfoController.Instance.GetPlayerInfo(playerId);
         rivalMoves = playerId != Me;
-        if (rivalMoves) panel.HighlightPlayerInfo();
+        if (rivalMoves)
+            panel.HighlightPlayerInfo();
         SetDetails(false);
         var opened = SetState(FocusState.Full);
         Draw(MainGameScreenManager.Instance.storedData);
@@ -139,8 +151,10 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         SmallMap.Show(Game, Me);
         LargeMap.Show(Game, Me);
         await GameScope.Pause(0.5f * AnimationManager.TimeScale);
-        if (panel.Object.Exists() && panel.Highlighted) _ = panel.StopHighlight();
-        if (!tutorial) await SetState(FocusState.Small).InGame();
+        if (panel.Object.Exists() && panel.Highlighted)
+            _ = panel.StopHighlight();
+        if (!tutorial)
+            await SetState(FocusState.Small).InGame();
     }
 
     protected override void SetUp() => ViewBoard.Changed += _ => Move();
@@ -150,8 +164,10 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     void Choose(StarChoice made)
     {
         choice = made;
-        if (made.Complete) EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, made.Moves ? "Decision/DoMove" : "Decision/DoPlace");
-        else EndTurnButton.Instance.Deactivate();
+        if (made.Complete)
+            EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, made.Moves ? "Decision/DoMove" : "Decision/DoPlace");
+        else
+            EndTurnButton.Instance.Deactivate();
         Draw(Game);
     }
 
@@ -160,23 +176,30 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         var shown = State >= FocusState.Large && !ViewBoard.Aside;
         BackgroundManager.Instance.Cover(this, State == FocusState.Large);
         var mode = rivalMoves ? BackgroundFadeManager.Mode.Wide : BackgroundFadeManager.Mode.Decision;
-        if (shown && State == FocusState.Full) BackgroundFadeManager.Instance.AddCaller(this, mode);
-        else BackgroundFadeManager.Instance.RemoveCaller(this);
+        if (shown && State == FocusState.Full)
+            BackgroundFadeManager.Instance.AddCaller(this, mode);
+        else
+            BackgroundFadeManager.Instance.RemoveCaller(this);
         return shown ? Sheet.Enter() : Sheet.Exit();
     }
 
     void Draw(Game game)
     {
-        if (!game.HasOption(LorvaneOptions.ExtendedBoard)) return;
+        if (!game.HasOption(LorvaneOptions.ExtendedBoard))
+            return;
         SmallMap.Show(game, Me);
-        if (State < FocusState.Large) return;
+        if (State < FocusState.Large)
+            return;
         LargeMap.Show(game, Me);
         LargeMap.Offer(choice);
-        if (DetailsShown) RegionDetail.Fill(Details, game, choice?.To ?? -1);
+        if (DetailsShown)
+            RegionDetail.Fill(Details, game, choice?.To ?? -1);
         DetailsButton.Hidden(false);
         Sheet.Head("star", Term(choice == null ? "Region/Title" : choice.Moves ? "Region/Move" : "Region/Place"));
-        if (choice != null) ShowDeal(choice);
-        else Sheet.Note(Said(Term(game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? "Region/NoPoints" : "Region/Rule"), Lettering.PlaceText,
+        if (choice != null)
+            ShowDeal(choice);
+        else
+            Sheet.Note(Said(Term(game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? "Region/NoPoints" : "Region/Rule"), Lettering.PlaceText,
             Palette.TextSoft));
     }
 
@@ -186,8 +209,10 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         var gains = !made.Moves || Game.Players[chooser].HasStructureCard(SpecificCardType.T_BanquetHall);
         var gift = gains && Region.All.ElementAtOrDefault(made.To) is { } region
             ? Thing(row => row.AddGift("Gift", region.Gift, 32, region.Amount), made.Moves ? default : region.GiftRule) : null;
-        if (made.Moves) Sheet.Deal([made.From < 0 ? null : RegionThing(made.From, chooser)], [target, gift], Term("Region/From"), Term("Region/To"));
-        else Sheet.Deal([target], [gift], Term("Decision/YouChoose"));
+        if (made.Moves)
+            Sheet.Deal([made.From < 0 ? null : RegionThing(made.From, chooser)], [target, gift], Term("Region/From"), Term("Region/To"));
+        else
+            Sheet.Deal([target], [gift], Term("Decision/YouChoose"));
     }
 
     static Piece RegionThing(int index, Guid player)

@@ -28,7 +28,8 @@ static class MapLayout
         small.OnClick(map.OnMapClicked).Colors = StateColors.None;
         details.Clicked += map.OnDetailsClicked;
         large.Arrow!.Clicked += map.OnArrowClicked;
-        foreach (var (i, region) in large.Buttons.Index()) region.Clicked += () => map.OnRegionClicked(i);
+        foreach (var (i, region) in large.Buttons.Index())
+            region.Clicked += () => map.OnRegionClicked(i);
         sheet.Object.Add(new KeyboardPanel { Open = true });
         sheet.Object.Add(new Modal { Cancel = map.StopLooking, IsOpen = () => map.State == FocusState.Large, PassesKeys = true });
         sheet.Object.Add(new Modal { IsOpen = () => map.State == FocusState.Full && sheet.Shown, PassesKeys = true });
@@ -37,7 +38,8 @@ static class MapLayout
     /// <summary>A star in a player's colour, flat and with a number in it where it has one.</summary>
     public static IElement AddStar(this IElement parent, string name, PlayerColour colour, float size, int number = 0)
     {
-        if (number == 0) return parent.AddImage(name, "players/star", colour.Slots).Sized(size, size);
+        if (number == 0)
+            return parent.AddImage(name, "players/star", colour.Slots).Sized(size, size);
         var points = Enumerable.Range(0, 10).Select(i => (Turn: i * MathF.PI / 5, Reach: size * (i % 2 == 0 ? 0.44f : 0.264f)))
             .Select(point => (X: size / 2 + point.Reach * MathF.Sin(point.Turn), Y: size * 0.53f - point.Reach * MathF.Cos(point.Turn)))
             .Select(point => FormattableString.Invariant($"{point.X} {point.Y}"));
@@ -65,7 +67,8 @@ static class MapLayout
         var paper = key.AddPanel("Paper").At(490, leaders ? 184 : 208, 108, leaders ? 80 : 56);
         AddLine(paper.AddStar("Star", colour, 25, 1), "Region/YourStars", 0);
         AddLine(paper.AddRivalCount(1), "Region/BestRival", 1);
-        if (leaders) AddLine(paper.AddFlag(colour, 1.1f), "Region/Leader", 2);
+        if (leaders)
+            AddLine(paper.AddFlag(colour, 1.1f), "Region/Leader", 2);
 
         void AddLine(IElement sign, string term, int line)
         {
@@ -124,7 +127,8 @@ static class MapLayout
 
     static SceneObject AddLand(SceneObject parent) => parent.Add("Land", land =>
     {
-        foreach (var region in Region.All) land.AddImage(region.Name, "map/" + region.Name).Fill();
+        foreach (var region in Region.All)
+            land.AddImage(region.Name, "map/" + region.Name).Fill();
     });
 
     static RegionButton AddButton(SceneObject parent, Region region)

@@ -25,15 +25,21 @@ public sealed class MapView(float scale, bool large) : Component
         var regions = Region.All[..game.StarsInRegions.Length];
         var scores = !game.HasOption(LorvaneOptions.ExcludeRegionScoring);
         var wanted = $"{game.Id} {me} {scores} {game.Players[me].Stars} " + string.Join('/', regions.Select(region => string.Concat(region.Ranking(game))));
-        if (shown == wanted) return;
+        if (shown == wanted)
+            return;
         shown = wanted;
-        foreach (var (i, picture) in Land.Children.Index()) picture.Active = i < regions.Length;
-        foreach (var (i, button) in Buttons.Index()) button.Hidden(i >= regions.Length);
+        foreach (var (i, picture) in Land.Children.Index())
+            picture.Active = i < regions.Length;
+        foreach (var (i, button) in Buttons.Index())
+            button.Hidden(i >= regions.Length);
         Signs.DestroyAllChildren();
-        foreach (var region in regions) AddSigns(region, game, me);
+        foreach (var region in regions)
+            AddSigns(region, game, me);
         Key.DestroyAllChildren();
-        if (large) MapLayout.AddKey(Key, ShownGame.ColourOf(me), scores);
-        else MapLayout.AddStarsLeft(Key, ShownGame.ColourOf(me), game.Players[me].Stars);
+        if (large)
+            MapLayout.AddKey(Key, ShownGame.ColourOf(me), scores);
+        else
+            MapLayout.AddStarsLeft(Key, ShownGame.ColourOf(me), game.Players[me].Stars);
     }
 
     /// <summary>Shows a choice as far as it has come. Without one, nothing can be pressed.</summary>
@@ -42,7 +48,8 @@ public sealed class MapView(float scale, bool large) : Component
         foreach (var (i, button) in Buttons.Index())
             button.Show(choice == null ? Mark.Plain : i == choice.To ? Mark.Chosen : i == choice.From ? Mark.Coming : Mark.May);
         Arrow!.Hidden(choice is not { From: >= 0, To: >= 0 });
-        if (choice is not { From: >= 0, To: >= 0 }) return;
+        if (choice is not { From: >= 0, To: >= 0 })
+            return;
         var (from, to) = (Region.All[choice.From].Middle * scale, Region.All[choice.To].Middle * scale);
         var middle = (from + to) / 2;
         Arrow!.CentredAt(middle.X, middle.Y, 36, 24).Turned(float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X)));
@@ -52,7 +59,8 @@ public sealed class MapView(float scale, bool large) : Component
     {
         var (own, rival) = (region.StarsOf(me, game), region.Ranking(game).FirstOrDefault(entry => entry.Player != me).Stars);
         var at = region.Middle * scale + new Vector2(0, large ? 7 : 0);
-        if (large) Signs.AddLine("Name", region.Title, Lettering.SmallName, at.X, at.Y - 18.5f, 70, Align.Middle);
+        if (large)
+            Signs.AddLine("Name", region.Title, Lettering.SmallName, at.X, at.Y - 18.5f, 70, Align.Middle);
         Signs.AddPieces(region.Name, at.X, at.Y, Align.Middle, large ? -0.5f : -2,
             row => row.AddGift("Gift", region.Gift, large ? 19 : 16, region.Amount),
             own == 0 ? null : row => row.AddStar("Own", ShownGame.ColourOf(me), large ? 25 : 22, own),

@@ -14,7 +14,8 @@ public sealed class RegionButton(Shape area, Shape edge, SceneObject tick) : But
     {
         mark = value;
         Interactable = mark != Mark.Plain;
-        if (mark is Mark.Chosen or Mark.Coming) Object.BringToFront();
+        if (mark is Mark.Chosen or Mark.Coming)
+            Object.BringToFront();
         Paint();
     }
 

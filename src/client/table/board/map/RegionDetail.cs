@@ -30,9 +30,11 @@ static class RegionDetail
             row.AddBox("Badge", colour.Base, line: Palette.Ink, lineWidth: 0.9f).CentredAt(x + 12, Line + 9, 11, 11)
                 .AddEmblem(colour).Fill(2);
         }
-        if (game.HasOption(LorvaneOptions.ExcludeRegionScoring)) return;
+        if (game.HasOption(LorvaneOptions.ExcludeRegionScoring))
+            return;
         var leader = region.Leader(game);
-        if (leader != null) row.AddFlag(ShownGame.ColourOf(leader.Value), 1.2f).With(flag => flag.CentredAt(361, Line, flag.Width, flag.Height));
+        if (leader != null)
+            row.AddFlag(ShownGame.ColourOf(leader.Value), 1.2f).With(flag => flag.CentredAt(361, Line, flag.Width, flag.Height));
         var words = leader == null ? Term("Region/Tie") : Term("Region/Leads", Literal(game.Players[leader.Value].Name));
         row.AddText("Leader", words, Lettering.PlaceRule, leader == null ? Palette.TextSoft : Palette.Text).At(375, 0, 176, 2 * Line).OneLine(Align.Start);
         row.AddRosette("Points", region.Points, 31).CentredAt(Width - 23, Line + 1, 31, 31);

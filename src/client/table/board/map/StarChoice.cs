@@ -8,11 +8,16 @@ public sealed record StarChoice(bool Moves, int From = -1, int To = -1)
     /// <param name="hasStar">Whether the player has a star in a region.</param>
     public StarChoice After(int clicked, Func<int, bool> hasStar)
     {
-        if (clicked == From) return this with { From = -1 };
-        if (clicked == To) return this with { To = -1 };
-        if (!Moves || From >= 0) return To < 0 || !Moves ? this with { To = clicked } : this;
-        if (hasStar(clicked)) return this with { From = clicked };
-        if (To < 0) return this with { To = clicked };
+        if (clicked == From)
+            return this with { From = -1 };
+        if (clicked == To)
+            return this with { To = -1 };
+        if (!Moves || From >= 0)
+            return To < 0 || !Moves ? this with { To = clicked } : this;
+        if (hasStar(clicked))
+            return this with { From = clicked };
+        if (To < 0)
+            return this with { To = clicked };
         return hasStar(To) ? this with { From = To, To = clicked } : this;
     }
 }

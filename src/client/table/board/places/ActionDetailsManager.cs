@@ -33,19 +33,23 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
     /// <summary>Follows the place on the board, after that has been drawn anew.</summary>
     public void Refresh()
     {
-        if (!Shown) return;
+        if (!Shown)
+            return;
         Content.DestroyAllChildren();
         BoardAction = ActionDetailsLayout.Fill(Content, source!.Place, Rules(source, GameHolder.Game));
         BoardAction.Copy(source);
-        if (BoardAction.GrandeArea.Interactable) Keys.MoveFocus(BoardAction.GrandeArea.Object);
+        if (BoardAction.GrandeArea.Interactable)
+            Keys.MoveFocus(BoardAction.GrandeArea.Object);
     }
 
     public void Hide()
     {
-        if (!Shown) return;
+        if (!Shown)
+            return;
         Shown = false;
         BoardAction!.DisableInput();
-        if (source.Exists()) BoardActionController.Instance.WalkTo(source);
+        if (source.Exists())
+            BoardActionController.Instance.WalkTo(source);
         Move(source.Exists() ? source.Object.Centre : Object.Centre, Small);
     }
 
@@ -53,15 +57,20 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
     static IEnumerable<(string Icon, Words Rule)> Rules(BoardAction view, Game game)
     {
         var place = view.Place;
-        if (view.WhyShut is { IsEmpty: false } why) yield return ("alert", why);
-        if (place.InYard) yield break;
+        if (view.WhyShut is { IsEmpty: false } why)
+            yield return ("alert", why);
+        if (place.InYard)
+            yield break;
         var space = place.In(game)!;
         for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)
-            if (place.BonusIn(game, slot) is { } icon) yield return (icon, Term("Board/BonusIs", place.BonusRule(slot)));
+            if (place.BonusIn(game, slot) is { } icon)
+                yield return (icon, Term("Board/BonusIs", place.BonusRule(slot)));
         if (space.EnemySoldatos(game, MainGameScreenManager.Instance.ActiveLocalPlayer.Id) is > 0 and var fee)
             yield return ("alert", Term("Board/SoldatoFee", fee));
-        if (space.Season != game.CurrentSeason()) yield return (BoardLook.IconOf(space.Season), Term("Board/NotThisSeason"));
-        else yield return ("large-worker", Term("Board/AlsoFull"));
+        if (space.Season != game.CurrentSeason())
+            yield return (BoardLook.IconOf(space.Season), Term("Board/NotThisSeason"));
+        else
+            yield return ("large-worker", Term("Board/AlsoFull"));
     }
 
     void Move(Vector2 to, float scale)

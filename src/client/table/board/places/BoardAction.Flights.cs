@@ -14,8 +14,10 @@ public sealed partial class BoardAction
         ActionDetailsManager.Instance.Hide();
         screen.BlockInput(true);
         panel.HighlightPlayerInfo();
-        if (!Place.InYard) await BoardActionController.Instance.SetSeason(Place.Season, instant: false).InGame();
-        if (playerId != Me.Id) Audio.PlaySound(Place.Sound);
+        if (!Place.InYard)
+            await BoardActionController.Instance.SetSeason(Place.Season, instant: false).InGame();
+        if (playerId != Me.Id)
+            Audio.PlaySound(Place.Sound);
 
         // When a Chef sends somebody home, the screen is refreshed before he is seen to come, and has him here already.
         var early = !Place.InYard && slot != Offer.Beside && Place.In(before)!.WorkerFields[slot] is { } there && there.Owner == playerId ? there : null;
@@ -27,13 +29,17 @@ public sealed partial class BoardAction
         }
         ShowWorkers(before, comingTo: slot);
         var spot = slot == Offer.Beside ? Beside(Place.In(before)!.ExtraWorkers.Count) : Slots[slot].Standing;
-        if (slot == Offer.Beside) Parts.ArrangeBeside(beside, Place.In(before)!.ExtraWorkers.Count + 1);
-        if (early != null) spot.Show(null);
+        if (slot == Offer.Beside)
+            Parts.ArrangeBeside(beside, Place.In(before)!.ExtraWorkers.Count + 1);
+        if (early != null)
+            spot.Show(null);
         await spot.Fly(worker, panel.AnimationSource.Centre);
 
-        if (early == null) PutDown(worker, slot, before);
+        if (early == null)
+            PutDown(worker, slot, before);
         ShowWorkers(before);
-        if (BadgeOf(playerId) is { } badge) GameScope.Tween(Times.D).Scale(badge.Scaled(2), 1);
+        if (BadgeOf(playerId) is { } badge)
+            GameScope.Tween(Times.D).Scale(badge.Scaled(2), 1);
         await panel.StopHighlight();
         screen.BlockInput(false);
         await GameScope.Pause(Times.D);
@@ -44,9 +50,11 @@ public sealed partial class BoardAction
     {
         foreach (var spot in Slots.Select(pad => pad.Standing).Concat(beside))
         {
-            if (spot.Figure is not { } figure || playerId != Guid.Empty && figure.Owner != playerId) continue;
+            if (spot.Figure is not { } figure || playerId != Guid.Empty && figure.Owner != playerId)
+                continue;
             var panel = PlayerInfoController.Instance.GetPlayerInfo(figure.Owner);
-            if (CanvasGroup.IsReachable(Object)) flights.Add(AnimationManager.Move(figure.Object, panel.AnimationSource, scale: 0.7f));
+            if (CanvasGroup.IsReachable(Object))
+                flights.Add(AnimationManager.Move(figure.Object, panel.AnimationSource, scale: 0.7f));
             spot.Show(null);
             Parts.Count.Hidden();
         }
@@ -56,9 +64,13 @@ public sealed partial class BoardAction
     void PutDown(Worker worker, int slot, Game game)
     {
         var player = game.Players[worker.Owner];
-        if (Type == ActionSpaceType.Yoke) player.YokeWorker = worker;
-        else if (Type == ActionSpaceType.DestroyStructure) player.StructureWorkers[Type - ActionSpaceType.StructureSpace1] = worker;
-        else if (Place.InYard || slot == Offer.Beside) Place.In(game)!.ExtraWorkers.Add(worker);
-        else Place.In(game)!.WorkerFields[slot] = worker;
+        if (Type == ActionSpaceType.Yoke)
+            player.YokeWorker = worker;
+        else if (Type == ActionSpaceType.DestroyStructure)
+            player.StructureWorkers[Type - ActionSpaceType.StructureSpace1] = worker;
+        else if (Place.InYard || slot == Offer.Beside)
+            Place.In(game)!.ExtraWorkers.Add(worker);
+        else
+            Place.In(game)!.WorkerFields[slot] = worker;
     }
 }

@@ -13,10 +13,12 @@ public sealed partial class BoardAction
         var badges = game.PlayerGuidsSorted.Where(id => id != Me.Id)
             .Select(id => (Player: id, Colour: ShownGame.ColourOf(id), Count: Place.WorkersOf(game.Players[id], game).Count()))
             .Where(badge => badge.Count > 0).ToArray();
-        if (badges.SequenceEqual(badgesShown)) return;
+        if (badges.SequenceEqual(badgesShown))
+            return;
         badgesShown = badges;
         Parts.Badges.DestroyAllChildren();
-        for (var i = 0; i < badges.Length; i++) Parts.AddBadge(badges[i].Colour, badges[i].Count, i, badges.Length);
+        for (var i = 0; i < badges.Length; i++)
+            Parts.AddBadge(badges[i].Colour, badges[i].Count, i, badges.Length);
     }
 
     /// <summary>Whose badges these are. The odd job is one place for all; a yoke and structures everybody has for himself.</summary>

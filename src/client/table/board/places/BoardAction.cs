@@ -60,8 +60,10 @@ public sealed partial class BoardAction : Component
 
     public void Clear()
     {
-        foreach (var pad in Slots) pad.Clear();
-        foreach (var spot in beside) spot.Show(null);
+        foreach (var pad in Slots)
+            pad.Clear();
+        foreach (var spot in beside)
+            spot.Show(null);
         Parts.Badges.DestroyAllChildren();
         Parts.Count.Hidden();
         badgesShown = [];
@@ -76,8 +78,10 @@ public sealed partial class BoardAction : Component
         dark = value;
         dusk?.Stop();
         var wanted = dark && offer is not { Any: true };
-        if (time > 0) dusk = Tween(time).Opacity(Parts.Dusk, wanted ? 1 : 0);
-        else Parts.Dusk.Opacity = wanted ? 1 : 0;
+        if (time > 0)
+            dusk = Tween(time).Opacity(Parts.Dusk, wanted ? 1 : 0);
+        else
+            Parts.Dusk.Opacity = wanted ? 1 : 0;
         Parts.ShadePads(wanted);
     }
 
@@ -87,19 +91,24 @@ public sealed partial class BoardAction : Component
     public void SelectSlot(int index = Offer.Beside, WorkerType? worker = null)
     {
         var move = worker is not { } named ? offer?.Meant(index) : offer?.SlotFor(named, index) is { } spot ? (named, spot) : null;
-        if (move is not var (type, slot)) return;
+        if (move is not var (type, slot))
+            return;
         var workerIndex = Offer.WorkerIndex(Me, type);
         Db.Log($"Board Action: {offer!.NeedsGrande} Worker: {workerIndex}, Action: {Place.Name}, Slot: {slot}", this);
         Audio.PlaySound(Place.Sound);
         var board = BoardActionController.Instance;
-        if (Type == ActionSpaceType.Yoke) board.DoYokeAction(type);
-        else if (Type == ActionSpaceType.DestroyStructure) board.DoDestroyStructureAction(type);
-        else board.SelectAction(workerIndex, Type, Place.InYard ? Offer.Beside : slot);
+        if (Type == ActionSpaceType.Yoke)
+            board.DoYokeAction(type);
+        else if (Type == ActionSpaceType.DestroyStructure)
+            board.DoDestroyStructureAction(type);
+        else
+            board.SelectAction(workerIndex, Type, Place.InYard ? Offer.Beside : slot);
     }
 
     public void SelectSlotWithSelector(int index = Offer.Beside)
     {
-        if (offer is not { } offered) return;
+        if (offer is not { } offered)
+            return;
         var spot = Slots[index != Offer.Beside ? index : Math.Max(0, offered.Meant(index)?.Slot ?? 0)];
         WorkerSelectorController.Instance.Init(
             type => SelectSlot(index, type), type => offered.SlotFor(type, index) != null, Me, spot.Object.Centre, GameHolder.Game);
@@ -138,13 +147,15 @@ public sealed partial class BoardAction : Component
             Slots[slot].Show(worker, inPlay || hints ? bonus : null, onlyForSpecialists: !inPlay && worker == null);
         }
         Parts.Arrange(Slots);
-        for (var i = 0; i < Math.Max(beside.Count, space.ExtraWorkers.Count); i++) Beside(i).Show(space.ExtraWorkers.ElementAtOrDefault(i));
+        for (var i = 0; i < Math.Max(beside.Count, space.ExtraWorkers.Count); i++)
+            Beside(i).Show(space.ExtraWorkers.ElementAtOrDefault(i));
         Parts.ArrangeBeside(beside, space.ExtraWorkers.Count);
     }
 
     Standing Beside(int index)
     {
-        while (beside.Count <= index) beside.Add(Parts.AddBeside(beside.Count));
+        while (beside.Count <= index)
+            beside.Add(Parts.AddBeside(beside.Count));
         return beside[index];
     }
 
@@ -152,11 +163,14 @@ public sealed partial class BoardAction : Component
     {
         var open = offer is { Any: true };
         GrandeArea.Open(open);
-        for (var slot = 0; slot < Slots.Count; slot++) Slots[slot].Open(offer?.Opens(slot) == true, LightsUpAfter * (Order + slot));
+        for (var slot = 0; slot < Slots.Count; slot++)
+            Slots[slot].Open(offer?.Opens(slot) == true, LightsUpAfter * (Order + slot));
         Parts.ShowOpen(Details, open, onlyBeside: open && !Slots.Any(pad => pad.Button.Interactable));
-        if (dusk is not { Running: true } || dark) SetDusk(dark, dusk is { Running: true } ? Times.Hover : 0);
+        if (dusk is not { Running: true } || dark)
+            SetDusk(dark, dusk is { Running: true } ? Times.Hover : 0);
         Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut, OthersHere));
-        if (open) ShowTooltips();
+        if (open)
+            ShowTooltips();
         ShowPointing();
     }
 
@@ -186,7 +200,8 @@ public sealed partial class BoardAction : Component
         var move = Buttons.Where(pair => pair.Button.Pointed).OrderBy(pair => pair.Button.State == WidgetState.Selected)
             .Select(pair => offer?.Meant(pair.Slot)).FirstOrDefault();
         var worker = move == null ? null : new Worker { Owner = Me.Id, WorkerType = move.Value.Worker };
-        for (var slot = 0; slot < Slots.Count; slot++) Slots[slot].Float(move?.Slot == slot ? worker : null);
+        for (var slot = 0; slot < Slots.Count; slot++)
+            Slots[slot].Float(move?.Slot == slot ? worker : null);
         var comesBeside = move?.Slot == Offer.Beside ? worker : null;
         Parts.ShowPointed(move != null, Details.State != WidgetState.Normal, comesBeside, beside);
     }

@@ -28,20 +28,23 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
     {
         (Planner, WorkerPlacementPhase, open) = (planner, interactable, interactable);
         WorkerSelectorController.Instance.Hide();
-        foreach (var action in Actions) action.Setup(interactable, game, planner);
+        foreach (var action in Actions)
+            action.Setup(interactable, game, planner);
         ActionDetailsManager.Instance.Refresh();
         ShowPass(interactable && !planner);
         PassButton.WithTooltip(Term(game.GamePhase == GamePhase.WinterPhase ? "Board/PassInfoWinter"
             : game.HasOption(LorvaneOptions.ExtendedBoard) ? "Board/PassInfoBonus" : "Board/PassInfo"));
         PlayerInfoController.Instance.SetInteractable(interactable, planner, traveler);
         PlantController.Instance.SetInteractable(interactable, planner, traveler);
-        if (Actions.FirstOrDefault(action => action.GrandeArea.Interactable && !action.Place.InYard && action.Object.ActiveInTree) is { } first) WalkTo(first);
+        if (Actions.FirstOrDefault(action => action.GrandeArea.Interactable && !action.Place.InYard && action.Object.ActiveInTree) is { } first)
+            WalkTo(first);
     }
 
     /// <summary>Brings the keys to a place, if a worker can be sent there.</summary>
     public void WalkTo(BoardAction place)
     {
-        if (!place.GrandeArea.IsInteractable) return;
+        if (!place.GrandeArea.IsInteractable)
+            return;
         Keys.MoveFocus(place.GrandeArea.Object);
         FocusManager.InstanceOrNull?.Follow(place.GrandeArea.Object);
     }
@@ -49,7 +52,8 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
     public void DisableInput()
     {
         open = PassButton.Interactable = false;
-        foreach (var action in Actions) action.DisableInput();
+        foreach (var action in Actions)
+            action.DisableInput();
         ActionDetailsManager.Instance.Hide();
         PlayerInfoController.Instance.SetInteractable(false, false, false);
         PlantController.Instance.SetInteractable(false, false, false);
@@ -57,7 +61,8 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
 
     public void ClearWorkers()
     {
-        foreach (var action in Actions) action.Clear();
+        foreach (var action in Actions)
+            action.Clear();
     }
 
     public BoardAction? GetAction(ActionSpaceType type) => Actions.FirstOrDefault(action => action.Type == type);
@@ -65,7 +70,8 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
     /// <summary>Sends the answer, once "Pass" has left. Nothing more is taken until the board is opened again.</summary>
     public void SelectAction(int workerIndex, ActionSpaceType actionType, int slot)
     {
-        if (!open) return;
+        if (!open)
+            return;
         var player = Me.Id;
         DisableInput();
         PassTween.Left().InGame().Done(() =>
@@ -83,8 +89,10 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
     /// <summary>Who passes in winter loses the workers that he has left, so he is asked first.</summary>
     public void PassSeason()
     {
-        if (GameHolder.Game.GamePhase != GamePhase.WinterPhase || Me.AvailableWorkers.Count == 0) Pass();
-        else YesNoActionPanelManager.Instance.Init(Term("PassWarning"), Pass, null);
+        if (GameHolder.Game.GamePhase != GamePhase.WinterPhase || Me.AvailableWorkers.Count == 0)
+            Pass();
+        else
+            YesNoActionPanelManager.Instance.Init(Term("PassWarning"), Pass, null);
 
         void Pass() => SelectAction(-1, NoPlace, Offer.Beside);
     }
@@ -102,11 +110,13 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
     /// <summary>Lays its short rule over every place, or takes them away.</summary>
     public void SetInfoShown(bool show)
     {
-        if (fading is { Running: true }) return;
+        if (fading is { Running: true })
+            return;
         showInfo = show;
         WakeUpController.Instance.ShowInfoOverlay(show);
         fading = Tween(Times.D, Ease.Linear);
-        foreach (var action in Actions) fading.Opacity(action.Info, show ? 1 : 0);
+        foreach (var action in Actions)
+            fading.Opacity(action.Info, show ? 1 : 0);
     }
 
     public void Clear()
@@ -114,17 +124,20 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
         fading?.Stop();
         showInfo = false;
         WakeUpController.Instance.ShowInfoOverlay(false);
-        foreach (var action in Actions) action.Info.Opacity = 0;
+        foreach (var action in Actions)
+            action.Info.Opacity = 0;
     }
 
     public void ShowTutorialHighlight()
     {
-        foreach (var action in Actions) action.ShowTutorialHighlight(true);
+        foreach (var action in Actions)
+            action.ShowTutorialHighlight(true);
     }
 
     public void ClearTutorialHighlight()
     {
-        foreach (var action in Actions) action.ShowTutorialHighlight(false);
+        foreach (var action in Actions)
+            action.ShowTutorialHighlight(false);
     }
 
     public void ShowTutorialPass() => ShowPass(true);
@@ -135,7 +148,8 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
     /// <summary>Takes the places of another board in place of those it had.</summary>
     internal void Adopt(IReadOnlyList<BoardAction> actions)
     {
-        foreach (var action in Actions) action.Object.Destroy();
+        foreach (var action in Actions)
+            action.Object.Destroy();
         Actions = actions;
         Clear();
     }

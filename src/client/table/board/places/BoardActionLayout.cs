@@ -3,7 +3,7 @@ using Vineyard.Client.Cards;
 
 namespace Vineyard.Client.Table;
 
-static class BoardActionLayout
+public static class BoardActionLayout
 {
     /// <summary>A place in its own size, not yet put anywhere.</summary>
     public static BoardAction AddPlace(this IElement parent, Place place, PlaceShape shape)
@@ -18,11 +18,14 @@ static class BoardActionLayout
         var (light, radius) = place.InYard ? (null, 5) : (BoardLook.LightOf(place.Season), Radius.Place);
         var still = root.Add("Picture").Fill();
         still.Add<DrawnOnce>();
-        if (light == null) AddYardPicture(still, place, shape.Size.X);
-        else AddPicture(still, place, shape, light);
+        if (light == null)
+            AddYardPicture(still, place, shape.Size.X);
+        else
+            AddPicture(still, place, shape, light);
         var dusk = root.AddBox("Dusk", Palette.Dusk, radius).Fill().Faded(0);
         var frame = root.AddBox("Frame", Color.Clear, radius + 1, Palette.Usable, light == null ? Stroke.Usable : Stroke.Chosen).Fill(light == null ? 0 : -1);
-        if (light != null) AddTitle(root, place, shape, light);
+        if (light != null)
+            AddTitle(root, place, shape, light);
         var yardTitle = light == null && shape.Size.X > 70
             ? root.AddLine("Title", place.Title, Lettering.PlaceSmall, shape.Size.X - 21, 9, 38, Align.Middle) : null;
 
@@ -34,7 +37,8 @@ static class BoardActionLayout
         sign.AddIcon("Sign", "info").Fill(1);
         var crowd = root.Add("Crowd").Fill();
         var pads = Enumerable.Range(0, light == null ? 1 : 3).Select(slot => root.AddPad($"Slot{slot}", shape, light, area)).ToArray();
-        if (light == null) pads[0].At(shape.Size.X > 60 ? shape.Size.X - (shape.Size.X > 70 ? 20 : 15) : shape.Size.X / 2, shape.Foot, 0, 0);
+        if (light == null)
+            pads[0].At(shape.Size.X > 60 ? shape.Size.X - (shape.Size.X > 70 ? 20 : 15) : shape.Size.X / 2, shape.Foot, 0, 0);
         var count = pads[0].AddBox("Count", Palette.Paper, line: Palette.Ink).CentredAt(8, -4, 12, 12).Hidden();
         count.AddText("Number", default, Lettering.PlaceBadge).Fill().Wraps = false;
 
@@ -87,7 +91,8 @@ static class BoardActionLayout
         still.AddBox("Paper", Palette.FlatButton, 5, Palette.Line).Fill();
         var (x, y, size) = width > 70 ? (17, 19, 22) : (place.Icon == "coin" ? 13 : width / 2, 12.5f, 18);
         (place.Icon == "coin" ? still.AddCoin("Icon", 1, size) : still.AddIcon("Icon", place.Icon)).CentredAt(x, y, size, size);
-        if (place.Type == ActionSpaceType.Gain1CoinOrStructureCard) still.AddIcon("Card", "structure").CentredAt(29, y, 17, 17);
+        if (place.Type == ActionSpaceType.Gain1CoinOrStructureCard)
+            still.AddIcon("Card", "structure").CentredAt(29, y, 17, 17);
     }
 
     static CanvasGroup AddInfo(SceneObject root, Place place, PlaceShape shape)
@@ -121,7 +126,8 @@ static class BoardActionLayout
         var root = place.Add(name).Sized(0, 0);
         var (width, height) = light != null ? (28, 12.8f) : (shape.Size.X > 70 ? 28 : 22, 9.2f);
         var ground = Ellipse("Ground", Palette.Sand, Palette.Line, 1);
-        if (light != null) ground.Shadows = [new(0, 0.9f, 0, light.Deep.WithAlpha(0.35f))];
+        if (light != null)
+            ground.Shadows = [new(0, 0.9f, 0, light.Deep.WithAlpha(0.35f))];
         var lit = Ellipse("Lit", Palette.FreeSlot, Palette.Usable, Stroke.Usable).Faded(0);
         lit.Shadows = Shadows.GlowPad;
         return root.Add(new Pad

@@ -20,9 +20,11 @@ public sealed class Offer
         (this.game, this.player, space, this.planner) = (game, player, place.In(game), planner);
         foreach (var worker in player.AvailableWorkers)
         {
-            if (place.InYard && !planner && YardIsOpen(place.Type)) legal.Add((worker.WorkerType, 0));
+            if (place.InYard && !planner && YardIsOpen(place.Type))
+                legal.Add((worker.WorkerType, 0));
             for (var slot = Beside; !place.InYard && slot < space!.WorkerFields.Length; slot++)
-                if (space.CanPlaceInSpot(game, slot, player, worker.WorkerType, planner) && CanWork(worker, slot)) legal.Add((worker.WorkerType, slot));
+                if (space.CanPlaceInSpot(game, slot, player, worker.WorkerType, planner) && CanWork(worker, slot))
+                    legal.Add((worker.WorkerType, slot));
         }
     }
 
@@ -36,10 +38,13 @@ public sealed class Offer
     public (WorkerType Worker, int Slot)? Meant(int clicked)
     {
         var workers = player.AvailableWorkers.Select(worker => worker.WorkerType).OrderBy(type => type == Normal ? 0 : type == Grande ? 2 : 1).ToList();
-        if (NeedsGrande) workers.Insert(0, Grande);
-        if (clicked != Beside && !IsFree(clicked) && legal.Contains((Chef, clicked))) workers.Insert(0, Chef);
+        if (NeedsGrande)
+            workers.Insert(0, Grande);
+        if (clicked != Beside && !IsFree(clicked) && legal.Contains((Chef, clicked)))
+            workers.Insert(0, Chef);
         foreach (var worker in workers)
-            if (SlotFor(worker, clicked) is { } slot) return (worker, slot);
+            if (SlotFor(worker, clicked) is { } slot)
+                return (worker, slot);
         return null;
     }
 

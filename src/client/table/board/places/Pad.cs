@@ -52,11 +52,13 @@ public sealed class Pad : Component
     public void Open(bool value, float delay = 0)
     {
         Button.Open(value);
-        if (open == value) return;
+        if (open == value)
+            return;
         open = value;
         lighting?.Stop();
         Lit.Opacity = 0;
-        if (open) lighting = Tween(delay + Times.Hover, Ease.Linear).Each(share => Lit.Opacity = (share * (delay + Times.Hover) - delay) / Times.Hover);
+        if (open)
+            lighting = Tween(delay + Times.Hover, Ease.Linear).Each(share => Lit.Opacity = (share * (delay + Times.Hover) - delay) / Times.Hover);
         PlaceBonus();
     }
 
@@ -70,12 +72,14 @@ public sealed class Pad : Component
 
     protected override void Tick()
     {
-        if (open && bonus != null) PlaceBonus();
+        if (open && bonus != null)
+            PlaceBonus();
     }
 
     void PlaceBonus()
     {
-        if (bonus == null) return;
+        if (bonus == null)
+            return;
         var lift = open ? Bob * (1 - Math.Abs((float)(Stage.Clock.DecorTime % 2) - 1)) : 0;
         var (x, y, size, opacity) =
             Standing.Figure != null ? (-10.5f, 3f, BonusAtFoot, 0.9f)

@@ -32,7 +32,8 @@ sealed class PlaceParts
     public void Arrange(IReadOnlyList<Pad> pads)
     {
         var (first, pitch) = pads[^1].Object.Active ? (18, 31) : (22, 37);
-        for (var i = 0; i < pads.Count; i++) pads[i].At(first + pitch * i, Shape.Foot, 0, 0);
+        for (var i = 0; i < pads.Count; i++)
+            pads[i].At(first + pitch * i, Shape.Foot, 0, 0);
     }
 
     public Standing AddBeside(int index)
@@ -45,20 +46,24 @@ sealed class PlaceParts
     /// <summary>Has those beside the spots stand closer, and at last in two rows, so that they hide neither the last spot nor the place's icon.</summary>
     public void ArrangeBeside(IReadOnlyList<Standing> spots, int count)
     {
-        for (var i = 0; i < spots.Count; i++) PutBeside(spots[i], i, Math.Max(count, i + 1), 0);
+        for (var i = 0; i < spots.Count; i++)
+            PutBeside(spots[i], i, Math.Max(count, i + 1), 0);
     }
 
     public void AddBadge(PlayerColour colour, int count, int index, int of)
     {
         var pitch = Math.Min(12.5f, (Shape.Size.X - 16) / Math.Max(1, of - 1));
         var badge = Badges.AddBox("Badge", colour.Base, line: Palette.Ink, lineWidth: 0.9f).CentredAt(8 + index * pitch, Shape.Size.Y - 7.5f, 12, 12);
-        if (count > 1) badge.AddText("Count", count, Lettering.PlaceBadge, colour.TextOn).Fill().Wraps = false;
-        else badge.AddEmblem(colour).Fill(2);
+        if (count > 1)
+            badge.AddText("Count", count, Lettering.PlaceBadge, colour.TextOn).Fill().Wraps = false;
+        else
+            badge.AddEmblem(colour).Fill(2);
     }
 
     public void ShadePads(bool dusk)
     {
-        if (Light == null) return;
+        if (Light == null)
+            return;
         var shade = dusk ? Palette.Dusk.A : 0;
         foreach (var ground in Grounds)
         {
@@ -71,8 +76,10 @@ sealed class PlaceParts
     public void ShowOpen(Button details, bool value, bool onlyBeside)
     {
         (open, framed) = (value, onlyBeside || value && Light == null);
-        if (open) details.At(-CornerButton, 0, CornerButton, CornerButton, from: 1);
-        else details.Fill();
+        if (open)
+            details.At(-CornerButton, 0, CornerButton, CornerButton, from: 1);
+        else
+            details.Fill();
     }
 
     public void ShowPointed(bool pointed, bool atDetails, Worker? comesBeside, IReadOnlyList<Standing> beside)
@@ -82,7 +89,8 @@ sealed class PlaceParts
         GhostBeside.Show(comesBeside);
         var there = beside.Count(spot => spot.Figure != null);
         ArrangeBeside(beside, comesBeside == null ? there : there + 1);
-        if (comesBeside != null) PutBeside(GhostBeside, there, there + 1, BoardLook.Floats);
+        if (comesBeside != null)
+            PutBeside(GhostBeside, there, there + 1, BoardLook.Floats);
     }
 
     void PutBeside(Standing spot, int index, int of, float lift)
@@ -99,7 +107,7 @@ sealed class PlaceParts
 
 /// <summary>The measures of a kind of place.</summary>
 /// <param name="Foot">The height at which the pads lie.</param>
-sealed record PlaceShape(Vector2 Size, float Foot, float WorkerScale, float BesideScale = 0, float BonusHeight = 0)
+public sealed record PlaceShape(Vector2 Size, float Foot, float WorkerScale, float BesideScale = 0, float BonusHeight = 0)
 {
     public static readonly PlaceShape
         Base     = new(new(147.3f, 100), Foot: 85, WorkerScale: 0.56f, BesideScale: 0.54f, BonusHeight: 16),

@@ -23,7 +23,8 @@ public sealed record StructureSpace(Player Owner, int Index) : IStructureSpace
     public void Send(WorkerType? type)
     {
         var worker = type == null ? Owner.GetSuggestedWorkerIndex() : Owner.AvailableWorkers.FindIndex(free => free.WorkerType == type);
-        if (worker < 0) return;      // the rules would read that as a pass
+        if (worker < 0)
+            return;      // the rules would read that as a pass
         var space = ActionSpaceType.StructureSpace1 + Index;
         Db.Log($"Structure Action: {Card!.SpecificCardType} Worker: {worker}, Index: {(int)space}", this);
         Audio.PlaySound("Click");
@@ -41,16 +42,19 @@ public sealed record StructureSpace(Player Owner, int Index) : IStructureSpace
     {
         var screen = MainGameScreenManager.Instance;
         var (before, panel) = (screen.storedData.Players[playerId], PlayerInfoController.Instance.GetPlayerInfo(playerId));
-        if (before.AvailableWorkers.ElementAtOrDefault(fromId) is not { } worker) return;
+        if (before.AvailableWorkers.ElementAtOrDefault(fromId) is not { } worker)
+            return;
 
         screen.BlockInput(true, showPersonalPlan: onPlan);
         panel.HighlightPlayerInfo();
-        if (playerId != Answering.Player.Id) Audio.PlaySound("Click");
+        if (playerId != Answering.Player.Id)
+            Audio.PlaySound("Click");
         Db.Log($"{Card?.SpecificCardType}: PlaceWorker {playerId}(playerId) {fromId}(fromId) to {(onPlan ? "StructureCard" : "StructureInfo")}"
             + $" - AvailableWorkers.Count: {before.AvailableWorkers.Count}", this);
         panel.PlaceWorker(worker.WorkerType);
         await spot.Fly(worker, panel.AnimationSource.Centre);
-        if (spot.Exists()) landed(worker);
+        if (spot.Exists())
+            landed(worker);
 
         await panel.StopHighlight();
         screen.BlockInput(false, showPersonalPlan: onPlan);

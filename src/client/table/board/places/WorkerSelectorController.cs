@@ -19,7 +19,8 @@ public sealed class WorkerSelectorController : qvSceneSingleton<WorkerSelectorCo
         foreach (var (plate, worker) in WorkerSelectorLayout.Fill(Object, workers, position).Zip(workers))
         {
             plate.Mark = precondition(worker.WorkerType) ? Mark.May : Mark.Shut;
-            if (!plate.Interactable) plate.Over.AddLock(14).CentredAt(-10, 10, 14, 14, from: 1);
+            if (!plate.Interactable)
+                plate.Over.AddLock(14).CentredAt(-10, 10, 14, 14, from: 1);
             plate.Clicked += () =>
             {
                 Hide();

@@ -25,11 +25,13 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
     public void Init(bool desktop, bool lorvane, bool structureCards)
     {
         this.desktop = desktop;
-        if (variant != (lorvane, structureCards)) Build(lorvane, structureCards);
+        if (variant != (lorvane, structureCards))
+            Build(lorvane, structureCards);
         variant = (lorvane, structureCards);
         Arrange(lorvane);
         Shown = null;
-        foreach (var area in areas.Values) area.GoToTransition("Enter");
+        foreach (var area in areas.Values)
+            area.GoToTransition("Enter");
         TurnTo(GameHolder.Game.CurrentSeason(), instant: true);
     }
 
@@ -41,17 +43,21 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
     /// <summary>The places go away as long as any sheet lies in their room.</summary>
     public void Cover(object sheet, bool covers)
     {
-        if (covers ? this.covers.Add(sheet) : this.covers.Remove(sheet)) Places.StartTransition(this.covers.Count > 0 ? "Exit" : "Enter");
+        if (covers ? this.covers.Add(sheet) : this.covers.Remove(sheet))
+            Places.StartTransition(this.covers.Count > 0 ? "Exit" : "Enter");
     }
 
     internal Promise TurnTo(Season season, bool instant)
     {
-        if (desktop || variant is not var (lorvane, _)) return Deferred.Resolved;
+        if (desktop || variant is not var (lorvane, _))
+            return Deferred.Resolved;
         Shown = season = SeasonsManager.SideOf(season, lorvane);
         foreach (var (own, area) in areas)
         {
-            if (instant) area.GoToTransition(own == season ? "Enter" : "Exit");
-            else if (own != season) area.Exit();
+            if (instant)
+                area.GoToTransition(own == season ? "Enter" : "Exit");
+            else if (own != season)
+                area.Exit();
         }
         return areas[season].Entered();
     }
@@ -61,7 +67,8 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
     // The layout may be changed in the options over a running game.
     void DesktopViewChanged(bool wanted)
     {
-        if (wanted != desktop && variant is var (lorvane, cards) && GameHolder.Instance.GetCurrentGameData() != null) Init(wanted, lorvane, cards);
+        if (wanted != desktop && variant is var (lorvane, cards) && GameHolder.Instance.GetCurrentGameData() != null)
+            Init(wanted, lorvane, cards);
     }
 
     void Build(bool lorvane, bool structureCards)
@@ -72,7 +79,8 @@ public sealed class BackgroundManager : qvSceneSingleton<BackgroundManager>
         var actions = new List<BoardAction>();
         foreach (var (place, _, row) in Place.OnBoard(lorvane))
         {
-            if (!areas.TryGetValue(place.Season, out var area)) areas[place.Season] = area = Seasons.Add(place.Season.ToString()).Fill().AddRise(Times.Fast);
+            if (!areas.TryGetValue(place.Season, out var area))
+                areas[place.Season] = area = Seasons.Add(place.Season.ToString()).Fill().AddRise(Times.Fast);
             actions.Add(area.AddPlace(place, lorvane ? PlaceShape.Extended : PlaceShape.Base).With(action => action.Order = 2 * row));
         }
 

@@ -21,7 +21,8 @@ sealed class SeasonHeading(Season season, float middle) : Button
     {
         Interactable = open != null;
         var wanted = (Played: played == season, Tab: open != null, Open: open == season, Pointed: State == WidgetState.Highlighted);
-        if (shown == wanted) return;
+        if (shown == wanted)
+            return;
         shown = wanted;
         var (width, height) = wanted.Tab ? (104, 18) : (wanted.Played ? 78 : 70, 15.5f);
         this.CentredAt(middle, Line, width, height).Object.Find("Face")?.Destroy();
@@ -29,7 +30,8 @@ sealed class SeasonHeading(Season season, float middle) : Button
         var bright = wanted.Played || wanted.Open || wanted.Pointed;
         var fill = wanted.Played ? Palette.GoldFill : Palette.Paper.WithAlpha(bright ? 1 : 0.66f);
         var face = this.AddBox("Face", fill, line: wanted.Open ? Palette.Ink : null, lineWidth: 1.4f).Fill();
-        if (bright) face.Shadows = Shadows.Token;
+        if (bright)
+            face.Shadows = Shadows.Token;
         face.AddIcon("Icon", BoardLook.IconOf(season)).CentredAt(11.5f, height / 2, bright ? 14 : 11.5f, bright ? 14 : 11.5f);
         var letters = wanted.Tab ? (bright ? Lettering.Button : Lettering.Caption) : bright ? Lettering.Season : Lettering.SeasonAway;
         face.AddText("Name", BoardLook.NameOf(season), letters, bright ? Palette.Text : Palette.TextSoft).Fill(17, 0, 3, 0).OneLine().Fitted();

@@ -43,14 +43,18 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
     public void Pretend(Season season, bool instant)
     {
         pretended = season;
-        if (instant) SetAll(season, time: 0);
+        if (instant)
+            SetAll(season, time: 0);
     }
 
     protected override void Tick()
     {
-        if (buttons.Count == 0 || GameHolder.Instance.GetCurrentGameData() == null) return;
-        if (Played != Season) SetAll(Played, Times.SeasonChange);
-        foreach (var heading in buttons) heading.Show(Season, BackgroundManager.Instance.Shown);
+        if (buttons.Count == 0 || GameHolder.Instance.GetCurrentGameData() == null)
+            return;
+        if (Played != Season)
+            SetAll(Played, Times.SeasonChange);
+        foreach (var heading in buttons)
+            heading.Show(Season, BackgroundManager.Instance.Shown);
     }
 
     void SetAll(Season season, float time)

@@ -41,8 +41,10 @@ public sealed class Valley : Component
             : new Vector3(SunOverBaseBoard[i] - middle, i == 3 ? 0 : -Beyond, i == 3 ? Beyond : 0);
         travel?.Stop();
         Sun.Picture = Pictures.Get(season == Season.Winter ? "scenes/sun-winter" : "scenes/sun");
-        if (time > 0) travel = Tween(time).To(() => light, Show, wanted);
-        else Show(wanted);
+        if (time > 0)
+            travel = Tween(time).To(() => light, Show, wanted);
+        else
+            Show(wanted);
     }
 
     /// <summary>
@@ -75,7 +77,8 @@ public sealed class Valley : Component
 
     protected override void Tick()
     {
-        if (Rotate.HighQuality) Sun.Object.Angle = -(float)(Math.Floor(Stage.Clock.DecorTime * StepsPerSecond) / StepsPerSecond / SunTurn % 1 * 360);
+        if (Rotate.HighQuality)
+            Sun.Object.Angle = -(float)(Math.Floor(Stage.Clock.DecorTime * StepsPerSecond) / StepsPerSecond / SunTurn % 1 * 360);
     }
 
     protected override void OnSizeChanged()

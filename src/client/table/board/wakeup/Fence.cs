@@ -24,7 +24,8 @@ public sealed class Fence : Component
         finalPaint = sign.AddBox("Final", Palette.WineRed, 3.5f).Fill(0.6f).Hidden();
         yearLabel = sign.AddLine("Label", Term("Board/Year"), Lettering.YearLabel, 25, 9.8f, 46, Align.Middle);
         year = sign.AddText("Year", default, Lettering.Year).At(0, 12, 50, 22);
-        foreach (var y in new[] { 11, 27 }) still.AddTimber("Rail", 1.8f).At(FirstPost - Pitch / 2, Top + y, Pitch * WakeUpGifts.Rows, 4.6f).With(Shade);
+        foreach (var y in new[] { 11, 27 })
+            still.AddTimber("Rail", 1.8f).At(FirstPost - Pitch / 2, Top + y, Pitch * WakeUpGifts.Rows, 4.6f).With(Shade);
 
         Button = root.Add("WakeUpChart").At(FirstPost - Pitch / 2, Top - 28, Pitch * WakeUpGifts.Rows, 70).Add(new Button { Colors = StateColors.None });
         Button.Object.Add(new FocusRing { Radius = Radius.Plate });
@@ -56,9 +57,12 @@ public sealed class Fence : Component
             posts[row].WithTooltip(rule);
             var (top, height) = extended ? (Top - 31, 75) : (Top + 14, 30);
             var note = notes.AddBox("Note", Palette.Paper, 5).At(FirstPost + Pitch * (row - 0.5f) + 1, top, Pitch - 2, height);
-            if (extended) note.AddText("Number", row + 1, Lettering.RowNumber).At(0, 4, Pitch - 2, 16);
-            if (extended && row > 0) ListGifts(note, row);
-            else note.AddText("Rule", rule, Lettering.PlaceNote).Fill(2, extended ? 16 : 2, 2, 2).Balanced = true;
+            if (extended)
+                note.AddText("Number", row + 1, Lettering.RowNumber).At(0, 4, Pitch - 2, 16);
+            if (extended && row > 0)
+                ListGifts(note, row);
+            else
+                note.AddText("Rule", rule, Lettering.PlaceNote).Fill(2, extended ? 16 : 2, 2, 2).Balanced = true;
         }
     }
 
@@ -77,7 +81,8 @@ public sealed class Fence : Component
         }
 
         var next = !variant.Extended ? Season.Spring : game.CurrentSeason() is Season.Summer or Season.Fall ? game.CurrentSeason() + 1 : Season.Summer;
-        if (paidIn == next) return;
+        if (paidIn == next)
+            return;
         paidIn = next;
         gifts.DestroyAllChildren();
         for (var row = 0; row < WakeUpGifts.Rows; row++)
@@ -91,7 +96,8 @@ public sealed class Fence : Component
     {
         foreach (var (line, season) in new[] { Season.Summer, Season.Fall, Season.Winter }.Index())
         {
-            if (WakeUpGifts.IconOf(row, season, variant.StructureCards) is not { } icon) continue;
+            if (WakeUpGifts.IconOf(row, season, variant.StructureCards) is not { } icon)
+                continue;
             var y = 30 + 17 * line;
             note.AddIcon("Season", BoardLook.IconOf(season)).CentredAt(9.5f, y, 13, 13);
             note.AddLine("Gift", WakeUpGifts.NameOf(icon), Lettering.PlaceNote, 18, y, Pitch - 21);

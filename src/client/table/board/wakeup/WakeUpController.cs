@@ -31,7 +31,8 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
             lorvane = (lorvaneBoard, lorvaneStructures);
             Fence.Init(lorvaneBoard, lorvaneStructures);
             Rows = WakeUpLayout.Fill(Chart, lorvaneBoard, lorvaneStructures);
-            foreach (var (index, row) in Rows.Index()) row.Button.Clicked += () => SelectWakeUp(index);
+            foreach (var (index, row) in Rows.Index())
+                row.Button.Clicked += () => SelectWakeUp(index);
         }
         selecting = Extended = false;
         ViewBoard.Offer(false);
@@ -43,8 +44,10 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
         Fence.Show(game);
         ViewBoard.Offer(false);
         selecting &= IsPending(game);
-        if (selecting) ShowRows(ChoosesForNextYear(game.Players[game.CurrentPlayer]));
-        else if (Extended) ShowToRead();
+        if (selecting)
+            ShowRows(ChoosesForNextYear(game.Players[game.CurrentPlayer]));
+        else if (Extended)
+            ShowToRead();
         Move();
     }
 
@@ -90,7 +93,8 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
 
     public Promise SetExtendedWithPromise(bool extended)
     {
-        if (Extended == extended || selecting) return Deferred.Resolved;
+        if (Extended == extended || selecting)
+            return Deferred.Resolved;
         Extended = extended;
         if (extended)
         {

@@ -73,22 +73,26 @@ static class WakeUpLayout
         if (text.Wraps)
         {
             tag.CentredAt(0, -3, holder.Width + 2, 23, 0.5f, 0.5f);
-            if (!locked) text.Fill(5, 0, 5, 0).Align = Align.Middle;
+            if (!locked)
+                text.Fill(5, 0, 5, 0).Align = Align.Middle;
         }
-        if (locked) tag.AddIcon("Lock", "lock", Palette.Paper).CentredAt(11, 0, 10.5f, 10.5f, fromDown: 0.5f);
+        if (locked)
+            tag.AddIcon("Lock", "lock", Palette.Paper).CentredAt(11, 0, 10.5f, 10.5f, fromDown: 0.5f);
     }
 
     static void AddMorning(SceneObject ground)
     {
         ground.AddBox("Sky", Palette.DawnSky, 0).At(-4, 0, Width, 90);
-        foreach (var (x, y) in new[] { (16, 14), (54, 30), (92, 10), (34, 44), (126, 24) }) ground.AddBox("Star", Palette.Paper).CentredAt(x, y, 2.4f, 2.4f);
+        foreach (var (x, y) in new[] { (16, 14), (54, 30), (92, 10), (34, 44), (126, 24) })
+            ground.AddBox("Star", Palette.Paper).CentredAt(x, y, 2.4f, 2.4f);
         ground.AddImage("Daystar", "scenes/sun").At(396, -98, 260, 260);
         ground.AddBox("FarHills", Palette.DawnFarHills, 0).Fill()
             .Path = "M-5 72Q60 59 120 60T300 73T470 59T620 70V120H-5Z";
         ground.AddBox("Hills", Palette.DawnHills, 0).Fill()
             .Path = "M-5 98Q80 87 160 88T380 99T620 86V280H-5Z";
         ground.AddBox("Grain", Color.Clear, 0).Fill().Grained(0.45f);
-        foreach (var y in new[] { 68, 88 }) ground.AddTimber("Rail", 1).At(-2, y, Width, 7);
+        foreach (var y in new[] { 68, 88 })
+            ground.AddTimber("Rail", 1).At(-2, y, Width, 7);
     }
 
     static WakeUpRow AddRow(SceneObject rows, int row, float x, float width, bool extended, bool structureCards)
@@ -103,9 +107,12 @@ static class WakeUpLayout
 
         var sign = root.AddChoicePlate("Sign").At(-width / 2, SignTop, width, SignHeight);
         sign.AddShape("PostArea", Color.Clear).At(0, 6 - SignTop, width, SignTop);
-        if (!extended) AddGift(sign.Content, row, width);
-        else if (row == 0) sign.Content.AddText("Rule", Term("WakeUp/StartPlayerOnly"), Lettering.WakeUpRuleLong).Fill(4);
-        else AddGiftsOfTheYear(sign.Content, row, width, structureCards);
+        if (!extended)
+            AddGift(sign.Content, row, width);
+        else if (row == 0)
+            sign.Content.AddText("Rule", Term("WakeUp/StartPlayerOnly"), Lettering.WakeUpRuleLong).Fill(4);
+        else
+            AddGiftsOfTheYear(sign.Content, row, width, structureCards);
         return root.Add(new WakeUpRow
         {
             Button = sign,
@@ -121,8 +128,10 @@ static class WakeUpLayout
 
     static void AddGift(SceneObject sign, int row, float width)
     {
-        if (WakeUpGifts.IconOf(row, Season.Spring, false) is { } icon) Centre(sign.AddGift("Gift", icon, 56), width / 2, 58);
-        else sign.AddStroke("Nothing", $"M{width / 2 - 9} 58h18", Palette.Ink3, 3);
+        if (WakeUpGifts.IconOf(row, Season.Spring, false) is { } icon)
+            Centre(sign.AddGift("Gift", icon, 56), width / 2, 58);
+        else
+            sign.AddStroke("Nothing", $"M{width / 2 - 9} 58h18", Palette.Ink3, 3);
         sign.AddText("Rule", WakeUpGifts.RuleOf(row, false, false), Lettering.WakeUpRule).At(3, 100, width - 6, 62).AlignDown = Align.Start;
     }
 
@@ -131,7 +140,8 @@ static class WakeUpLayout
         foreach (var (i, season) in Paying.Index())
         {
             var y = 26 + i * SeasonPitch;
-            if (i > 0) sign.AddStroke("Line", $"M7 {y - 18.5f}H{width - 7}", Palette.Line, 1);
+            if (i > 0)
+                sign.AddStroke("Line", $"M7 {y - 18.5f}H{width - 7}", Palette.Line, 1);
             if (WakeUpGifts.IconOf(row, season, structureCards) is not { } icon)
             {
                 sign.AddStroke("Nothing", $"M{width / 2 - 5} {y + 7}h10", Palette.Line, 2);

@@ -33,7 +33,8 @@ public sealed class WakeUpRow : Component
         Lock.Active = closed && !taken;
         Post.Fill = Lock.Active ? Palette.Stone : Palette.TimberFill;
         Name.DestroyAllChildren();
-        if (taken) WakeUpLayout.AddHolder(Name, ShownGame.Current.Players[holder].ShortName(), locked: choosing);
+        if (taken)
+            WakeUpLayout.AddHolder(Name, ShownGame.Current.Players[holder].ShortName(), locked: choosing);
         ShowGhost();
     }
 

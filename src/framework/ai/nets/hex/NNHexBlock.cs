@@ -165,7 +165,7 @@ public abstract class NNHexBlock : NNHexLayer
         var sums = new float[outChannels];
         for (var hex = 0; hex < numHexes; hex++)
             for (var channel = 0; channel < outChannels; channel++)
-                if (open is null || open[hex][channel])
+                if (open == null || open[hex][channel])
                     sums[channel] += errors[hex][channel];
         return sums;
     }

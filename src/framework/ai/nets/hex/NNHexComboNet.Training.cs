@@ -39,7 +39,7 @@ partial class NNHexComboNet
             Array.Clear(head);
 
         var moves = 0f;
-        if (allMasterMoves is not null)
+        if (allMasterMoves != null)
         {
             var probabilities = getProbs(allMasterMoves);
             if (actorMoveError)

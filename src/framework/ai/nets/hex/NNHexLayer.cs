@@ -107,7 +107,7 @@ public abstract class NNHexLayer
         var sum = 0f;
         for (var k = 0; k < errors.Length; k++)
         {
-            if (open is not null && !open[k])
+            if (open != null && !open[k])
                 continue;
             sum += errors[k] * weights.value[k];
             if (!testOnly)

@@ -7,7 +7,7 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Profile;
 using Vineyard.Client.Table;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Basics;
 
 public partial class TermTests
 {

@@ -3,7 +3,7 @@ using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
 
-namespace Vineyard.Client.Tests.Cards;
+namespace Vineyard.Client.Tests.Table;
 
 /// <summary>A real game screen at the person's first placement. The queues stand still, so that a test poses what it likes and reads the answers.</summary>
 sealed class OpenTable : IDisposable
@@ -13,8 +13,10 @@ sealed class OpenTable : IDisposable
     public OpenTable(string seats = "pcc", bool expansion = false, Func<bool>? until = null)
     {
         sitting.Start(seats, expansion: expansion);
-        if (until == null) sitting.PlayUntilAsked<Vineyard.Client.Session.InteractionPlaceWorkerCommand>();
-        else sitting.PlayUntil(until);
+        if (until == null)
+            sitting.PlayUntilAsked<Vineyard.Client.Session.InteractionPlaceWorkerCommand>();
+        else
+            sitting.PlayUntil(until);
         Sitting.Messages.Enabled = false;
         Sitting.Messages.Queued += (command, _) => Answers.Add(command switch
         {
@@ -50,7 +52,8 @@ sealed class OpenTable : IDisposable
     public OpenTable Press(params string[] names)
     {
         Host.Run(1.2);
-        foreach (var name in names) Host.Click(name);
+        foreach (var name in names)
+            Host.Click(name);
         return this;
     }
 

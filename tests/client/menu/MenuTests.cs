@@ -7,7 +7,7 @@ using Vineyard.Client.Settings;
 using static Vineyard.Client.Tests.Visit;
 using Version = Vineyard.Client.Look.Version;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Menus;
 
 public sealed class MenuTests
 {
@@ -64,7 +64,8 @@ public sealed class MenuTests
         var places = Places.Where(place => version == Version.v20 || place != "Lobbies").ToList();
         Assert.Equal(places.Order(), host.Find("Bar/Places").Children.Where(tab => tab.Active).Select(tab => tab.Name).Order());
 
-        foreach (var place in places) host.Click("Bar/" + place);
+        foreach (var place in places)
+            host.Click("Bar/" + place);
         Assert.Equal(["Learn"], Seen(host.Run(0.6)));
         foreach (var place in places)
         {
@@ -116,7 +117,8 @@ public sealed class MenuTests
         foreach (var name in Places.Append("More games").Append("New game").Select(place => "Bar/" + place).Append("Ways/Casual"))
         {
             var before = Menu.Tab;
-            if (visit.Click(name).Host.FindAll("ParentalLock").Count == 0) continue;
+            if (visit.Click(name).Host.FindAll("ParentalLock").Count == 0)
+                continue;
             guarded.Add(name);
             visit.Click("ParentalLock/Open");
             Assert.Equal(before, Menu.Tab);
@@ -146,7 +148,8 @@ public sealed class MenuTests
     public void AfterThreeGamesAFailedCommandIsHeardOnce()
     {
         using var visit = new Visit();
-        for (var games = 0; games < 3; games++) Menu.FullyLoaded(gotoplay: true);
+        for (var games = 0; games < 3; games++)
+            Menu.FullyLoaded(gotoplay: true);
         visit.Host.Expect("broken");
         MessageManager.Instance.TryDisplay(new Broken());
         Assert.Single(visit.Host.Step(2).Stage.Sound.Voices, voice => voice.Name == "effects/Error");

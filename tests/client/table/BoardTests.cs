@@ -1,7 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
-using Vineyard.Client.Tests.Cards;
 using Vineyard.Client.Tests.Session;
 using static korvo.Logic.QLN.ActionSpaceType;
 using static korvo.Logic.QLN.WorkerType;
@@ -156,8 +155,10 @@ public sealed class BoardTests
         var place = Place.Of(type);
         Game.GamePhase = place.Season == Season.Winter ? GamePhase.WinterPhase : GamePhase.SummerPhase;
         Me.Lira = 0;
-        foreach (var vines in Me.FieldsVine) vines.Clear();
-        foreach (var things in new[] { Me.Buildings, Me.RedGrapes, Me.WhiteGrapes }) Array.Clear(things);
+        foreach (var vines in Me.FieldsVine)
+            vines.Clear();
+        foreach (var things in new[] { Me.Buildings, Me.RedGrapes, Me.WhiteGrapes })
+            Array.Clear(things);
         table.Hold([.. hand.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Enum.Parse<SpecificCardType>)]);
         Board.UpdateData(Game, interactable: true, planner: false, traveler: false);
         Assert.Equal("Blocked/" + why, Board.GetAction(type)!.WhyShut.TermName);

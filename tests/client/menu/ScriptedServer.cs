@@ -4,7 +4,7 @@ using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.QLN;
 using Vineyard.Client.Menus;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Menus;
 
 /// <summary>The far side of the menu: it answers as the test says, and notes what it was asked.</summary>
 sealed class ScriptedServer : IMenuServer

@@ -1,4 +1,4 @@
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Settings;
 
 public sealed class SettingsTests : IDisposable
 {
@@ -19,7 +19,8 @@ public sealed class SettingsTests : IDisposable
         PPrefs.Reload();
         Assert.Equal((3, 0.35f, "Zoë \"Z\""), (PPrefs.GetInt("Speed", 1), PPrefs.GetFloat("Volume", 1), PPrefs.GetString("ProfileName")));
         Assert.Equal((7, "", false), (PPrefs.GetInt("Gone", 7), PPrefs.GetString("Gone"), PPrefs.HasKey("Gone")));
-        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(File));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(File));
     }
 
     [Theory]
@@ -41,7 +42,8 @@ public sealed class SettingsTests : IDisposable
     {
         host.Expect("can't be read");
         PPrefs.SetString("ProfileName", "Marta");
-        using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, OperatingSystem.IsWindows() ? FileShare.Delete : FileShare.None)) PPrefs.Reload();
+        using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, OperatingSystem.IsWindows() ? FileShare.Delete : FileShare.None))
+            PPrefs.Reload();
         PPrefs.SetInt("Speed", 2);
         Assert.Contains("Marta", System.IO.File.ReadAllText(File + ".broken"), StringComparison.Ordinal);
     }

@@ -5,10 +5,11 @@ using Vineyard.Client.Look;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
+using Vineyard.Client.Tests.Table;
 using static korvo.Logic.QLN.SpecificCardType;
-using static Vineyard.Client.Tests.Cards.OpenTable;
+using static Vineyard.Client.Tests.Table.OpenTable;
 
-namespace Vineyard.Client.Tests.Cards;
+namespace Vineyard.Client.Tests.Decisions;
 
 public sealed class ChoiceTests
 {
@@ -125,25 +126,33 @@ public sealed class ChoiceTests
         foreach (var card in game.AllCards)
             Walk(card.SpecificCardType, (card as korvo.Logic.QLN.VisitorCard)?.Action ?? (card as StructureCard)?.ActionWithWorker
                 ?? ((card as StructureCard)?.ActionWhenPlaced as AddTriggerAction)?.ActionToAdd);
-        foreach (var step in game.ActionSpaces.SelectMany(space => space.FieldActions ?? [])) Walk(NONE, step);
+        foreach (var step in game.ActionSpaces.SelectMany(space => space.FieldActions ?? []))
+            Walk(NONE, step);
         Look(Visitor.Setup(W_Manager, [.. game.ActionSpaces.Take(12).Select(space => space.ExtraWorkerFieldAction)], 1));
-        for (var place = 0; place < 12; place++) Visitor.SelectChoice(place);
+        for (var place = 0; place < 12; place++)
+            Visitor.SelectChoice(place);
         table.Press("G_GiveATour/Answer 1", "Bar/Sun");
         Assert.Equal("1", table.Answers[^1]);
 
         void Walk(SpecificCardType card, QLNActionBase? step)
         {
-            if (step == null) return;
+            if (step == null)
+                return;
             var choices = (step as SelectActionAction)?.ActionsToSelectFrom ?? [];
-            if (step.Optional) Look(Visitor.Setup(card, step));
-            if (step is RewardForOpponentActionStart offer) Look(Visitor.Setup(card, offer.OpponentAction!));
-            if (choices.Count > 0) Look(card <= W_GuestSpeaker ? Visitor.Setup(card, choices, 1) : Choices.ShowFarmerChoice(choices));
-            foreach (var next in step.FollowUpActions.Concat(choices)) Walk(card, next);
+            if (step.Optional)
+                Look(Visitor.Setup(card, step));
+            if (step is RewardForOpponentActionStart offer)
+                Look(Visitor.Setup(card, offer.OpponentAction!));
+            if (choices.Count > 0)
+                Look(card <= W_GuestSpeaker ? Visitor.Setup(card, choices, 1) : Choices.ShowFarmerChoice(choices));
+            foreach (var next in step.FollowUpActions.Concat(choices))
+                Walk(card, next);
         }
 
         void Look(Promise shown)
         {
-            while (!shown.IsFulfilled) table.Host.Step(frameTime: 1);
+            while (!shown.IsFulfilled)
+                table.Host.Step(frameTime: 1);
             Assert.DoesNotContain(SelectCardController.Instance.Room.AllBelow<Text>(), text => text.IsCut);
         }
     }
@@ -164,7 +173,8 @@ public sealed class ChoiceTests
         bool IsNamed(SpecificCardType card)
         {
             var shown = Visitor.Setup(card, Coins(1));
-            while (!shown.IsFulfilled) table.Host.Step(frameTime: 1);
+            while (!shown.IsFulfilled)
+                table.Host.Step(frameTime: 1);
             return SelectCardController.Instance.Room.AllBelow<Text>().Any(text => text.Words.TermName == "BonusActionFromRival");
         }
     }

@@ -46,7 +46,8 @@ public sealed class TableKeysTests
     {
         using var sitting = new Sitting().Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>();
         var host = sitting.Host.Run(2).Type(Key.Down).Run(0.3).Type(Key.Down).Run(0.3);
-        for (var steps = 0; steps < 3 && host.Stage.Events.Selected!.Name != "Details"; steps++) host.Type(Key.Right).Run(0.3);
+        for (var steps = 0; steps < 3 && host.Stage.Events.Selected!.Name != "Details"; steps++)
+            host.Type(Key.Right).Run(0.3);
         var place = host.Stage.Events.Selected!.GetAbove<BoardAction>();
         host.Type(Key.Return).Run(1);
         Assert.True(ActionDetailsManager.Instance.Shown);

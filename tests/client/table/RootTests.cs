@@ -50,7 +50,8 @@ public sealed class RootTests : IDisposable
     {
         var tooltips = TooltipManager.Instance;
         var place = Host.Run(1).Place("SoundButton");
-        for (var i = 0; i < 10; i++) Host.Point(place + new Vector2(i % 2, 0));
+        for (var i = 0; i < 10; i++)
+            Host.Point(place + new Vector2(i % 2, 0));
         Host.Run(0.3);
         Assert.False(tooltips.Shown);
         Host.Run(0.4);

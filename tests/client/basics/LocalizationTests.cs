@@ -1,7 +1,7 @@
 using Vineyard.Client.Cards;
 using Vineyard.Client.Look;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Basics;
 
 public class LocalizationTests
 {
@@ -19,7 +19,8 @@ public class LocalizationTests
         var reports = new List<string>();
         void Listen(LogEntry entry) => reports.Add(entry.Text);
         Log.Written += Listen;
-        for (var i = 0; i < 3; i++) Assert.Equal("Nowhere/Nothing", Localization.Translate("Nowhere/Nothing"));
+        for (var i = 0; i < 3; i++)
+            Assert.Equal("Nowhere/Nothing", Localization.Translate("Nowhere/Nothing"));
         Log.Written -= Listen;
         Assert.Single(reports, text => text.Contains("Nowhere/Nothing", StringComparison.Ordinal));
     }

@@ -1,7 +1,7 @@
 using Vineyard.Client.Look;
 using Vineyard.Client.Settings;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Settings;
 
 public sealed class OptionsTests : IDisposable
 {
@@ -45,7 +45,8 @@ public sealed class OptionsTests : IDisposable
         Find<Choice>("Speed/Choice").Value = 2;
         Find<Choice>("BoardLayout/Choice").Value = 1;
         host.Click("WindowSize/List").Click("Entry 0");
-        foreach (var name in Switches) host.Click(name + "/Switch");
+        foreach (var name in Switches)
+            host.Click(name + "/Switch");
         const string changed = "7 2 1 1920 x 1080 off off on on on off";
         Assert.Equal(changed, Shown);
 

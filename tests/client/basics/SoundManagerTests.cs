@@ -1,6 +1,6 @@
 using Vineyard.Client.Look;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Basics;
 
 public sealed class SoundManagerTests : IDisposable
 {
@@ -64,7 +64,8 @@ public sealed class SoundManagerTests : IDisposable
     [Fact]
     public void ABurstOfOneSoundIsHeardOnce()
     {
-        for (var coin = 0; coin < 8; coin++) sounds.Play("Click");
+        for (var coin = 0; coin < 8; coin++)
+            sounds.Play("Click");
         Assert.Equal("Click Paper", Heard);
     }
 

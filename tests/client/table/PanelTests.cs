@@ -40,7 +40,8 @@ public sealed class PanelTests : IDisposable
         var before = Seen();
         panel.EarnVP(Sitting.Live.GameEndingScore - (int)rival.Score);
         panel.DrawCard(SpecificCardType.O_Unknown);
-        foreach (var worker in rival.AvailableWorkers) panel.PlaceWorker(worker.WorkerType);
+        foreach (var worker in rival.AvailableWorkers)
+            panel.PlaceWorker(worker.WorkerType);
 
         Assert.True(panel.Object.GetBelow<Pulsate>()!.Enabled);
         Assert.Equal($"{rival.CardHand.Count(card => $"{card}"[0] == 'O') + 1}", Number(panel, "Orders"));
@@ -63,7 +64,8 @@ public sealed class PanelTests : IDisposable
         Sitting.Live.LorvaneOptions[(int)LorvaneOptions.SpecialWorkers] = true;
         var (type, pupil) = (Sitting.Live.SpecialWorkerTypes[0], new Worker { Owner = rival.Id });
         rival.WorkersPerTurn++;
-        if (usableNow) rival.AvailableWorkers.Add(pupil);
+        if (usableNow)
+            rival.AvailableWorkers.Add(pupil);
         ShowsAsRefreshed(() => Sitting.Messages.DisplayTrainWorker(rival.Id, 0, usableNow));
         (pupil.WorkerType, rival.SpecialWorkers[0]) = (type, true);
         ShowsAsRefreshed(() => Sitting.Messages.DisplayChooseWorkerType(rival.Id, type, usableNow));

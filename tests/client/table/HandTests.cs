@@ -5,9 +5,9 @@ using Vineyard.Client.Look;
 using Vineyard.Client.Play;
 using Vineyard.Client.Table;
 using static korvo.Logic.QLN.SpecificCardType;
-using static Vineyard.Client.Tests.Cards.OpenTable;
+using static Vineyard.Client.Tests.Table.OpenTable;
 
-namespace Vineyard.Client.Tests.Cards;
+namespace Vineyard.Client.Tests.Table;
 
 public sealed class HandTests
 {
@@ -80,7 +80,8 @@ public sealed class HandTests
         var (seen, times) = (false, 0);
         table.Host.Stepped += () =>
         {
-            if (Screen.Card != null && !seen) times++;
+            if (Screen.Card != null && !seen)
+                times++;
             seen = Screen.Card != null;
         };
         foreach (var (show, expected) in ((Func<Promise>, int)[])

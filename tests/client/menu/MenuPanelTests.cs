@@ -1,6 +1,6 @@
 using Vineyard.Client.Menus;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Menus;
 
 public sealed class MenuPanelTests : IDisposable
 {
@@ -30,7 +30,8 @@ public sealed class MenuPanelTests : IDisposable
     [Fact]
     public void PanelsAskedForTogetherEnterOneAfterAnotherAndTheLastStays()
     {
-        for (var i = 0; i < 3; i++) Show(i);
+        for (var i = 0; i < 3; i++)
+            Show(i);
         host.Run(0.6);
         Assert.Equal(["panel 0"], calls);
         host.Run(2);

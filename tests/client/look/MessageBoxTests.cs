@@ -1,6 +1,6 @@
 using Vineyard.Client.Look;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Look;
 
 public sealed class MessageBoxTests : IDisposable
 {

@@ -6,7 +6,7 @@ using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
 using static korvo.Logic.QLN.SpecificCardType;
 
-namespace Vineyard.Client.Tests.Cards;
+namespace Vineyard.Client.Tests.Decisions;
 
 /// <summary>The decisions about the own vineyard, asked by the real rules and answered with the pointer.</summary>
 public sealed class InteractionTests : IDisposable
@@ -103,8 +103,10 @@ public sealed class InteractionTests : IDisposable
         var stage = Ask(owns, step);
         foreach (var press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (press == "<") HandCardController.Instance.SelectPrev();
-            else Host.Click($"{stage.Object.Name}/{press}");
+            if (press == "<")
+                HandCardController.Instance.SelectPrev();
+            else
+                Host.Click($"{stage.Object.Name}/{press}");
             Host.Run(0.3);
         }
 
@@ -112,7 +114,8 @@ public sealed class InteractionTests : IDisposable
         Assert.All(says.Split('|', StringSplitOptions.RemoveEmptyEntries), words => Assert.Contains(words, texts.Select(text => text.Words.ToString())));
         Assert.Empty(texts.Where(text => text.IsCut || text.IsShortened).Select(text => text.Content));
         Assert.Equal(answer != null, EndTurnButton.Instance.Active);
-        if (answer == null) return;
+        if (answer == null)
+            return;
 
         Host.Click(EndTurnButton.Instance.Button);
         Host.Until(() => Sitting.Asked, seconds: 30);
@@ -171,7 +174,8 @@ public sealed class InteractionTests : IDisposable
         var (step, owns, presses, _, _) = Cases[name];
         var asking = Ask(owns, step);
         var stored = Sitting.Root.storedData.Players[Self.Id];
-        foreach (var press in presses.Split(' ')) Host.Click($"{asking.Object.Name}/{press}").Run(0.3);
+        foreach (var press in presses.Split(' '))
+            Host.Click($"{asking.Object.Name}/{press}").Run(0.3);
         Host.Click(EndTurnButton.Instance.Button).Until(() => Host.Stage.Root.AllBelow<DecisionStage>()
             .Any(stage => stage.Object.Name == shownOn && stage.Object.AllBelow<Text>().Any(text => text.Content == says)));
         Host.Until(() => Sitting.Asked, seconds: 30);
@@ -201,7 +205,8 @@ public sealed class InteractionTests : IDisposable
     {
         Self.CardHand.Clear();
         Array.Clear(Self.Buildings);
-        foreach (var thing in owns.Split(' ')) Give(thing);
+        foreach (var thing in owns.Split(' '))
+            Give(thing);
         var game = Sitting.Live;
         game.RoundDescription.EnqueuedActions.InsertRange(0, [.. steps, new EarnCrushedAction { Value = 1, CrushedType = CrushedType.Any }]);
         sitting.Started.Clear();
@@ -214,15 +219,24 @@ public sealed class InteractionTests : IDisposable
     /// </summary>
     static void Give(string thing)
     {
-        if (thing[0] == '$') Self.Lira = thing[1] - '0';
-        else if (thing == "yoked") Self.YokeWorker = Self.AvailableWorkers[0];
-        else if (thing == "trained") Sitting.Live.NewlyTrainedWorkers.Add(new() { Owner = Self.Id });
-        else if (thing.StartsWith("sold", StringComparison.Ordinal)) Self.FieldsAvailable[thing[4] - '0'] = false;
-        else if (thing.Length == 2) Tracks(Self).Single(track => track.Letter == thing[0]).Values[thing[1] - '0'] = true;
-        else if (thing[1..3] == ":V") Self.FieldsVine[thing[0] - '0'].Add(Enum.Parse<SpecificCardType>(thing[2..]));
-        else if (thing[1..3] == ":T") Self.StructureCards[thing[0] - '0'] = ShownGame.Find<StructureCard>(Enum.Parse<SpecificCardType>(thing[2..]));
-        else if (Enum.TryParse<StructureType>(thing, out var building)) Self.Buildings[(int)building] = true;
-        else Self.CardHand.Add(Enum.Parse<SpecificCardType>(thing));
+        if (thing[0] == '$')
+            Self.Lira = thing[1] - '0';
+        else if (thing == "yoked")
+            Self.YokeWorker = Self.AvailableWorkers[0];
+        else if (thing == "trained")
+            Sitting.Live.NewlyTrainedWorkers.Add(new() { Owner = Self.Id });
+        else if (thing.StartsWith("sold", StringComparison.Ordinal))
+            Self.FieldsAvailable[thing[4] - '0'] = false;
+        else if (thing.Length == 2)
+            Tracks(Self).Single(track => track.Letter == thing[0]).Values[thing[1] - '0'] = true;
+        else if (thing[1..3] == ":V")
+            Self.FieldsVine[thing[0] - '0'].Add(Enum.Parse<SpecificCardType>(thing[2..]));
+        else if (thing[1..3] == ":T")
+            Self.StructureCards[thing[0] - '0'] = ShownGame.Find<StructureCard>(Enum.Parse<SpecificCardType>(thing[2..]));
+        else if (Enum.TryParse<StructureType>(thing, out var building))
+            Self.Buildings[(int)building] = true;
+        else
+            Self.CardHand.Add(Enum.Parse<SpecificCardType>(thing));
     }
 
     static (char Letter, bool[] Values)[] Tracks(Player p) =>

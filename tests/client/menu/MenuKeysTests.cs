@@ -1,7 +1,7 @@
 using Vineyard.Client.Menus;
 using static Vineyard.Client.Tests.Visit;
 
-namespace Vineyard.Client.Tests.Frontend;
+namespace Vineyard.Client.Tests.Menus;
 
 public sealed class MenuKeysTests
 {
@@ -24,9 +24,11 @@ public sealed class MenuKeysTests
         Save();
         using var visit = new Visit();
         var host = visit.Click(way).Host;
-        if (Menu.Tab == MenuTab.RunningGames) visit.AwaitList();
+        if (Menu.Tab == MenuTab.RunningGames)
+            visit.AwaitList();
         var reached = new List<Selectable> { host.Type(Key.Down).Step(3).Stage.Events.Selected!.Get<Selectable>()! };
-        for (var i = 0; i < reached.Count; i++) reached.AddRange([.. Ways.Select(reached[i].Neighbour).OfType<Selectable>().Except(reached)]);
+        for (var i = 0; i < reached.Count; i++)
+            reached.AddRange([.. Ways.Select(reached[i].Neighbour).OfType<Selectable>().Except(reached)]);
 
         // A whole strip does what its first pill does.
         Assert.Empty(host.Stage.Root.AllBelow<Selectable>().Except(reached)
@@ -89,7 +91,8 @@ public sealed class MenuKeysTests
         Pull(host, GamepadAxis.RightTrigger);
         Assert.Equal(MenuTab.NewGame1, Menu.Tab);
         Press(GamepadButton.South);
-        for (var steps = 0; steps < 8 && host.Stage.Events.Selected?.Name != "Computer 1"; steps++) Press(GamepadButton.Down);
+        for (var steps = 0; steps < 8 && host.Stage.Events.Selected?.Name != "Computer 1"; steps++)
+            Press(GamepadButton.Down);
         Press(GamepadButton.South);
         Pull(host, GamepadAxis.RightTrigger);
         Assert.Equal(2, visit.AwaitGame().Players.Count);
