@@ -10,6 +10,7 @@ using Vineyard.Client.Play;
 using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
+using Vineyard.Client.Tutorial;
 
 namespace Vineyard.Client;
 
@@ -66,7 +67,7 @@ public static class Screens
         screens.AddProfileServices();
         screens.AddMenu(MenuPlaces.Book).Entered += MigrationNoticeManager.Show;
         screens.AddOnline();
-        Vineyard.Client.Tutorial.TutorialStart.Offer();
+        TutorialStart.Offer();
         PublisherServices.Offer();
         Layers.Of(Layer.GameMenu).AddGlossary();
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();

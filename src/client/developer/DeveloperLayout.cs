@@ -2,6 +2,7 @@ using System.Globalization;
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Developer.DebugViewManager;
 
@@ -59,8 +60,8 @@ public static class DeveloperLayout
         var workers = AddListCheat(Row("Worker"), [], "Train", Cheats.TrainWorker);
 
         AddPills(sheet, 432, ToolsWidth, ("Heartbeat", SendHeartbeat), ("Report", SendBugReport),
-            ("JoinFastQueue", () => Vineyard.Client.Online.MatchmakingManager.Instance.SetFastQueue(true)),
-            ("LeaveFastQueue", () => Vineyard.Client.Online.MatchmakingManager.Instance.SetFastQueue(false)));
+            ("JoinFastQueue", () => MatchmakingManager.Instance.SetFastQueue(true)),
+            ("LeaveFastQueue", () => MatchmakingManager.Instance.SetFastQueue(false)));
         AddPills(sheet, 467, ToolsWidth, ("AcceptInvites", AcceptAllInvites), ("BackToMenu", AtOnce(manager.BackToMenu)));
 
         foreach (var list in root.AllBelow<Dropdown>(includeInactive: true))

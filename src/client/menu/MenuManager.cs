@@ -1,4 +1,5 @@
 using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Menus;
@@ -193,7 +194,7 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
         if (tab == MenuTab.MoreGames)
             Preferences.NewGamesVersion.Value = ParameterHolder.Instance.NewGamesVersion;
         if (tab == MenuTab.Messages)
-            Vineyard.Client.Table.TopPanelManager.UpdateMessageImage(false);
+            TopPanelManager.UpdateMessageImage(false);
         if (tab is MenuTab.DLC or MenuTab.MoreGames or MenuTab.Profile)
             SetNews(tab, 0);
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vineyard.Client.Identity;
 
 namespace Vineyard.Client.Menus;
 
@@ -29,7 +30,7 @@ public sealed class ParentalLockManager : qvSceneSingleton<ParentalLockManager>
         (Numbers.Left.Words, Numbers.Right.Words, Question.Words) = (left, right, Term("ParentalLock/Question", left, right));
         Input.Content = "";
         Tweener.Enter();
-        Vineyard.Client.Identity.AccountSheets.BeginTyping(Input);
+        AccountSheets.BeginTyping(Input);
     }
 
     /// <param name="disablealways">The lock stays open until the program ends.</param>

@@ -5,6 +5,7 @@ using korvo.BaseLogic.PlayEvents;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
+using Vineyard.Client.Profile;
 
 namespace Vineyard.Client.Online;
 
@@ -50,7 +51,7 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
 
     public void FetchNews()
     {
-        _ = Vineyard.Client.Profile.ProfileRepo.Instance.MyFriends;
+        _ = ProfileRepo.Instance.MyFriends;
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         NetHelpers.CheckForChatMessages();
         MatchmakingManager.Instance.AskQueues();

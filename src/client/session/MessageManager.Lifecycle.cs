@@ -16,7 +16,7 @@ partial class MessageManager
     public void UnlockReload(Action? displayAction, DateTime timeleft) => TryDisplay(new DisplayUnlockReloadCommand(displayAction, timeleft));
     public void DisplaySurrender(Guid surrenderId, Guid gameId) => TryDisplay(new DisplaySurrenderCommand(surrenderId, gameId));
     public void RequestSurrenderAction(Guid surrenderID, Guid gameid) => TryRequest(new RequestSurrenderCommand(surrenderID, gameid));
-    public void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) => TryDisplay(new Vineyard.Client.Session.DisplayInnkeeperNotAllowedCommand(randomReplacement));
+    public void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) => TryDisplay(new DisplayInnkeeperNotAllowedCommand(randomReplacement));
 
     /// <summary>Leaves the game once the answers that were given have taken effect. Nothing more is shown or asked on the way.</summary>
     public void RequestBackToMenu(bool toRunningGames) => LeaveBy(new RequestBackToMenuCommand(toRunningGames));

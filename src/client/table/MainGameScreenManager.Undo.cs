@@ -14,7 +14,7 @@ public sealed partial class MainGameScreenManager
         && LastStadium?.Id == game.Id && LastStadium.CurrentPlayer == game.CurrentPlayer
         && game.CurrentPlayer == ActiveLocalPlayer?.Id && record.LocalPlayers.Contains(game.CurrentPlayer)
         && !InTutorial && !Reloading && !SkipAnimations
-        && MessageManager.Instance.Running is not (RequestEndTurnCommand or RequestSurrenderCommand or Vineyard.Client.Session.DisplayChangeCurrentPlayerCommand);
+        && MessageManager.Instance.Running is not (RequestEndTurnCommand or RequestSurrenderCommand or DisplayChangeCurrentPlayerCommand);
 
     /// <summary>Something has been answered since the turn began. Until then its first question is still the one that is open.</summary>
     bool HasAnswered => GameHolder.Game.RoundDescription.ActionToComplete != firstQuestion;

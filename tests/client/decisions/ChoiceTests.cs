@@ -213,7 +213,7 @@ public sealed class ChoiceTests
         var game = OpenTable.Game;
         Me.Lira = 5;
         game.RoundDescription.ActionToComplete = new WeddingPartyAction { MaxAmount = 2 };
-        Sitting.Messages.Pose(new Vineyard.Client.Session.InteractionSelectOpponentsCommand(Me.Id, 2, S_WeddingParty, WorkerType.Normal, null));
+        Sitting.Messages.Pose(new InteractionSelectOpponentsCommand(Me.Id, 2, S_WeddingParty, WorkerType.Normal, null));
         Visitor.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null);
         var guests = Enumerable.Range(0, 4).Where(seat => game.PlayerGuidsSorted[seat] != Me.Id).Select(seat => $"Seat {seat}").ToArray();
         Assert.EndsWith("You give 4 Coins You gain 2 Points", table.Press(guests[..2]).Said("Offer/Deal"), StringComparison.Ordinal);
@@ -223,7 +223,7 @@ public sealed class ChoiceTests
     public void RivalsAreChosenOnTheirPanelsAndAnsweredInThatOrder()
     {
         using var table = new OpenTable("pccc");
-        var panels = Vineyard.Client.Table.PlayerInfoController.Instance;
+        var panels = PlayerInfoController.Instance;
         panels.ShowPlayerSelection(Me.Id, 2);
         table.Press("Players/Seat3", "Players/Seat2", "Players/Seat1");
         Assert.False(Armed);

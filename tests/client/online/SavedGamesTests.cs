@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Session;
 using static Vineyard.Client.Tests.Visit;
 
 namespace Vineyard.Client.Tests.Online;
@@ -13,7 +14,7 @@ public sealed class SavedGamesTests : IDisposable
     static IEnumerable<string> Files => Directory.GetFiles(Games, "*", SearchOption.AllDirectories)
         .Select(path => Path.GetRelativePath(Games, path).Replace('\\', '/')).Order(StringComparer.Ordinal);
 
-    static void Write(string file, string text) => Vineyard.Client.Session.SaveFiles.WriteWhole(Path.Combine(Games, file), text);
+    static void Write(string file, string text) => SaveFiles.WriteWhole(Path.Combine(Games, file), text);
 
     [Fact]
     public void DeadSavesGoDamagedOnesAreKeptAsideAndSummariesAreMended()

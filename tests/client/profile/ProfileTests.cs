@@ -68,7 +68,7 @@ public sealed class ProfileTests : ProfileVisit
         Look("ranking");
         Assert.Equal(("Ottavia", "BackToOwn Add", "Around Ottavia"), (Name, Buttons, Visit.Read("Around/Title")));
         Assert.Equal("Rating: " + Visit.Read("TopTen/Place 1/Rating"), Visit.Read("Head/Rating"));
-        Assert.Equal(["Place 1", "Place 1"], Visit.Host.Find("RankingPage").AllBelow<Shape>().Where(row => row.Fill.Equals((Fill)Vineyard.Client.Look.Palette.ToneSelf))
+        Assert.Equal(["Place 1", "Place 1"], Visit.Host.Find("RankingPage").AllBelow<Shape>().Where(row => row.Fill.Equals((Fill)Palette.ToneSelf))
             .Select(row => row.Object.Name));
     }
 

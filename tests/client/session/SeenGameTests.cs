@@ -1,6 +1,9 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
+using Vineyard.Client.Developer;
+using Vineyard.Client.Look;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Tests.Session.Sitting;
 
@@ -74,7 +77,7 @@ public sealed class SeenGameTests : IDisposable
     public void CoinsAreCountedOneByOneWhileInputIsBlocked(int amount)
     {
         sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.FrameTime = 1 / 60f;
-        Vineyard.Client.Settings.OptionsManager.SetSpeed(1);
+        OptionsManager.SetSpeed(1);
         var (panel, d) = (PlayerInfoController.Instance.GetPlayerInfo(Id(1)), ParameterHolder.GUIMovementDuration);
         var before = panel.Shown.Coins;
         Messages.DisplayEarnLira(Id(1), amount);
@@ -105,7 +108,7 @@ public sealed class SeenGameTests : IDisposable
     public void TheFirstDecisionIsThereAsTheBannerGoes(string seats)
     {
         Preferences.Speed.Value = Preferences.Speed.Default;
-        Vineyard.Client.Settings.OptionsManager.SetSpeed(Vineyard.Client.Settings.OptionsManager.StoredSpeed);
+        OptionsManager.SetSpeed(OptionsManager.StoredSpeed);
         var (host, besides) = (sitting.Host, 0f);
         host.FrameTime = 1 / 60f;
         host.Stepped += () => besides += GameOverlaysManager.InstanceOrNull is { Gone.IsFulfilled: false } ? 0 : host.FrameTime;
@@ -218,7 +221,7 @@ public sealed class SeenGameTests : IDisposable
         sitting.Host.ThrowsErrors = false;
         Root.TakeSnapshot();
         Assert.Equal(start, StateOf(Saved()));
-        sitting.Host.Until(() => Vineyard.Client.Look.LoadingBlockerManager.Instance.Active);
+        sitting.Host.Until(() => LoadingBlockerManager.Instance.Active);
     }
 
     [Theory]
@@ -315,7 +318,7 @@ public sealed class SeenGameTests : IDisposable
     {
         sitting.Start("pc");
         var start = BeginATurn();
-        Vineyard.Client.Developer.DebugViewManager.Instance!.Show();
+        DebugViewManager.Instance!.Show();
         sitting.Host.Run(0.5).Click("SaveCopy");
         var file = Assert.Single(Directory.GetFiles(Visit.Games), path => path != SavePath);
         var copy = JsonHelper.Deserialize<Game>(File.ReadAllText(file))!;
@@ -364,7 +367,7 @@ public sealed class SeenGameTests : IDisposable
         damaged.RoundDescription.ActionToComplete = null;
         sitting.Host.ThrowsErrors = false;
         Messages.DisplayReloadGame(damaged, local: true);
-        sitting.Host.Until(() => Vineyard.Client.Look.LoadingBlockerManager.Instance.Active);
+        sitting.Host.Until(() => LoadingBlockerManager.Instance.Active);
         Assert.True(InMenu);
         Assert.NotNull(Saved().RoundDescription.ActionToComplete);
     }

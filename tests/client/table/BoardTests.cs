@@ -1,4 +1,6 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Look;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
@@ -78,7 +80,7 @@ public sealed class BoardTests
         var spot = table.Host.Place("S_GiveATour/Slot0/Spot");
 
         table.Host.Point(spot).Press().Run(1).Release();
-        Assert.Equal(["Normal", "Grande"], WorkerSelectorController.Instance.Object.AllBelow<Vineyard.Client.Cards.Choosable>().Select(plate => plate.Object.Name));
+        Assert.Equal(["Normal", "Grande"], WorkerSelectorController.Instance.Object.AllBelow<Choosable>().Select(plate => plate.Object.Name));
         table.Host.Type(Key.Escape).Run(0.5).Stage.Events.Selected = table.Host.Find("S_GiveATour/Slot0/Spot");
         Assert.NotEmpty(table.Host.Type(GamepadButton.West).Run(0.5).FindAll("WorkerSelector/Grande"));
         table.Host.Type(GamepadButton.East).Run(0.5).Point(spot + Vector2.One).Click(spot, PointerButton.Right);
@@ -131,7 +133,7 @@ public sealed class BoardTests
         foreach (var place in Board.Actions.Where(action => CanvasGroup.IsReachable(action.Object)))
         {
             table.Host.Point(place.Object.Corner(0.5f, 0.04f)).Run(0.7);
-            Assert.True(Vineyard.Client.Look.TooltipManager.Instance.Shown, place.Place.Name);
+            Assert.True(TooltipManager.Instance.Shown, place.Place.Name);
             var box = table.Host.Find("Tooltips/Box");
             Assert.All(bar, part => Assert.False(
                 box.Corner(0, 0).X < part.Corner(1, 1).X && box.Corner(1, 1).X > part.Corner(0, 0).X
@@ -256,7 +258,7 @@ public sealed class BoardTests
         Assert.Equal(("Year 1", "17"), (table.Said("History/Year"), table.Said("History/Score0")));
         var workers = first.ActionSpaces.Sum(space => space.WorkerFields.Count(worker => worker != null) + space.ExtraWorkers.Count)
             + first.NewlyTrainedWorkers.Count + first.YokeWorkers.Values.Count(worker => worker != null);
-        Assert.Equal(workers, history.Board.Object.AllBelow<Vineyard.Client.Cards.WorkerController>().Count());
+        Assert.Equal(workers, history.Board.Object.AllBelow<WorkerController>().Count());
         table.Hold();
         Assert.False(history.Shown);
     }

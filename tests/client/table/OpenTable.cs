@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
 
@@ -14,7 +15,7 @@ sealed class OpenTable : IDisposable
     {
         sitting.Start(seats, expansion: expansion);
         if (until == null)
-            sitting.PlayUntilAsked<Vineyard.Client.Session.InteractionPlaceWorkerCommand>();
+            sitting.PlayUntilAsked<InteractionPlaceWorkerCommand>();
         else
             sitting.PlayUntil(until);
         Sitting.Messages.Enabled = false;
@@ -25,7 +26,7 @@ sealed class OpenTable : IDisposable
             RequestCompleteIntegerListCommand answer => $"[{string.Join(", ", answer.List)}]",
             _ => command.GetType().Name,
         });
-        Vineyard.Client.Settings.OptionsManager.Instance.ChooseSpeed(1);
+        OptionsManager.Instance.ChooseSpeed(1);
         Host.FrameTime = 1 / 60f;
         Host.Run(1);
     }

@@ -1,3 +1,5 @@
+using Vineyard.Client.Menus;
+
 namespace Vineyard.Client.Tests;
 
 public sealed class LayoutTests : IDisposable
@@ -63,7 +65,7 @@ public sealed class LayoutTests : IDisposable
         share.Add(new SizeAdapter(new(100, 45), new(640, 360)));
         all.Add(new SizeAdapter(new(100, 45), new(640, 360), UISizeHelper.Fittype.FitFullScreen));
         var hill = panel.Add("Hill");
-        hill.Add(new Vineyard.Client.Menus.HillHelper(scaled, baseY: 10, baseCanvasHeight: 50));
+        hill.Add(new HillHelper(scaled, baseY: 10, baseCanvasHeight: 50));
         host.Step();
         Assert.Equal(30, hill.AnchoredPosition.Y);
         Assert.Equal((0.5f, new Vector2(200, 90)), (scaled.Scale, grid.CellSize));

@@ -5,6 +5,7 @@ using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Scene;
 using static korvo.Logic.QLN.SpecificCardType;
+using Card = Vineyard.Client.Cards.Card;
 
 namespace Vineyard.Dev;
 
@@ -19,11 +20,11 @@ static class CardsPages
     public static void Orders(SceneObject page) => Deal(page, 10, Range(O_9Sp_5S_2R, O_4W_4B_4S_1R));
     public static void Structures(SceneObject page) => Deal(page, 10, Range(T_WinePress, T_Silo));
 
-    static IEnumerable<Vineyard.Client.Cards.Card> Range(SpecificCardType first, SpecificCardType last) =>
+    static IEnumerable<Card> Range(SpecificCardType first, SpecificCardType last) =>
         Enumerable.Range((int)first, last - first + 1).Select(card => TemplateHolder.GetCard((SpecificCardType)card));
 
     /// <summary>Chosen, of a player, cheaper today, too expensive even so, with a worker.</summary>
-    static IEnumerable<Vineyard.Client.Cards.Card> States()
+    static IEnumerable<Card> States()
     {
         var (chosen, owned) = (TemplateHolder.GetCard(S_TourGuide), TemplateHolder.GetCard(S_TourGuide));
         (chosen.Highlight, owned.Highlight) = (Palette.Chosen, PlayerColour.Of(1).Base);
@@ -36,7 +37,7 @@ static class CardsPages
         return [chosen, owned, cheaper, expensive, new StructureCardController(T_Cafe, StructureSpace.Of(owner, T_Cafe))];
     }
 
-    static void Deal(SceneObject page, int columns, IEnumerable<Vineyard.Client.Cards.Card> cards)
+    static void Deal(SceneObject page, int columns, IEnumerable<Card> cards)
     {
         var dealt = cards.ToArray();
         var rows = (dealt.Length + columns - 1) / columns;

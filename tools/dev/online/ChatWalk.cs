@@ -1,3 +1,5 @@
+using Vineyard.Client.Session;
+
 namespace Vineyard.Dev;
 
 /// <summary>The chats' stretches of the walk through all screens where people meet.</summary>
@@ -65,7 +67,7 @@ partial class ScriptedClient
     /// <summary>By its button, or by its key where the parlour hides that.</summary>
     public void OpenChat()
     {
-        Until(() => Vineyard.Client.Session.MessageManager.Instance.Idle, "The table doesn't come to rest");
+        Until(() => MessageManager.Instance.Idle, "The table doesn't come to rest");
         Host.Run(1);
         if (Person.Offered("ChatButton") != null)
             Click("ChatButton");

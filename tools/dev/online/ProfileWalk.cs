@@ -1,3 +1,4 @@
+using Vineyard.Client.Profile;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -69,5 +70,5 @@ static class ProfileWalk
 
 partial class ScriptedClient
 {
-    public void AwaitFriend(Guid other) => Until(() => Vineyard.Client.Profile.ProfileRepo.Instance.IsFriend(other), "They don't become friends");
+    public void AwaitFriend(Guid other) => Until(() => ProfileRepo.Instance.IsFriend(other), "They don't become friends");
 }

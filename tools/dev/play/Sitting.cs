@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
+using Vineyard.Client.Network;
 using Vineyard.Client;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -39,7 +40,7 @@ sealed partial class Sitting : IDisposable
             folder = new();
         else
             PlayersFolder.Use(keptFolder);
-        Vineyard.Client.Network.Net.Options.Value.IdentitySettings.TokenEndpoint = "";       // a stray sign-in fails at once, not at a time that no seed fixes
+        Net.Options.Value.IdentitySettings.TokenEndpoint = "";       // a stray sign-in fails at once, not at a time that no seed fixes
         host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Watched ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
         person = new(host, options.Keys) { Pad = options.Pad };

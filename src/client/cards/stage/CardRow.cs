@@ -40,7 +40,7 @@ public sealed class CardRow : Component
     {
         foreach (var (number, card) in cards)
         {
-            card.Mark = chosen.Contains(number) ? Vineyard.Client.Cards.Mark.Chosen : Vineyard.Client.Cards.Mark.May;
+            card.Mark = chosen.Contains(number) ? Cards.Mark.Chosen : Cards.Mark.May;
             card.Object.AnchoredPosition = card.Object.AnchoredPosition with { Y = chosen.Contains(number) ? Rise - Middle : -Middle };
         }
     }

@@ -5,6 +5,7 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Online;
 
@@ -109,7 +110,7 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
             GameNews.ShowInList(start.GameId);
             NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
             AskQueues();
-            _ = Vineyard.Client.Table.GoToNextGameManager.InstanceOrNull?.UpdateData();
+            _ = GoToNextGameManager.InstanceOrNull?.UpdateData();
         });
 
         void ToTheList()

@@ -15,7 +15,7 @@ public static class Friendships
     {
         var friend = Record(id, name, picture, games, acceptedOther: false);
         var sent = Follow(Repo.AddFriend(friend), Net.Social.PublishFriendRequest(new(friend)), reply => reply.Value);
-        sent.Done(() => Vineyard.Client.Look.NotificationsManager.Instance.NewNotification(Term("Profile/RequestSent", name ?? "?")));
+        sent.Done(() => NotificationsManager.Instance.NewNotification(Term("Profile/RequestSent", name ?? "?")));
         return sent;
     }
 

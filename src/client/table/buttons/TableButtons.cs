@@ -1,3 +1,5 @@
+using Vineyard.Client.Settings;
+
 namespace Vineyard.Client.Table;
 
 /// <summary>The round buttons along the top of the table.</summary>
@@ -15,11 +17,11 @@ public sealed class TableButtons : qvSceneSingleton<TableButtons>
     public static void ToggleSound()
     {
         var on = Silent;
-        Vineyard.Client.Settings.OptionsManager.Instance.ToggleMusic(on);
-        Vineyard.Client.Settings.OptionsManager.Instance.ToggleSoundFX(on);
+        OptionsManager.Instance.ToggleMusic(on);
+        OptionsManager.Instance.ToggleSoundFX(on);
     }
 
-    protected override void SetUp() => Vineyard.Client.Settings.OptionsManager.Instance.Changed += Refresh;
+    protected override void SetUp() => OptionsManager.Instance.Changed += Refresh;
     protected override void OnEnable() => Refresh();
 
     void Refresh() => Sound.Picture = Icons.Picture(Silent ? "sound-off" : "sound");

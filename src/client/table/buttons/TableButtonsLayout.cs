@@ -1,3 +1,5 @@
+using Vineyard.Client.Settings;
+
 namespace Vineyard.Client.Table;
 
 public static class TableButtonsLayout
@@ -20,7 +22,7 @@ public static class TableButtonsLayout
         right.Add("PlanButton",              "field",    "Board/MatButton",     () => keys.ShowPlan(keys.LocalPlayer));
         right.Add("ParentsButton",           "parents",  "Board/ParentsButton", keys.ShowParentCards);
         right.Add("GlossaryButton",          "any-card", "Board/Cards",         keys.ToggleGlossary);
-        right.Add("OptionsButton",           "settings", "Options/Title",       Vineyard.Client.Settings.OptionsScreen.ShowOverGame);
+        right.Add("OptionsButton",           "settings", "Options/Title",       OptionsScreen.ShowOverGame);
         var sound = right.Add("SoundButton", "sound",    "Board/Sound",         TableButtons.ToggleSound);
 
         root.Add(new KeyboardPanel { Open = true, Priority = -2 });

@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
@@ -119,7 +120,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
             if (call != null)
                 await call;
         }
-        catch (Vineyard.Client.Network.ServerException e)
+        catch (ServerException e)
         {
             Db.LogWarning("The game stays in its list: " + e.Message);
         }

@@ -31,7 +31,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
 
     static Guid ActivePlayer => MainGameScreenManager.Instance.ActiveLocalPlayer.Id;
     /// <summary>No move is being shown on the panels, and none of them is being chosen.</summary>
-    static bool IsAtRest => !MainGameScreenManager.Instance.InputBlocked && !Vineyard.Client.Table.SelectCardController.Instance.ViewingBoard;
+    static bool IsAtRest => !MainGameScreenManager.Instance.InputBlocked && !SelectCardController.Instance.ViewingBoard;
 
     public PlayerInfo GetPlayerInfo(Guid id) => Panels.First(panel => panel.PlayerId == id);
     public PlayerInfo GetPlayerInfoFromIndex(int index) => Panels[index];

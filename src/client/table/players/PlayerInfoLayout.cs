@@ -129,7 +129,7 @@ static class PlayerInfoLayout
         var awning = card.AddAwning("Awning", colour, hang: large ? 9 : 7.5f).At(0, 0, Width, height);
         var name = awning.AddName(Literal(player.Name), colour, large ? 12 : 10.4f);
         card.AddFace("Face", player.ImageUrl, colour, face).CentredAt(face / 2f + 0.5f, face * 0.42f, face, face).WithTooltip(Literal(player.Name))
-            .Object.Add(new ClickArea(() => MainGameScreenManager.Instance.ShowSmallProfile(Vineyard.Client.Session.GameHolder.Game.PlayerGuidsSorted.IndexOf(player.Id))));
+            .Object.Add(new ClickArea(() => MainGameScreenManager.Instance.ShowSmallProfile(GameHolder.Game.PlayerGuidsSorted.IndexOf(player.Id))));
         var clock = awning.AddShape("Clock", Palette.Ink).CentredAt(-33, 0, 60, 15, from: 1, fromDown: 0.5f).WithTooltip(Term("Panel/Clock"));
         (clock.Radius, clock.Line, clock.LineWidth) = (Radius.Pill, Palette.Paper, 0.9f);
         var chosen = card.AddShape("Chosen", Color.Clear).Fill(-2).Hidden();

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
 
@@ -58,7 +59,7 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
         MainGameScreenManager.Instance.BlockInput(true);
         Setup(game);
         Wall.Active = onWall;
-        Card.DrawHandOver(game.Players[player], Vineyard.Client.Session.ShownGame.ColourOf(player), onWall);
+        Card.DrawHandOver(game.Players[player], ShownGame.ColourOf(player), onWall);
         NextButton.Object.Find<Text>("Label").Words = Term("HandOver/Ready", game.Players[player].Name);
     }
 }

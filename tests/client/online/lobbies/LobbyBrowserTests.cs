@@ -2,6 +2,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN;
 using Vineyard.Client.Look;
 using Vineyard.Client.Online;
+using Vineyard.Client.Profile;
 using static korvo.BaseLogic.korvoMessaging.Signals.LobbySortingMode;
 using static Vineyard.Client.Tests.Online.LobbySteps;
 
@@ -128,7 +129,7 @@ public sealed class LobbyBrowserTests : IDisposable
         visit.Befriend(away);
         visit.Await(() => away.DisposeAsync().AsTask());
         visit.Until(() => visit.Await(() => ravine.Call<PlayerListReplySignal>("OnlinePlayers")).Players!.TrueForAll(player => player.Id != away.Id));
-        Vineyard.Client.Profile.ProfileRepo.Instance.Logout();
+        ProfileRepo.Instance.Logout();
 
         Assert.Equal(["Marta", "ravine"], visit.OpenLobbies("Chat").ReadAll("Players/Rows/Title"));
         Assert.Equal(["Vintner"], visit.Click("Players/Filter", "Entry 1").ReadAll("Players/Rows/Title"));

@@ -27,7 +27,7 @@ static partial class Checks
     /// <summary>At the end of a turn the game may be ahead of the fence: the next refresh brings it up.</summary>
     public static IEnumerable<string> RoostersOnTheFence(Game game)
     {
-        if (MessageManager.Instance.OpenDecision is Vineyard.Client.Session.InteractionEndTurnCommand)
+        if (MessageManager.Instance.OpenDecision is InteractionEndTurnCommand)
             yield break;
         var fence = WakeUpController.Instance.Fence.Object;
         if (fence.Find<Text>("Year").Content != $"{game.CurrentRoundIndex + 1}")
