@@ -18,7 +18,7 @@ public static class korvoConstants
     public static int MaxFriends { get; } = 75;
     public static int MaxOpenGames { get; } = 50;
 
-    /// <summary>How old a player's last online report may be for him to count as online in the fast queue.</summary>
+    /// <summary>How old a player's last online report may be for them to count as online in the fast queue.</summary>
     public static int OnlineTHForFastQueueInSeconds { get; } = 40;
 
     public static int OnlineTHForAccountUpdatesInMinutes { get; } = 3;

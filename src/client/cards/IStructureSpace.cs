@@ -6,7 +6,7 @@ namespace Vineyard.Client.Cards;
 public interface IStructureSpace
 {
     Worker? Worker { get; }
-    /// <summary>The player at the screen could put a worker here, if he were asked for one.</summary>
+    /// <summary>The player at the screen could put a worker here, if they were asked for one.</summary>
     bool TakesWorker { get; }
 
     void Send(WorkerType? type);

@@ -3,7 +3,7 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Cards;
 
-/// <summary>A point on which one worker may stand. His figure is made anew only when another comes.</summary>
+/// <summary>A point on which one worker may stand. The figure is made anew only when another worker comes.</summary>
 public sealed class Standing(float scale) : Component
 {
     const float Arc = 0.16f, SetsOutLarger = 1.6f;
@@ -23,7 +23,7 @@ public sealed class Standing(float scale) : Component
         Figure = worker == null ? null : TemplateHolder.GetWorker(worker).StandOn(Object, 0, 0, scale);
     }
 
-    /// <summary>Lets a worker fly here from a point of the canvas. His figure goes as he lands: <see cref="Show"/> stands him here.</summary>
+    /// <summary>Lets a worker fly here from a point of the canvas. The flying figure goes as it lands: <see cref="Show"/> stands the worker here.</summary>
     public Promise Fly(Worker worker, Vector2 from)
     {
         var figure = TemplateHolder.GetWorker(worker).StandOn(Stage.Overlay, 0, 0, scale).Object;

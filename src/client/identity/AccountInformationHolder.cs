@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Identity;
 
-/// <summary>The player's account id, by which screens tell his entries from those of others. It outlasts a logout.</summary>
+/// <summary>The player's account id, by which screens tell the player's entries from those of others. It outlasts a logout.</summary>
 public sealed class AccountInformationHolder : qvSceneSingleton<AccountInformationHolder>
 {
     /// <summary>Before any sign-in it is made up, and stays the same.</summary>

@@ -25,7 +25,7 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
 
     /// <summary>
     /// For a screen that the player has opened: after a wrong password the panel asks again, with the server's reason. Throws
-    /// <see cref="OperationCanceledException"/> when he gives up, and else a <see cref="ServerException"/> that he may read.
+    /// <see cref="OperationCanceledException"/> when they give up, and otherwise a <see cref="ServerException"/> that they may read.
     /// </summary>
     public Task SignIn() => signingIn is { IsCompleted: false } ? signingIn : signingIn = Insist();
 

@@ -8,7 +8,7 @@ public static class Avatars
     /// <summary>Calls back with the picture of a player's picture id, at once or later, if there is one.</summary>
     public static Action<string?, Action<Picture>>? Find { get => Finder.Value; set => Finder.Value = value; }
 
-    /// <summary>Puts a player's picture into an image, an avatar or a person's row. The standard one stands in while his is on its way.</summary>
+    /// <summary>Puts a player's picture into an image, an avatar or a person's row. The standard one stands in while theirs is on its way.</summary>
     public static T ShowAvatar<T>(this T element, string? imageUrl) where T : IElement
     {
         var image = element as Image ?? element.Object.AllBelow<Image>(includeInactive: true).First();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vineyard.Client.Look;
 
-/// <summary>The signs of a player: the awning in his colour, and his face in its ring.</summary>
+/// <summary>The signs of a player: the awning in their colour, and their face in its ring.</summary>
 public static class Awnings
 {
     const float Corner = 6, EmblemSize = 12;
@@ -43,7 +43,7 @@ public static class Awnings
     /// <summary>What tells a player from the others where colours don't.</summary>
     public static Image AddEmblem(this IElement parent, PlayerColour colour) => parent.AddImage("Emblem", "players/emblem-" + colour.Emblem, colour.Slots);
 
-    /// <summary>A player's picture in the ring of his colour.</summary>
+    /// <summary>A player's picture in a ring of the player's colour.</summary>
     public static Shape AddFace(this IElement parent, string name, string? imageUrl, PlayerColour colour, float size)
     {
         var disc = parent.AddShape(name, Color.Clear).Sized(size, size);

@@ -58,7 +58,7 @@ public static class Palette
         SheetLine       = Hex("#EADCC0"),
         Plate           = Cream,
         PlateShut       = Hex("#EDE2CD"),
-        ToneSelf        = Hex("#F6DDD6"),       // rows of the player himself, of a friend, of what is new
+        ToneSelf        = Hex("#F6DDD6"),       // rows of the player's own, of a friend, of what is new
         ToneFriend      = Hex("#E4EBC4"),
         ToneNews        = Hex("#DCE9F2"),
         TextOnBar       = Hex("#F3E3CC"),

@@ -2,7 +2,7 @@ using static Vineyard.Scene.Color;
 
 namespace Vineyard.Client.Look;
 
-/// <summary>A player's colour with its shades, and the emblem that tells him from the others where colours don't.</summary>
+/// <summary>A player's colour with its shades, and the emblem that tells players apart where colours don't.</summary>
 public sealed record PlayerColour(string Name, Color Base, Color Dark, Color Darkest, Color TextOn, string Emblem, string EmblemPath)
 {
     static readonly PlayerColour[] Seats =

@@ -97,7 +97,7 @@ public sealed partial class MenuManager
         GameRoads.Instance.Run(WatchTheFolder());
     }
 
-    // Who only plays at this screen is never asked for a password.
+    // People who only play at this screen are never asked for a password.
     static async Task AdditionalSetup(IMenuServer server)
     {
         try

@@ -21,7 +21,7 @@ public sealed record MenuPlayer
     /// <summary>A computer player's level, counted from 1, in a local game.</summary>
     public int AIId { get; init; }
     public FriendInfo? FriendInfo { get; init; }
-    /// <summary>The player who sets the game up. Nobody is seated in his place by a tap.</summary>
+    /// <summary>The player who sets the game up. A tap seats nobody else in their place.</summary>
     public bool IsUser { get; init; }
     /// <summary>Guests and computer players can take any number of seats; all others one.</summary>
     public bool Copies { get; init; }

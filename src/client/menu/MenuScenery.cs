@@ -4,7 +4,7 @@ namespace Vineyard.Client.Menus;
 public sealed class MenuScenery : Component
 {
     const float Haze = 1.6f;
-    // A large turning picture is dear to draw without a graphics card, so this one turns slowly and in small steps.
+    // A large turning picture is expensive to draw without a graphics card, so this one turns slowly and in small steps.
     const float SunTurn = 2 * Times.SunTurn, StepsPerSecond = 15;
 
     public static readonly Vector2 PictureSize = new(1300, 550);

@@ -70,7 +70,7 @@ partial class CoreHub
         return result;
     }
 
-    // The limit counts the time of connecting, but doesn't cut it short: the player may be typing his password.
+    // The limit counts the time of connecting, but doesn't cut it short: the player may be typing a password.
     async Task<ValueOrError<T>> Send<T>(string method, Func<HubLine, CancellationToken, Task<T>> invoke)
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(TimeoutInSeconds), Time);

@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Network;
 
-/// <summary>Whoever signs the player in, as far as the connection needs him.</summary>
+/// <summary>Whatever signs the player in, as far as the connection needs it.</summary>
 public interface ITokens
 {
     /// <summary>The error of a sign-in that the player has called off. It needs no message.</summary>

@@ -67,7 +67,7 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
 
     public override bool WaitsFor(Guid user) => !Game.GameEnded && Game.CurrentPlayers.Contains(user);
 
-    /// <summary>When the time is over: the player's own if it is his turn, else that of whoever has least left.</summary>
+    /// <summary>When the time is over: the player's own if it is their turn, else that of whoever has least left.</summary>
     public DateTime? DueTime(Guid user)
     {
         IEnumerable<Guid> awaited = WaitsFor(user) ? [user] : Game.CurrentPlayers.Count > 0 ? Game.CurrentPlayers

@@ -76,7 +76,7 @@ public sealed partial class RunningGame
             LoadingBlockerManager.Tell(Term("Errors/General"));
     }
 
-    // A game that goes on without him is no longer among the player's. One that has ended by it is cleared away, and one that hasn't begun is dropped.
+    // A game that goes on without the player is no longer among theirs. One that has ended by it is cleared away, and one that hasn't begun is dropped.
     async Promise Surrender()
     {
         if (!await Sent(Server.SurrenderGame(Game.Id)))

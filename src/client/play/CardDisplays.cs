@@ -4,13 +4,13 @@ using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Play;
 
-/// <summary>Shows cards that change hands. Those of the player at the screen come into his hand and leave it; those of others are counted.</summary>
+/// <summary>Shows cards that change hands. Those of the player at the screen come into their hand and leave it; those of others are counted.</summary>
 public static class CardDisplays
 {
     /// <summary>For so many movement times a card that others give up is shown: alone or in a pair, and as one of many.</summary>
     const int Look = 4, Glance = 1;
 
-    /// <summary>The visitor that was shown being played. That he leaves the hand is no news.</summary>
+    /// <summary>The visitor that was shown being played. That it leaves the hand is no news.</summary>
     static readonly PerClient<SpecificCardType> played = new(() => SpecificCardType.NONE);
 
     public static async Promise Draw(Guid playerId, IReadOnlyList<SpecificCardType> cards)

@@ -62,14 +62,14 @@ static partial class Displays
     }
 
     /// <summary>
-    /// Nobody is called to the screen to be asked nothing, as when only his wines age at the end of a year, or when his turn ends by itself
+    /// Nobody is called to the screen to be asked nothing, as when only their wines age at the end of a year, or when their turn ends by itself
     /// after the others' answers.
     /// </summary>
     static Promise? ChangePlayer(Guid playerId)
     {
         if (!GameHolder.Current.LocalPlayers.Contains(playerId))
             return WatchRival(playerId);
-        // The rules have already run on to their next question. It may be his, and still come only with a later change of players.
+        // The rules have already run on to their next question. It may be for this player, and still come only with a later change of players.
         var acts = Game.CurrentPlayer == playerId && Game.GamePhase != GamePhase.EndPhase
             && !MessageManager.Instance.GetQueuedDisplays().Exists(later => later is DisplayChangeCurrentPlayerCommand);
         if (acts && (IsShown(playerId) || !PersonQuestions.OnlyEndsByItself(Game)))
@@ -83,7 +83,7 @@ static partial class Displays
     {
         HandCardController.Instance.ClearHidden();
         CallToActionController.Instance.Clear();
-        // His first turn in a new game: so far anybody may be sitting at the screen.
+        // The player's first turn in a new game: so far anybody may be sitting at the screen.
         if (Game.GamePhase == GamePhase.StartPhase && IsShown(playerId) && GameHolder.Current.LocalPlayers.Count > 1 && PersonsPlay)
         {
             await PlayerSwitchController.Instance.CallToTheScreen(Game);

@@ -123,7 +123,7 @@ static partial class Displays
         return null;
     }
 
-    /// <summary>What the player has just done is on the table first, or he would think that this was what failed.</summary>
+    /// <summary>What the player has just done is on the table first, or they would think that this was what failed.</summary>
     static async Promise WarnOfSkip(QLNActionBase step)
     {
         await Screen.UpdateHUDInfos();

@@ -73,7 +73,7 @@ public static partial class PersonQuestions
         return Deferred.Resolved;
     }
 
-    /// <summary>The sun only turns up the cards that were drawn, or lets the others answer a visitor before his player goes on.</summary>
+    /// <summary>The sun only turns up the cards that were drawn, or lets the others answer a visitor before the player who played it goes on.</summary>
     static bool TurnGoesOn(Game game) => game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: true }
         || game.RoundDescription.EnqueuedActions.Exists(next => next is ChangePlayerAction { AddToWaitingForPlayer: true } turn && turn.NewId == game.CurrentPlayer);
 
@@ -171,7 +171,7 @@ public static partial class PersonQuestions
         board.UpdateData(game, interactable: true, planner, traveler: false);
     }
 
-    /// <summary>The player has nothing more to do in his turn, and no sun to press either.</summary>
+    /// <summary>The player has nothing more to do in this turn, and no sun to press either.</summary>
     internal static bool OnlyEndsByItself(Game game) => game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: false } && !WaitsForTheSun(game);
 
     static bool WaitsForTheSun(Game game) =>

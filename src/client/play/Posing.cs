@@ -27,7 +27,7 @@ static class Posing
         decision is not (InteractionOptionalCommand or InteractionSelectActionCommand or InteractionSelectTwoActionsCommand
             or InteractionSelectWorkerToRetrieveCommand);
 
-    /// <summary>The refresh has emptied the prompt. Until the person here has his parents, the board stays behind the curtain.</summary>
+    /// <summary>The refresh has emptied the prompt. Until the person here has their parents, the board stays behind the curtain.</summary>
     static void WaitFor(IInteraction decision, SeatKind seat, MainGameScreenManager screen)
     {
         var parents = decision is InteractionSelectParentCommand or InteractionSelectBothParentsCommand;

@@ -2,10 +2,10 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Play;
 
-/// <summary>Calls the player when a decision waits for him after the others have kept him waiting.</summary>
+/// <summary>Calls the player when a decision waits for them after the others have kept them waiting.</summary>
 static class TurnBell
 {
-    /// <summary>In seconds. After that he may be looking elsewhere.</summary>
+    /// <summary>In seconds. After that the player may be looking elsewhere.</summary>
     const double LongWait = 5;
 
     /// <summary>Since when the others have been deciding.</summary>

@@ -8,9 +8,9 @@ public interface IGameScreen
     /// <summary>The game at the start of the turn: undo brings it back, and it is what is saved.</summary>
     Game? LastStadium { get; set; }
     bool Reloading { get; set; }
-    /// <summary>The player is leaving, and nothing waits for him any more.</summary>
+    /// <summary>The player is leaving, and nothing waits for them any more.</summary>
     bool SkipAnimations { get; set; }
-    /// <summary>Why the player leaves the game; empty until he does.</summary>
+    /// <summary>Why the player leaves the game; empty until they do.</summary>
     string End_Reason { get; set; }
 
     void TakeSnapshot(bool save = true);

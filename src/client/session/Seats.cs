@@ -47,7 +47,7 @@ public static class Seats
         }
     }
 
-    /// <summary>The owner of the device has the picture of his profile; each guest draws another one.</summary>
+    /// <summary>The owner of the device has the picture of their profile; each guest draws another one.</summary>
     internal static void GivePeoplePictures(GameData record)
     {
         var own = Preferences.ProfileImage.Value;

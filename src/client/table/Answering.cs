@@ -3,7 +3,7 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
 
-/// <summary>The player at the screen, and the way of his answers.</summary>
+/// <summary>The player at the screen, and the way that their answers take.</summary>
 public static class Answering
 {
     public static Game Game => GameHolder.Game;
@@ -13,7 +13,7 @@ public static class Answering
     /// <param name="verb">The term of the word beside it.</param>
     public static void Arm(string? verb, Action confirm) => EndTurnButton.Instance.Activate(Player.Id, confirm, verb);
 
-    /// <summary>The choice is complete: who plays with the keys finds himself on the sun.</summary>
+    /// <summary>The choice is complete: whoever plays with the keys lands on the sun.</summary>
     public static void LeadToTheSun()
     {
         if (InputTypeHelper.UsesKeys && EndTurnButton.Instance.Active)

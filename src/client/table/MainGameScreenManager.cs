@@ -33,14 +33,14 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     public Player ActiveLocalPlayer { get; private set; } = null!;
 
     public bool Reloading { get; set; }
-    /// <summary>The player is leaving, and nothing waits for him any more.</summary>
+    /// <summary>The player is leaving, and nothing waits for them any more.</summary>
     public bool SkipAnimations { get; set; }
     public bool InTutorial { get; set; }
     /// <summary>Keeps the game from being saved.</summary>
     public bool WasInTutorial { get; set; }
     public int Tutorial { get; set; }
     public int TutorialStep { get; set; }
-    /// <summary>Why the player leaves the game; empty until he does.</summary>
+    /// <summary>Why the player leaves the game; empty until they do.</summary>
     public string End_Reason { get; set; } = "";
 
     public bool InputBlocked => Blocker.Up;

@@ -2,7 +2,7 @@ using korvo.Logic.QLN;
 
 namespace Vineyard.Client.Table;
 
-/// <summary>Says in a few words why the player at the screen can't take a step. Whether he can is for the rules alone to say.</summary>
+/// <summary>Says in a few words why the player at the screen can't take a step. Whether they can is for the rules alone to say.</summary>
 public static class Obstacles
 {
     const int Enough = 99;

@@ -23,7 +23,7 @@ static class Show
 
     public static void ClosePlan() => PlantController.Instance.Close();
 
-    /// <summary>Changes the learner's vineyard, and shows it in his panel and on the plan.</summary>
+    /// <summary>Changes the learner's vineyard, and shows it in their panel and on the plan.</summary>
     public static void Change(Action<Player> change, string? sound = null)
     {
         if (sound != null)

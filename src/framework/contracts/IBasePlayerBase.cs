@@ -1,6 +1,6 @@
 namespace korvo.BaseLogic;
 
-/// <summary>A player as the framework sees him.</summary>
+/// <summary>A player as the framework sees them.</summary>
 public interface IBasePlayerBase
 {
     Guid Id { get; set; }

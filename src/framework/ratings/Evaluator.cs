@@ -22,7 +22,7 @@ public static class Evaluator
                 information += weight * weight * expected * (1 - expected);
             }
 
-            // Who ran out of time hasn't shown how well he plays.
+            // Whoever ran out of time hasn't shown how well they play.
             rank.Uncertainty = player.TimedOut || information == 0
                 ? old.Uncertainty
                 : Math.Sqrt(1 / (1 / (old.Uncertainty * old.Uncertainty) + scale * scale * information));

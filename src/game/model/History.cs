@@ -12,8 +12,8 @@ public sealed class History
     public History() { }
 
     /// <summary>
-    /// Takes the picture of a year. On the extended board each player's workers have left with his pass, so they come from
-    /// his archives, which are emptied.
+    /// Takes the picture of a year. On the extended board each player's workers leave when the player passes, so they come from
+    /// the player's archives, which are emptied.
     /// </summary>
     public History(Game game)
     {

@@ -2,7 +2,7 @@ using korvo.BaseLogic;
 
 namespace korvo.Logic.QLN;
 
-/// <summary>A player's record over all games, or what he did in one.</summary>
+/// <summary>A player's record over all games, or what they did in one.</summary>
 public sealed class Statistics : IGameStatistics
 {
     public int PlayedMatches { get; set; }
@@ -45,7 +45,7 @@ public sealed class Statistics : IGameStatistics
         CurrentELOScore = copyFrom.CurrentELOScore;
     }
 
-    /// <summary>A player's record so far and the game he just finished, as his new record.</summary>
+    /// <summary>A player's record so far and the game they have just finished, as their new record.</summary>
     public IGameStatistics Combine(IGameStatistics first, IGameStatistics second)
     {
         var (past, game) = ((Statistics)first, (Statistics)second);

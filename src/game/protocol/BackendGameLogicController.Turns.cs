@@ -12,7 +12,7 @@ public partial class BackendGameLogicController
     protected override ServerMessageManagerBase CreateServerMessageManagerImpl(IBaseGameBase game, IEnumerable<Guid> receivers) =>
         new ServerMessageManager { Game = Current(game), ReceiverIds = [.. receivers] };
 
-    /// <summary>Applies and records a person's answers and the end of his turn. After a failure the game is half changed: drop it.</summary>
+    /// <summary>Applies and records a person's answers and the end of their turn. After a failure the game is half changed: drop it.</summary>
     public void ApplyTurn(Game game, Guid playerId, List<IkorvoSignal>? answers, ServerMessageManagerBase manager)
     {
         if (answers?.TrueForAll(IsAnswer) == false)

@@ -61,7 +61,7 @@ public partial class GameLogicController
         return points;
     }
 
-    /// <summary>Who alone has the most stars in a region.</summary>
+    /// <summary>The player who alone has the most stars in a region.</summary>
     public static Guid? RegionLeader(Game game, int region)
     {
         Guid? leader = null;

@@ -52,7 +52,7 @@ public partial class GameLogicController
                     QueueWorkerPlacedEarly(game, space, slot, worker);
         }
 
-        // The first owner may be asked before that turn: old rules pass him at once, and his oracle speaks up at the bonus.
+        // The first owner may be asked before that turn: old rules pass them at once, and their oracle speaks up at the bonus.
         if (IsWorkerPlacedEarlyNext(game))
             ActionController.AwaitInput(game, ((ChangePlayerAction)game.RoundDescription.EnqueuedActions[0]).NewId);
     }

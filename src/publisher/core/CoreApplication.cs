@@ -27,7 +27,7 @@ public sealed class CoreApplication : Component
 
     /// <summary>There is an instance. To ask is no error.</summary>
     public static bool IsRunning => registered != null;
-    /// <summary>A request or a picture is under way on another thread. Who steps the frames by hand waits for this.</summary>
+    /// <summary>A request or a picture is under way on another thread. Code that steps the frames by hand waits for this.</summary>
     public static bool IsBusy => Background.Any;
     public static bool IsQuitting { get; set; }
 

@@ -1,6 +1,6 @@
 namespace BelmoraNet.OAuth2;
 
-/// <summary>The player's way in, by his stored token or through the login screen, and out again.</summary>
+/// <summary>The player's way in, by the stored token or through the login screen, and out again.</summary>
 public sealed partial class OAuthGate
 {
     const string Failure = "Private access token failure";

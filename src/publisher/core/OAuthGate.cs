@@ -33,7 +33,7 @@ public sealed partial class OAuthGate
     /// <returns>The id to cancel with; none when the completion has been called at once.</returns>
     public int? GetPublicAccessToken(Action<OAuthError?>? completion) => HasPublicToken ? AtOnce(completion) : forPublic.Join(completion, RequestPublicToken);
 
-    /// <summary>False for an id that isn't waiting. The last one to leave takes the request with him.</summary>
+    /// <summary>False for an id that isn't waiting. When the last one leaves, the request ends.</summary>
     public bool CancelAccessTokenRequest(int callbackId) => forPrivate.Cancel(callbackId) || forPublic.Cancel(callbackId);
 
     /// <summary>The token for a request of a kind. The player's expired one never stands in the way of a public request.</summary>

@@ -35,7 +35,7 @@ sealed class TokenWaiters(NetworkParameters settings)
         return true;
     }
 
-    /// <summary>Ends the attempt and tells all, in the order in which they came. Who asks again from his completion begins the next one.</summary>
+    /// <summary>Ends the attempt and tells all, in the order in which they came. A caller that asks again from its completion begins the next one.</summary>
     public void Flush(OAuthError? error)
     {
         End();

@@ -21,7 +21,7 @@ public sealed class GetUserDetailsEndpoint : Endpoint<User>
     static (string, object?) Query(Extras extras) => ("extras", extras == Extras.None ? null : Names(extras));
 }
 
-/// <summary>Writes those of a user's values that he may change here and that are known.</summary>
+/// <summary>Writes those of a user's values that they may change here and that are known.</summary>
 public sealed class UpdateUserDetailsEndpoint : Endpoint
 {
     public UpdateUserDetailsEndpoint(OAuthGate gate, NetworkParameters network, User userDetails) : base(gate, network, Private)

@@ -53,7 +53,7 @@ public sealed class ApiGetUserDetailsResponse : ApiReply<ApiGetUserDetailsRespon
     public sealed record Data(ApiUser? user);
 }
 
-/// <summary>A user as the server writes him; a search gives only a few of these.</summary>
+/// <summary>A user as the server describes them; a search gives only a few of these values.</summary>
 public sealed record ApiUser(
     int user_id = 0, string? login_name = null, string? name = null, string? email = null, string? avatar = null,
     string? gender = null, string? birthday = null,

@@ -3,7 +3,7 @@ using static Vineyard.Scene.Words;
 
 namespace BelmoraNet.Samples;
 
-/// <summary>Why a login has ended without the player signed in, in words for him.</summary>
+/// <summary>Why a login has ended without the player being signed in, in words for the player.</summary>
 public sealed class LoginException(string? reason) : Exception(reason);
 
 /// <summary>
@@ -136,7 +136,7 @@ public sealed partial class AccountManagementView : Component
                 if (error != null)
                     popup.ShowError(Literal(error is ApiResponseError api ? api.error_description : error.error));
                 else
-                    GiveUp(Term("PublisherAccount/Thanks"));     // he signs in when he has confirmed his address
+                    GiveUp(Term("PublisherAccount/Thanks"));     // they sign in when they have confirmed their address
             });
     }
 

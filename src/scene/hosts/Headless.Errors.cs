@@ -7,7 +7,7 @@ public sealed partial class Headless
     readonly List<string> expected = [];
     int judged;
 
-    /// <summary>An error ends the test with the next step, or when the host ends. Who switches this off reads <see cref="Errors"/> himself.</summary>
+    /// <summary>An error ends the test with the next step, or when the host ends. Whoever switches this off has to read <see cref="Errors"/>.</summary>
     public bool ThrowsErrors { get; set; } = true;
 
     /// <summary>What was logged as an error or as missing, expected or not.</summary>

@@ -122,7 +122,7 @@ public sealed unsafe class Window : IWindow, IDisposable
         stage.MainThread.Post(stage.Quit);
     });
 
-    /// <summary>The language that the player has chosen in his system, as "de"; empty if it doesn't tell.</summary>
+    /// <summary>The language that the player has chosen for their system, as "de"; empty if it doesn't tell.</summary>
     public static string Locale
     {
         get

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Vineyard.Server;
 
-/// <summary>All that the server knows of a player, except what he signs in with.</summary>
+/// <summary>All that the server knows of a player, except what they sign in with.</summary>
 sealed class Account
 {
     /// <summary>What everybody may see.</summary>
@@ -14,7 +14,7 @@ sealed class Account
 
     public bool LookingForGame { get; set; }
 
-    /// <summary>How the push service of a phone knows him.</summary>
+    /// <summary>How the push service of a phone knows them.</summary>
     public string? PushClientId { get; set; }
 
     public PlayerRank Rank { get; set; } = Ranking.NewPlayer();

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vineyard.Server;
 
-/// <summary>What others see of a player, his name and his picture, and finding him by it.</summary>
+/// <summary>What others see of a player, the name and the picture, and how players are found by name.</summary>
 sealed partial class Profiles(Store store, Accounts accounts, Friends friends, Settings settings)
 {
     /// <summary>The game ships with the pictures "qln_0" and so on.</summary>

@@ -18,7 +18,7 @@ sealed class Ranking(Store store, Accounts accounts)
         RankName = RankName(PlayerRank.NEW_PLAYER_PUBLIC),
     };
 
-    /// <summary>Who has no place yet gets place 0 and no neighbours.</summary>
+    /// <summary>Players without a place yet get place 0 and no neighbours.</summary>
     public RankingInfo SeenBy(Guid id) => store.Atomically(() =>
     {
         var account = accounts.Get(id);

@@ -25,7 +25,7 @@ sealed class PrivateChats(Store store, Chats chats, Friends friends)
         return line.ChatThreadId!;
     });
 
-    /// <summary>The mark only moves on. Who has read as many lines as are ever shown has read them all.</summary>
+    /// <summary>The mark only moves on. Whoever has read as many lines as are ever shown has read them all.</summary>
     public void MarkRead(Guid caller, string? thread, long lines)
     {
         Refusal.Unless(thread?.Contains(caller.ToString(), StringComparison.Ordinal) == true, "There is no such thread.");

@@ -1,6 +1,6 @@
 namespace Vineyard.Server;
 
-/// <summary>Each account's stance towards another. One who accepts the other has asked him; two who accept each other are friends.</summary>
+/// <summary>Each account's stance towards another. To accept another is to ask them; two who accept each other are friends.</summary>
 sealed class Friends(Store store, Accounts accounts, Notices notices)
 {
     public const string NotWanted = "This player doesn't want to hear from you.";
@@ -21,7 +21,7 @@ sealed class Friends(Store store, Accounts accounts, Notices notices)
     public List<FriendInfo> List(Guid owner, Guid viewer) =>
         store.Atomically(() => (owner == viewer ? Related(owner) : Of(owner)).ConvertAll(other => Entry(owner, other)));
 
-    /// <summary>To ask one who has asked already is to accept him.</summary>
+    /// <summary>Asking somebody who has already asked means accepting them.</summary>
     public bool Ask(Guid caller, Guid other, Outbox outbox) => store.Atomically(() =>
     {
         if (other == caller || !accounts.Exists(other) || HasBlocked(other, caller))

@@ -3,7 +3,7 @@ namespace Vineyard.Server;
 /// <summary>A lock for each game, which exists while somebody holds it or waits for it. Waiting takes no thread.</summary>
 sealed class GameLocks
 {
-    // The last in line for each game: when he is done, the game is free.
+    // The last in line for each game: when that one is done, the game is free.
     readonly Dictionary<Guid, Turn> last = [];
 
     public async Task<IDisposable> Take(Guid game)

@@ -30,7 +30,7 @@ sealed class Results(Accounts accounts)
             });
     }
 
-    /// <summary>Who gave up or ran out of time is last, whatever his score.</summary>
+    /// <summary>Whoever gave up or ran out of time is last, whatever their score.</summary>
     List<MatchResult> Rate(Game game, List<Guid> people)
     {
         var ratings = people.ConvertAll(id =>
@@ -60,7 +60,7 @@ sealed class Results(Accounts accounts)
         account.Statistics.WonLastGame = won;
     }
 
-    /// <param name="rankedWin">The ratings of the game, if it was ranked and he has won it.</param>
+    /// <param name="rankedWin">The ratings of the game, if it was ranked and they have won it.</param>
     static void Reward(Account account, Statistics played, List<MatchResult>? rankedWin, Outbox outbox)
     {
         var manager = (ServerAchievementsManager)Games.Rules.CreateServerAchievementsManager();

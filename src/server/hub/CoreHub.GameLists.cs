@@ -8,7 +8,7 @@ partial class CoreHub
 
     public CompactGameReplySignal CompactGame(GuidSignal game) => new(stored.Summary(Seated(game.Guid)));
 
-    /// <summary>Of the other games that wait for the caller, the one in which his time ends first.</summary>
+    /// <summary>Of the other games that wait for the caller, the one in which their time ends first.</summary>
     public CompactGameReplySignal GetNextGame(GuidSignal current) =>
         new(stored.WaitingFor(Caller).Where(game => game.Id != current.Guid).MinBy(game => game.PlayerDueTimes[Caller]));
 

@@ -18,7 +18,7 @@ partial class CoreHub
 
     public GameAsTurnStepsReplySignal GameAsTurnSteps(GuidSignal game)
     {
-        // The record holds the seed: nobody gets to see his cards before he has agreed to play them.
+        // The record holds the seed: nobody gets to see their cards before they have agreed to play them.
         var found = stored.Load(profiles.IsAdministrator(Caller) ? game.Guid : Seated(game.Guid));
         Refusal.Unless(found.Stage != Stage.Inviting, Games.NotStarted);
         return new() { GameAsTurnSteps = found.Record };

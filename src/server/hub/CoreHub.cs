@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.SignalR;
 namespace Vineyard.Server;
 
 /// <summary>
-/// All that a signed-in client asks: a method for each call, a file for each area. Requests arrive unpacked. Who calls is known
+/// All that a signed-in client asks: a method for each call, a file for each area. Requests arrive unpacked. The caller is known
 /// from the token alone; a method that won't do what is asked throws a <see cref="Refusal"/>.
 /// </summary>
 sealed partial class CoreHub(

@@ -2,7 +2,7 @@ using korvo.BaseLogic.korvoMessaging.Messages;
 
 namespace Vineyard.Server;
 
-/// <summary>A lobby from its opening to its game. Who has it open watches it, and is told of every change.</summary>
+/// <summary>A lobby from its opening to its game. Whoever has it open watches it, and is told of every change.</summary>
 sealed class Lobbies(
     Store store, Accounts accounts, Presence presence, Games games, GameStore stored, Chats chats, Settings settings, TimeProvider time)
 {
@@ -98,7 +98,7 @@ sealed class Lobbies(
         store.Run($"INSERT INTO lobbies VALUES ({lobby.Id}, {JsonHelper.Serialize(lobby)}) ON CONFLICT DO UPDATE SET json = excluded.json");
     }
 
-    /// <summary>Who may no longer see the lobby hears this, and nothing more.</summary>
+    /// <summary>Those who may no longer see the lobby hear this, and nothing more.</summary>
     public void Tell(Lobby lobby, korvoMessageBase change, Outbox outbox, params Guid[] also)
     {
         foreach (var account in Watchers(lobby).Union(also))

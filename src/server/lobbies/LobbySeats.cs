@@ -83,7 +83,7 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
         }
     }
 
-    /// <summary>The caller says whom he believes to sit there: somebody else may have been quicker.</summary>
+    /// <summary>The caller says whom they believe to sit there: somebody else may have been quicker.</summary>
     static int SeatOf(Lobby lobby, LobbySlotSignal wish)
     {
         var seat = wish.SlotIndex == -1 ? Array.IndexOf(lobby.Slots, wish.OldPlayerId) : wish.SlotIndex;

@@ -9,7 +9,7 @@ sealed class Queues(
 {
     const int MostGamesWanted = 5;
 
-    // Never more than one waits: the next to come is his rival. Guarded by the store's lock.
+    // Never more than one waits: the next to come is their rival. Guarded by the store's lock.
     (Guid Account, DateTime Since)? fast;
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -34,11 +34,11 @@ sealed class Queues(
 
     public void JoinFast(Guid account, Outbox outbox) => store.Atomically(() =>
     {
-        // His connection may have ended while the call was under way, and then nobody would take him out again.
+        // The player's connection may have ended while the call was under way, and then nobody would take them out again.
         if (presence.Away(account) != null || fast?.Account == account || !customGames.HasRoom(account, outbox))
             return;
 
-        // Other games of his may have begun while he waited. Then he loses his place.
+        // Other games of theirs may have begun while they waited. Then they lose their place.
         if (fast is var (rival, _) && accounts.Exists(rival) && customGames.HasRoom(rival, outbox))
         {
             Pair([rival, account], isFast: true, outbox);

@@ -48,7 +48,7 @@ public sealed class MenuKeysTests
         Assert.Equal("Profile", Walk(1, () => Pull(host, GamepadAxis.LeftTrigger)));
         Assert.Equal("Credits DLC Options Tutorial RunningGames NewGame1", Walk(6, () => Pull(host, GamepadAxis.RightTrigger)));
 
-        // Alone he can't play, and a trigger that was pulled under a question doesn't count afterwards.
+        // Nobody can play alone, and a trigger that was pulled under a question doesn't count afterwards.
         Pull(visit.OpenSeats().Host, GamepadAxis.RightTrigger);
         visit.Click("Pool/Guest");
         Menu.AskToQuit();

@@ -28,7 +28,7 @@ public sealed class BoardTests
             Assert.True(action.Place.InYard || action.Place.Season == Game.CurrentSeason()));
     }
 
-    /// <param name="standing">On the two spots of the tour: a rival's worker, his Chef or Soldato, an own worker, or nobody.</param>
+    /// <param name="standing">On the two spots of the tour: a rival's worker, Chef or Soldato, an own worker, or nobody.</param>
     [Theory]
     [InlineData("--", "Grande Normal",      -1, null,     "Normal 1")]
     [InlineData("--", "Grande Normal",       0, null,     "Normal 0")]

@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Tests;
 
-/// <summary>What reckons in depth though the canvas is flat.</summary>
+/// <summary>Calculations in three dimensions, though the canvas is flat.</summary>
 public sealed class SpaceTests : IDisposable
 {
     readonly Headless host = new(1920, 1080);

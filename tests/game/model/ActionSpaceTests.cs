@@ -14,7 +14,7 @@ public class ActionSpaceTests
     [InlineData(SummerPhase, Normal,    S_DrawVineCard,   -1, false, false)]
     [InlineData(SummerPhase, Grande,    S_DrawVineCard,   -1, false, true)]
     [InlineData(SummerPhase, Chef,      S_DrawVineCard,    0, false, true)]
-    [InlineData(SummerPhase, Chef,      S_GiveATour,       0, false, false)]    // his own worker
+    [InlineData(SummerPhase, Chef,      S_GiveATour,       0, false, false)]    // the player's own worker
     [InlineData(SummerPhase, Chef,      S_PlantVines,      0, false, false)]    // another chef
     [InlineData(SummerPhase, Normal,    Gain1Coin,        -1, false, true)]
     [InlineData(SummerPhase, Normal,    Gain1Coin,        -1, true,  false)]
@@ -40,7 +40,7 @@ public class ActionSpaceTests
     [Theory]
     [InlineData(1, 0, false)]
     [InlineData(1, 1, true)]
-    [InlineData(0, 1, false)]       // his own
+    [InlineData(0, 1, false)]       // the player's own
     public void ASoldatoOpensTheSpaceToOthersWhoCanPayHim(int owner, int lira, bool allowed)
     {
         var game = new RulesFixture(specialWorkers: [Soldato, Chef]);

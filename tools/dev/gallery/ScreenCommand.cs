@@ -39,7 +39,7 @@ static class ScreenCommand
         _                   => host.Click(step),
     };
 
-    /// <summary>The same for a new player who has signed in at a server of his own.</summary>
+    /// <summary>The same for a new player who has signed in at a server of their own.</summary>
     static async Task<int> RunOnline(string[] args)
     {
         var (file, sized) = (Path.GetFullPath(args[0]), args.Length > 1 && Arguments.SizeOf(args[1]) != null);

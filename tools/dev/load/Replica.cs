@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Vineyard.Dev;
 
-/// <summary>One person's copy of an online game: downloaded once, then kept up by his own random turns and by what is pushed.</summary>
+/// <summary>One person's copy of an online game: downloaded once, then kept up by their own random turns and by what is pushed.</summary>
 sealed class Replica(Caller caller, Guid id, int seed)
 {
     static readonly string[] AnswerKeys = ["Boolean", "Integer", "List", "List2"];

@@ -80,7 +80,7 @@ partial class ScriptedClient
         return last;
     }
 
-    /// <summary>False when the server no longer lists it for this player: he has left it while the client was away.</summary>
+    /// <summary>False when the server no longer lists it for this player: they have left it while the client was away.</summary>
     bool Open(Guid game)
     {
         for (var tries = 0; GameHolder.Instance.CurrentGameGuid != game; tries++)

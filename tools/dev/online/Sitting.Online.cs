@@ -153,7 +153,7 @@ partial class Sitting
             person.Press(question.YesButton).Await(() => false, seconds: 1);
     }
 
-    /// <summary>What the person is doing is given up when the server takes the table from under his hand.</summary>
+    /// <summary>What the person is doing is given up when the server takes the table away meanwhile.</summary>
     void Attempt(Action deed)
     {
         (deciding, overtaken) = (true, false);

@@ -63,7 +63,7 @@ partial class ScriptedClient
         return TournamentManager.Instance.Tournament!.Id;
     }
 
-    /// <summary>Plays the player's game of a round, if he has one. The first seat gives up on the way.</summary>
+    /// <summary>Plays the player's game of a round, if they have one. The first seat gives up on the way.</summary>
     public void PlayRound(Guid tournament, int round)
     {
         var (rounds, me) = (Finish(Net.Tournament.GetKoTournament(new(tournament))).Value.KoTournament!.Rounds, MenuServer.Instance.AccountId);

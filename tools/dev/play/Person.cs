@@ -6,10 +6,10 @@ using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
-/// <summary>Somebody at the screen. He may look at everything, and touch it only with the pointer or the keys.</summary>
+/// <summary>Somebody at the screen. They may look at everything, and touch it only with the pointer or the keys.</summary>
 sealed class Person(Headless host, bool keys)
 {
-    /// <summary>The seconds that he gives a thing to appear and come to rest.</summary>
+    /// <summary>How many seconds a thing may take to appear and come to rest.</summary>
     const double Patience = 6;
 
     static readonly (Key Key, Vector2 Way)[] Arrows =
@@ -22,13 +22,13 @@ sealed class Person(Headless host, bool keys)
     };
 
     public Headless Host => host;
-    /// <summary>Raised just before he presses something.</summary>
+    /// <summary>Raised just before the person presses something.</summary>
     public event Action<SceneObject>? Presses;
 
-    /// <summary>He has no pointer.</summary>
+    /// <summary>The person has no pointer.</summary>
     public bool Keys { get; set; } = keys;
 
-    /// <summary>His keys are those of a gamepad.</summary>
+    /// <summary>The person's keys are those of a gamepad.</summary>
     public bool Pad { get; init; }
 
     public static Game Game => GameHolder.Game;
@@ -51,7 +51,7 @@ sealed class Person(Headless host, bool keys)
             host.Type(other ? GamepadButton.West : PadButtons[key]);
     }
 
-    /// <summary>What he was promised when he pressed the sun, until it has come.</summary>
+    /// <summary>What the person was promised when they pressed the sun, until it has come.</summary>
     public Deal? Promised { get; set; }
 
     /// <summary>Presses the sun.</summary>

@@ -68,7 +68,7 @@ partial class Sitting
         CloseAll();
     }
 
-    /// <summary>As a person does who has lost his way.</summary>
+    /// <summary>As somebody does who is lost.</summary>
     void StartOver()
     {
         CloseAll();
@@ -79,7 +79,7 @@ partial class Sitting
     void CloseAll()
     {
         var question = YesNoActionPanelManager.Instance;
-        host.Run(5 * Times.D);      // what he has opened last may still be on its way
+        host.Run(5 * Times.D);      // what was opened last may still be on its way
         leftOpen = Messages.Running is DisplayChangeCurrentPlayerCommand or DisplayReloadGameV2Command      // Escape doesn't reach behind these
             or DisplayOptionalActionUnavailableCommand;
         for (var keys = 0; keys < 12; keys++)

@@ -12,7 +12,7 @@ partial class Sitting
 {
     readonly List<ICommand> unpictured = [];
 
-    /// <summary>The player whose promised deal is on its way, and what he had before.</summary>
+    /// <summary>The player whose promised deal is on its way, and what they had before.</summary>
     (Guid Player, (Purse, List<Token>) Before)? dealing;
     Scope? dealtIn;
 

@@ -4,7 +4,7 @@ namespace Vineyard.Dev;
 
 enum FaultKind { Stuck, Error, Difference }
 
-/// <summary>Something that the glass player can't go on from as he meant to.</summary>
+/// <summary>Something that keeps the glass player from going on as intended.</summary>
 sealed class Fault(FaultKind kind, string text) : Exception(text)
 {
     public FaultKind Kind => kind;

@@ -9,7 +9,7 @@ using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
-/// <summary>Somebody who starts the game for the first time and takes its lessons. He looks at each step before he goes on.</summary>
+/// <summary>Somebody who starts the game for the first time and takes its lessons. They look at each step before they go on.</summary>
 sealed class Pupil : IDisposable
 {
     const int Lessons = 7, FirstWithBubbles = 4;

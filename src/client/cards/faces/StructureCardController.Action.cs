@@ -52,10 +52,10 @@ public sealed partial class StructureCardController
         Space!.AskWhichWorker(slot!, type => OnActionClicked(type));
     }
 
-    /// <summary>A worker comes from his player's panel onto the card.</summary>
+    /// <summary>A worker comes from its player's panel onto the card.</summary>
     public Promise PlaceWorker(Guid playerId, int fromId, bool tutorial = false)
     {
-        SetWorker(null);        // the game has him here already
+        SetWorker(null);        // the game has it here already
         return Space!.ShowArrival(playerId, fromId, slot!, SetWorker, onPlan: true, tutorial);
     }
 }

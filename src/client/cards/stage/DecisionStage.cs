@@ -59,14 +59,14 @@ public sealed class DecisionStage : Component
         Right.AddPieces("Pieces", Width - 14, 18.5f, Align.End, 6, pieces);
     }
 
-    /// <summary>Hangs a player's awning on the head: what follows is his move, and is only shown.</summary>
+    /// <summary>Hangs a player's awning on the head: what follows is that player's move, and is only shown.</summary>
     public void ShowMover(Player player)
     {
         Right.DestroyAllChildren();
         DecisionStageLayout.AddMover(Right, player);
     }
 
-    /// <summary>What the player gives and what he gains. A side without things shows a question mark.</summary>
+    /// <summary>What the player gives and gains. A side without things shows a question mark.</summary>
     public void Deal(IEnumerable<Piece?> give, IEnumerable<Piece?> gain, Words from = default, Words to = default)
     {
         var middle = Give(give, from, Palette.Ink2);

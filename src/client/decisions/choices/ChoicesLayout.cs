@@ -58,7 +58,7 @@ public static class ChoicesLayout
         (text.AlignDown, text.Balanced) = (Align.Start, true);
     }
 
-    /// <summary>A plate for each rival, by his seat.</summary>
+    /// <summary>A plate for each rival, by seat.</summary>
     internal static Dictionary<int, Choosable> AddRivals(this SceneObject scene, Dictionary<int, Player> rivals)
     {
         const float width = 108;

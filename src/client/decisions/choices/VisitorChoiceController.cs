@@ -5,7 +5,7 @@ using Vineyard.Client.Table;
 namespace Vineyard.Client.Decisions;
 
 /// <summary>
-/// The choices that cards and special workers bring: the player marks his answer and confirms it with the sun. A promise resolves when the
+/// The choices that cards and special workers bring: the player marks an answer and confirms it with the sun. A promise resolves when the
 /// question is there; the answer leaves later.
 /// </summary>
 public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorChoiceController>
@@ -19,10 +19,10 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
     /// <summary>The special worker to whom a step is owed.</summary>
     public required qvPanelTweener Badge { private get; init; }
 
-    /// <summary>Whether a visitor asks his player something first thing.</summary>
+    /// <summary>Whether a visitor begins by asking the player something.</summary>
     public static bool HasChoice(SpecificCardType cardType) => CardOption.Of(cardType).Count > 0;
 
-    /// <summary>Shows a special worker in the left column, a rival's in the right one; any other kind takes him away.</summary>
+    /// <summary>Shows a special worker in the left column, a rival's in the right one; any other kind takes it away.</summary>
     public void Setup(WorkerType fromWorker, Guid? rival = null)
     {
         if (fromWorker < WorkerType.Farmer)

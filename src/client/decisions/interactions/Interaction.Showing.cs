@@ -12,7 +12,7 @@ public abstract partial class Interaction<T>
 
     protected static Player Stored(Guid playerId) => MainGameScreenManager.Instance.storedData.Players[playerId];
 
-    /// <summary>Shows a move: the stage comes as things were, they change, the stage goes, and the stored player has the move written into him.</summary>
+    /// <summary>Shows a move: the stage comes as things were, they change, the stage goes, and the move is written into the stored player.</summary>
     protected async Promise Animate(Guid playerId, ShownMove move)
     {
         var (screen, panel) = (MainGameScreenManager.Instance, PlayerInfoController.Instance.GetPlayerInfo(playerId));

@@ -89,7 +89,7 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
     /// <inheritdoc cref="Foresee(QLNActionBase, List{int})"/>
     protected Purse ForeseeNumber(QLNActionBase step, int answer) => ActionController.Foresee(step, Answering.Game, Player.Id, answer);
 
-    /// <summary>Says what the player parts with, and what he gains by that, if anything.</summary>
+    /// <summary>Says what the player parts with, and what they gain by that, if anything.</summary>
     protected void ShowPrice(IEnumerable<Piece?> give, Purse gain)
     {
         var gains = Pieces.Gains(gain).ToList();

@@ -11,7 +11,7 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
     public required SmallBoard Board { private get; init; }
 
     /// <param name="illegalAction">The place of the worker who may not be taken.</param>
-    /// <param name="illegalIndex">His spot there; -1 for the last one beside the spots.</param>
+    /// <param name="illegalIndex">The worker's spot there; -1 for the last one beside the spots.</param>
     public void Setup(ActionSpaceType illegalAction, int illegalIndex, bool grandeOnly, bool thisSeasonAndNormalOnly)
     {
         Pose("worker", "Decision/TitleTakeBack");

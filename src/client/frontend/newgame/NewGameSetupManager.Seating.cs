@@ -7,10 +7,10 @@ public sealed partial class NewGameSetupManager
 {
     Tween? flight;
 
-    /// <summary>Somebody is on the way to a stall. Taps wait until he is there.</summary>
+    /// <summary>Somebody is on the way to a stall. Taps wait until they are there.</summary>
     public bool Moving => flight is { Done: false };
 
-    /// <summary>A tap on somebody's tag: he takes the first free stall, or leaves the one that he has.</summary>
+    /// <summary>A tap on somebody's tag: they take the first free stall, or leave the one that they have.</summary>
     public void PlayerClicked(MenuPlayer player)
     {
         if (Moving)

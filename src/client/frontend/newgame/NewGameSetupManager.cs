@@ -141,7 +141,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             MenuManager.Instance.StartLocalPlay([.. seats.Select(AsSeated).OfType<MenuPlayer>()]);
     }
 
-    /// <summary>At one screen no two players have the same name, and each guest has a face of his own.</summary>
+    /// <summary>At one screen no two players have the same name, and each guest has a face of their own.</summary>
     MenuPlayer? AsSeated(PlayerDropHandler seat)
     {
         if (seat.Content is not { Copies: true, Local: true } player)

@@ -2,7 +2,7 @@ using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Frontend;
 
-/// <summary>Lets a player be dragged from his tag or from his stall. In the list only a sideways movement drags; up and down it scrolls.</summary>
+/// <summary>Lets a player be dragged from their tag or from their stall. In the list only a sideways movement drags; up and down it scrolls.</summary>
 public sealed class PlayerDragHandler(Func<MenuPlayer?> player) : Component, IBeginDrag, IDrag, IEndDrag
 {
     static readonly Vector2 AboveThePointer = new(0, 25);

@@ -16,7 +16,7 @@ public static class BugReports
 {
     public static Task<bool> ServerAnswers() => Web.Answers(Net.Options.Value.ApiSettings.CoreHub, CancellationToken.None);
 
-    /// <summary>Has the player sign in first, if he agrees to that.</summary>
+    /// <summary>Has the player sign in first, if they agree to that.</summary>
     public static async Task<SuccessOrError> TryUploadLog(string description)
     {
         var identity = korvoIdentityManager.Instance;

@@ -37,7 +37,7 @@ public abstract class PasswordLoginStrategy(UserNameAndPasswordStore store) : IL
     }
 }
 
-/// <summary>Asks the player, but only when there is a server to answer him.</summary>
+/// <summary>Asks the player, but only when there is a server to answer.</summary>
 public sealed class EmailLoginStrategy(UserNameAndPasswordStore store, ByUserNameAndPasswordTokenProvider provider, Options<ConnectionOptions> options)
     : PasswordLoginStrategy(store)
 {

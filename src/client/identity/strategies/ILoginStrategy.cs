@@ -2,7 +2,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Identity;
 
-/// <summary>The platform's half of a sign-in: it has the player prove who he is, and turns the proof into a token.</summary>
+/// <summary>The platform's half of a sign-in: it has the player prove who they are, and turns the proof into a token.</summary>
 public interface ILoginStrategy
 {
     Task Logout();

@@ -2,7 +2,7 @@ using korvo.BaseLogic;
 
 namespace Vineyard.Client.Identity;
 
-// What a player proves himself with. None of it is ever stored.
+// What players prove their identity with. None of it is ever stored.
 
 public sealed record Credentials(string? UserName, string? Password)
 {

@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Online;
 
-/// <summary>Who sits in a seat, as the player sees him.</summary>
+/// <summary>Who sits in a seat, as the player sees them.</summary>
 public enum SlotState { Empty, Player, Friend, Self, AI }
 
 /// <summary>Questions about the seats of a lobby.</summary>
@@ -29,7 +29,7 @@ static class LobbySeating
         : id == ProfileRepo.MyId ? SlotState.Self
         : SlotState.Player;
 
-    /// <summary>The player's own rows and his friends' have their colours; all others the given one.</summary>
+    /// <summary>The player's own rows and those of friends have their colours; all others the given one.</summary>
     public static Color ToneOf(Guid id, Color other) => GetSlotState(id) switch
     {
         SlotState.Self   => Palette.ToneSelf,

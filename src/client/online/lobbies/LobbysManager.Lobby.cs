@@ -63,7 +63,7 @@ public sealed partial class LobbysManager
 
     public bool ValidateGameSettings() => CurrentLobby?.GameSettings is { } settings && Settings.ValidateSettings(settings, GetNumberOfPlayers());
 
-    /// <summary>Ends the pushes. The player keeps his seat.</summary>
+    /// <summary>Ends the pushes. The player keeps their seat.</summary>
     public void QuitLobby()
     {
         if (CurrentLobby is not { } lobby)

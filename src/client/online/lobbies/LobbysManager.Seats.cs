@@ -9,7 +9,7 @@ public sealed partial class LobbysManager
 {
     public const int AnySeat = -1, NoSeat = -1;
 
-    /// <summary>The seat that the next click on a player reserves for him.</summary>
+    /// <summary>The seat that the next click on a player reserves for them.</summary>
     int selectedSlotIndex = NoSeat;
 
     public static LobbyPlayer GetMeAsPlayer() =>

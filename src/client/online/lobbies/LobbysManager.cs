@@ -204,7 +204,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         }
     }
 
-    /// <summary>A request of the player's. If it fails, he is told why.</summary>
+    /// <summary>A request of the player's. If it fails, they are told why.</summary>
     static async Promise Send<T>(Task<ValueOrError<T>> call, Action<T>? done = null, Action? failed = null)
     {
         var reply = await call;

@@ -49,7 +49,7 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         };
     }
 
-    // On a desktop the player may look into another window while he waits.
+    // On a desktop the player may look into another window while they wait.
     protected override void OnAppFocus(bool focused)
     {
         if (!focused && !PlatformHelper.OnDesktop())

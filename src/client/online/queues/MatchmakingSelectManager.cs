@@ -4,7 +4,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;
 
-/// <summary>The panel on which the player says how many ranked games he wants, and whether he waits for a fast one.</summary>
+/// <summary>The panel on which the player says how many ranked games they want, and whether they wait for a fast one.</summary>
 public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelectManager>
 {
     public const int MaxAmount = 5;
@@ -104,7 +104,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
                 : hub.JoinQueue(new() { GameRequestCount = amount }));
             var places = await MenuServer.Ask(MatchmakingManager.Instance.AskQueues());
 
-            // Who is paired at once, or has too many games, hears that from the server.
+            // Players who are paired at once, or have too many games, hear that from the server.
             var news = places.FastQueueMatchMakingRequest?.RequestedGamesCount > 0 ? "Notifications/FastQueueJoined"
                 : places.MatchMakingQueueRequest?.RequestedGamesCount > 0 ? "Notifications/MatchmakingJoined"
                 : amount < 1 && !fast ? "Notifications/MatchmakingCanceled"

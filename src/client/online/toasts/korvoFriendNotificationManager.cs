@@ -8,7 +8,7 @@ namespace Vineyard.Client.Online;
 
 /// <summary>
 /// Toasts about friends: a game of theirs has started or ended, or one has a new rank. Those who have just played with the player keep
-/// theirs until he leaves the table: it comes before the last moves are shown, and would tell who has won.
+/// theirs until the player leaves the table: it comes before the last moves are shown, and would tell who has won.
 /// </summary>
 public sealed class korvoFriendNotificationManager : qvSceneSingleton<korvoFriendNotificationManager>
 {

@@ -14,7 +14,7 @@ public sealed record PlayerSlotEntry(Guid Id, string Name, string? AvatarUrl, Pl
     public static PlayerSlotEntry Of(FriendInfo friend, string prefix) => new(friend.korvoAccountID, friend.DisplayName ?? "?", friend.ProfilePicUrl,
         prefix == "yul" || friend.GamesInfo.Games.Contains(prefix) ? PlayerState.Friend : PlayerState.LinkToStore);
 
-    /// <summary>His row, with the tone, note and sign of his state.</summary>
+    /// <summary>The player's row, with the tone, note and sign of their state.</summary>
     public Shape AddTo(IElement list, Action? clicked = null)
     {
         var (tone, note, sign, colour) = PlayerState switch

@@ -22,7 +22,7 @@ public sealed partial class TournamentManager
 
     public void OnJoinClicked() => Change(() => Net.Tournament.JoinCompetition(Id));
 
-    /// <summary>Who has left a private tournament can't see it any more.</summary>
+    /// <summary>Players who have left a private tournament can't see it any more.</summary>
     public void OnLeaveClicked()
     {
         if (Tournament!.PlayGroup.AccessMode == PlayGroupAccessMode.Public)

@@ -65,7 +65,7 @@ sealed class TournamentNews : qvSceneSingleton<TournamentNews>
         if (TournamentManager.InstanceOrNull is not { } page || !page.Shows(news.CompetitionId))
             return;
 
-        // Who leaves by himself is on his way already.
+        // Whoever leaves by their own choice is on the way already.
         var sentAway = own && news.ParticipantState == ParticipantState.Canceled && !page.LoadingBlocker.Shown;
         if (sentAway && page.Tournament!.PlayGroup.AccessMode != PlayGroupAccessMode.Public)
             page.Leave();

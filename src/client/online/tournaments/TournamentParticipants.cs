@@ -25,7 +25,7 @@ public sealed class TournamentParticipants : Component
     static TournamentManager Manager => TournamentManager.Instance;
     KoTournament Tournament => roster.Tournament;
 
-    /// <param name="following">The player is looking at it: whom he has given a place keeps it, and the keys stay where they are.</param>
+    /// <param name="following">The player is looking at it: whoever has been given a place keeps it, and the keys stay where they are.</param>
     public void Init(Roster shown, bool following = false)
     {
         if (roster?.Tournament.Id != shown.Tournament.Id)
@@ -70,7 +70,7 @@ public sealed class TournamentParticipants : Component
         return false;
     }
 
-    /// <summary>One who is in the tournament stays until the server has sent him away.</summary>
+    /// <summary>Somebody who is in the tournament stays until the server has removed them.</summary>
     public bool AddPlayerToFriends(PlayerSlotEntry entry)
     {
         if (inviteEntries.Contains(entry))

@@ -2,10 +2,10 @@ using korvo.BaseLogic.PlayEvents;
 
 namespace Vineyard.Client.Online;
 
-/// <summary>The rounds of a tournament that has started, as a vine that grows from each winner to his next game.</summary>
+/// <summary>The rounds of a tournament that has started, as a vine that grows from each winner to their next game.</summary>
 public sealed class TournamentRounds(ScrollView view) : Component
 {
-    /// <param name="following">The player is looking at it, and goes on where he is.</param>
+    /// <param name="following">The player is looking at it, and stays where they are.</param>
     public void Init(Roster roster, bool following = false)
     {
         var trellis = view.AddTrellis(roster, Untangled(roster.Tournament.Rounds));

@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Profile;
 
-/// <summary>Opens a player's card over the game. At this screen alone it has his name and picture; online also his results and rank.</summary>
+/// <summary>Opens a player's card over the game. At this screen alone it has their name and picture; online also their results and rank.</summary>
 public sealed class SmallProfileManager : qvSceneSingleton<SmallProfileManager>
 {
     ProfileCard? card;

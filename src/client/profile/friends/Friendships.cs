@@ -4,8 +4,8 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Profile;
 
 /// <summary>
-/// The four things that the player can do about a friendship. His list changes at once; when the server refuses or doesn't answer, the
-/// change is taken back, he is told, and the promise is rejected.
+/// The four things that the player can do about a friendship. Their list changes at once; when the server refuses or doesn't answer, the
+/// change is taken back, they are told, and the promise is rejected.
 /// </summary>
 public static class Friendships
 {

@@ -3,13 +3,13 @@ using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Profile;
 
-/// <summary>The row of a player among friends or in a search. A click opens his profile.</summary>
+/// <summary>The row of a player among friends or in a search. A click opens their profile.</summary>
 static class ProfileSmallButton
 {
     const float Height = 42, WordsLeft = 49, BadgePitch = 23, LongestName = 130;
     const int MostBadges = 4;
 
-    /// <param name="mine">It is the player's own list, so a request in it is his to answer.</param>
+    /// <param name="mine">It is the player's own list, so a request in it is theirs to answer.</param>
     public static Shape AddFriendRow(this IElement list, FriendInfo friend, bool mine)
     {
         if (OlderLayout.InUse)

@@ -5,7 +5,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
 
-// What the player does to his own account. Nothing counts as changed until the server has said so.
+// What players do to their own accounts. Nothing counts as changed until the server has said so.
 public sealed partial class ProfileManagerBase
 {
     /// <summary>It works from anywhere in the menu, also before the place has been built.</summary>

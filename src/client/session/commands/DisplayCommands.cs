@@ -62,7 +62,7 @@ public sealed record DisplayUpgradeCellarCommand(Guid PlayerId, bool Tolarge, in
 public sealed record DisplayVictoryCommand(List<Guid> Scoreorder) : IDisplay;
 public sealed record DisplayWakeUpChartPlacementCommand(Guid PlayerId, int Selectedindex) : IDisplay
 {
-    /// <summary>The player sits just before the start player, and so chooses his row last.</summary>
+    /// <summary>The player sits just before the start player, and so chooses a row last.</summary>
     public static bool IsLastPlayer(Game game, Guid player) =>
         player != game.StartPlayer && game.PlayerGuidsSorted[(game.PlayerGuidsSorted.IndexOf(player) + 1) % game.PlayerGuidsSorted.Count] == game.StartPlayer;
 }

@@ -81,7 +81,7 @@ public sealed record DisplaySurrenderCommand(Guid SurrenderId, Guid GameId) : IC
         GameRoads.Screen?.ClearTable();
         GameLogicController.Surrender(game, SurrenderId, messages);
         if (!game.MetaGameInfos.GameEnded)
-            GameLogicController.EndPhase(game, messages);      // the others play on without him
+            GameLogicController.EndPhase(game, messages);      // the others play on without them
         return Deferred.Resolved;
     }
 }

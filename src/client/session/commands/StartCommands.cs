@@ -46,7 +46,7 @@ public sealed record DisplayReadyToPlayCommand(Guid GameId) : ICommand
         }
         catch (OperationCanceledException) when (GameRoads.Screen is { SkipAnimations: true })
         {
-            // Who leaves during the banner is told that the game waits for him, so it begins all the same.
+            // Players who leave during the banner are told that the game waits for them, so it begins all the same.
         }
         new GameLogicController().StartGame(game, MessageManager.Instance);
         game.MetaGameInfos.NextTurnDueTime = MessageManager.Instance.ServerTime + game.MetaGameInfos.TimeForTurn;

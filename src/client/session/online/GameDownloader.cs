@@ -11,7 +11,7 @@ public static class GameDownloader
 {
     public static async Task<Game> DownloadGame(Guid gameId) => SaveAsLocal(await GameByTurnstepDownloader.Download(gameId));
 
-    /// <summary>Opens the game as the online game that it is. Who has no seat in it is shown all its moves.</summary>
+    /// <summary>Opens the game as the online game that it is. Somebody without a seat in it is shown all its moves.</summary>
     public static async Task DownloadGameWithReplay(Guid gameId)
     {
         await GameByTurnstepDownloader.Download(gameId);        // a wrong id fails here, and the screen stays as it is

@@ -106,7 +106,7 @@ partial class MessageManager
         Changed(ranking.GameId);
     }
 
-    /// <summary>The end of a game that the player hasn't had before him since the program began only shows in the list.</summary>
+    /// <summary>The end of a game that the player hasn't opened since the program began only shows in the list.</summary>
     void Announce(Guid gameId, string term)
     {
         if (GameHolder.Instance.HasMet(gameId))

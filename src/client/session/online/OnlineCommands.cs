@@ -4,7 +4,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Session;
 
-/// <summary>A player of an online game has given up or run out of time, and the server's computer plays on for him.</summary>
+/// <summary>A player of an online game has given up or run out of time, and the server's computer plays on for them.</summary>
 public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : AnswerDisplay(PlayerId)
 {
     public override Promise DoExecute()
@@ -21,7 +21,7 @@ public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : A
         {
             ApplyTo(game, messages);
             if (own && !reloading && !game.MetaGameInfos.GameEnded)
-                GameLogicController.EndPhase(game, messages);      // the others play on without him
+                GameLogicController.EndPhase(game, messages);      // the others play on without them
         });
 
         if (game.MetaGameInfos.GameEnded)

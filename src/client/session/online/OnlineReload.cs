@@ -4,7 +4,7 @@ using korvo.Logic.QLN;
 
 namespace Vineyard.Client.Session;
 
-/// <summary>Opens an online game. It is built once more, up to the player's last turn, so that he sees what happened since.</summary>
+/// <summary>Opens an online game. It is built once more, up to the player's last turn, so that they see what has happened since.</summary>
 static class OnlineReload
 {
     const double Pace = 0.6;

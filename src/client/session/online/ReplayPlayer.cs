@@ -15,7 +15,7 @@ public sealed class ReplayPlayer : qvSceneSingleton<ReplayPlayer>
     public bool ReplayActive { get; private set; }
     /// <summary>It has come to the end of its record, but not of the game.</summary>
     public bool StopsShort { get; private set; }
-    /// <summary>The player is shown what happened in an online game while he was away.</summary>
+    /// <summary>The player is shown what happened in an online game while they were away.</summary>
     public bool CatchingUp { get; private set; }
     /// <summary>It goes on by itself.</summary>
     public bool Playing { get; private set; }

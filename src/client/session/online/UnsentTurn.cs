@@ -7,7 +7,7 @@ namespace Vineyard.Client.Session;
 /// <summary>The answers of an online turn. They stay on the device, where undo can take them back, and leave it together.</summary>
 public sealed class UnsentTurn
 {
-    /// <summary>Seconds without a reply, after which the player is told what he waits for.</summary>
+    /// <summary>Seconds without a reply, after which the player is told what they are waiting for.</summary>
     const float Patience = 1;
 
     readonly List<AnswerDisplay> answers = [];

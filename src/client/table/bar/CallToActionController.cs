@@ -16,7 +16,7 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     public void SetCAllToAction(string key) => Say(Term(key));
 
     /// <summary>Says whose turn it is, of a seat that isn't played at this screen.</summary>
-    /// <param name="person">The term for a person, with his name.</param>
+    /// <param name="person">The term for a person, with the name in it.</param>
     public void WaitFor(Guid playerId, string person = "C2AIdleB") =>
         Say(GameHolder.Current.AiPlayers.Contains(playerId) ? Term("C2AIdleC") : Term(person, GameHolder.Game.Players[playerId].Name));
 

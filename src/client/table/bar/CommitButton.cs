@@ -13,7 +13,7 @@ public sealed class CommitButton : qvSceneSingleton<CommitButton>
     /// <summary>The time of the person at the screen is running.</summary>
     public bool ShowTimer => !TimerLabel.Words.IsEmpty;
 
-    /// <param name="time">None while his time stands still.</param>
+    /// <param name="time">None while the player's time stands still.</param>
     public void SetTimer(Words time) => TimerLabel.Words = time;
 
     public void SetConnectivity(Color color) => ConnectivityImage.Color = color;

@@ -137,7 +137,7 @@ public static class EndScreenLayout
         return row.Add(new VictoryPlayerInfo { Face = face, Points = points.Object.Find<Text>("Number"), Score = player.Score });
     }
 
-    /// <summary>Who has left an online game looks like the computer that stands in for him. In the end it is his row all the same.</summary>
+    /// <summary>A player who has left an online game looks like the computer that stands in for them. In the end the row is theirs all the same.</summary>
     static string? FaceOf(Player player, Game game) =>
         player.DroppedOut && game.MetaGameInfos.GameEnded
         && game.NetworkGameInfos?.AdditionalGameData?.SortedPlayerNamePairs?.Find(seat => seat.Id == player.Id) is { ImageUrl: { Length: > 0 } own }

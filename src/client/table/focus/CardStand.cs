@@ -47,7 +47,7 @@ public sealed class CardStand : Component
         }
     }
 
-    /// <param name="owner">The card is framed in his colour.</param>
+    /// <param name="owner">The card is framed in this player's colour.</param>
     public void Show(SpecificCardType? id, CardPose wanted, Guid owner)
     {
         var stays = Card != null && Card.SpecificType == id;

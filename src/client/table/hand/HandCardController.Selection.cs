@@ -74,7 +74,7 @@ public sealed partial class HandCardController
             Answering.Send(card.HandIndex);
             ForgetSelection();
             screen.CompleteSelection();
-            // A visitor that asks nothing more makes way for what he does.
+            // A visitor that asks nothing more makes way for what it does.
             if (CardOption.Of(card.SpecificType).Count == 0)
                 _ = screen.Clear(instant: false);
         });

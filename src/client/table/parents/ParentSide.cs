@@ -3,7 +3,7 @@ using Vineyard.Client.Cards;
 
 namespace Vineyard.Client.Table;
 
-/// <summary>One parent: the portrait, the name on its ribbon, and what he or she leaves to the player.</summary>
+/// <summary>One parent: the portrait, the name on its ribbon, and what the player inherits from them.</summary>
 public sealed class ParentSide : Component
 {
     IReadOnlyList<Choosable> choices = [];

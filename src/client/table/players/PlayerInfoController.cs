@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Table;
 
 /// <summary>
-/// All players' panels. The player whose view is shown has the large one at the right. In the wide layout the others follow him in the row of
+/// All players' panels. The player whose view is shown has the large one at the right. In the wide layout the others follow them in the row of
 /// seats; in the compact layout all seats stand there in their order, with drawers.
 /// </summary>
 public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController>

@@ -22,7 +22,7 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
 
     public void ShowPlayerInfo(Game game, Guid player) => Show(game, player, onWall: player != MainGameScreenManager.Instance.ActiveLocalPlayer.Id);
 
-    /// <summary>Calls the person whose view is about to be shown, when anybody may be sitting at the screen, and waits for him.</summary>
+    /// <summary>Calls the person whose view is about to be shown, when anybody may be sitting at the screen, and waits for them.</summary>
     public async Promise CallToTheScreen(Game game)
     {
         var (screen, takenOver) = (MainGameScreenManager.Instance, new Deferred());

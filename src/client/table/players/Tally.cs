@@ -26,7 +26,7 @@ readonly record struct HandCounts(int Vines, int SummerVisitors, int Orders, int
     };
 }
 
-/// <summary>A player's workers, and which of them are at home. The temporary worker counts only while he is there.</summary>
+/// <summary>A player's workers, and which of them are at home. The temporary worker counts only while it is there.</summary>
 readonly record struct Crew(Guid Owner, int Normal, int NormalAtHome, Crew.Member First, Crew.Member Second, Crew.Member Grande)
 {
     public readonly record struct Member(WorkerType Type, bool Owned, bool AtHome);
@@ -60,8 +60,8 @@ readonly record struct Crew(Guid Owner, int Normal, int NormalAtHome, Crew.Membe
     public Crew Joined(WorkerType type) =>
         type == WorkerType.Normal ? this with { NormalAtHome = NormalAtHome + 1 } : With(type, member => member with { Owned = true });
 
-    /// <summary>A new worker is a normal one, until his type has been chosen.</summary>
-    /// <param name="atHome">He can be placed at once, not only next year.</param>
+    /// <summary>A new worker is a normal one, until its type has been chosen.</summary>
+    /// <param name="atHome">It can be placed at once, not only next year.</param>
     public Crew Trained(WorkerType type, bool atHome)
     {
         var (more, present) = type == WorkerType.Normal ? (1, atHome ? 1 : 0) : (-1, atHome ? -1 : 0);

@@ -3,7 +3,7 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
 
-/// <summary>A rival's vineyard, which opens beside his panel while the pointer or the focus rests on it.</summary>
+/// <summary>A rival's vineyard, which opens beside their panel while the pointer or the focus rests on it.</summary>
 sealed class Wing : Component
 {
     const float Left = 180, Narrow = 169, Wide = 396, Head = 38, Margin = 6;

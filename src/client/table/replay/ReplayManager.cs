@@ -2,7 +2,7 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
 
-/// <summary>Pause, play and step. They stand in the sun's place during a replay, and while the player is shown what he has missed.</summary>
+/// <summary>Pause, play and step. They stand in the sun's place during a replay, and while the player is shown what they have missed.</summary>
 public sealed class ReplayManager : qvSceneSingleton<ReplayManager>
 {
     public required Button PauseButton { get; init; }

@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Table;
 
 /// <summary>
-/// A rival may take a day over his parents. Meanwhile the parlour doesn't hide him, his clock, the chat and the way out of the game.
+/// A rival may take a day over their parents. Meanwhile the parlour doesn't hide them, their clock, the chat and the way out of the game.
 /// </summary>
 sealed class WaitingInParlour(SceneObject company, SceneObject behind, SceneObject inFront) : Component
 {

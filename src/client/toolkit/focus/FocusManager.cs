@@ -10,7 +10,7 @@ sealed record FocusRequest(SceneObject SceneObject, int Priority);
 public sealed class FocusManager : qvSceneSingleton<FocusManager>
 {
     readonly List<FocusRequest> requests = [];      // the last one is on top
-    /// <summary>Where the player has walked to, and where he stood when a panel opened over it.</summary>
+    /// <summary>Where the player has walked to, and where they stood when a panel opened over it.</summary>
     SceneObject? walkedTo, left;
 
     /// <summary>Logs every change of the requests.</summary>
@@ -29,7 +29,7 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         Report();
     }
 
-    /// <summary>The player has walked to an element himself. It keeps the focus until something that isn't of low priority asks for it.</summary>
+    /// <summary>The player has walked to an element with the keys. It keeps the focus until something that isn't of low priority asks for it.</summary>
     public void Follow(SceneObject o) => (walkedTo, left) = (o, null);
 
     public void RevokeFocus(SceneObject? o, int priority = 0) => Revoke(o, request => request.SceneObject == o && request.Priority == priority);
@@ -61,7 +61,7 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
 
     /// <summary>
     /// The topmost one that is shown, and not behind a modal panel. A hidden or covered panel gets its focus back when that is over; among
-    /// what is always there, the player is back where he stood.
+    /// what is always there, the player is back where they stood.
     /// </summary>
     public SceneObject? GetPrioritisedSceneObject() =>
         (requests.Find(request => request.SceneObject == walkedTo && IsAtHand(request.SceneObject))

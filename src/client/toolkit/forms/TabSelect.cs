@@ -5,7 +5,7 @@ public sealed class TabSelect : Component
 {
     const float RowHeight = 10;
 
-    // After all ticks: whoever has a use of his own for the key has taken it.
+    // After all ticks: any element with its own use for the key has taken it.
     protected override void EndOfFrame()
     {
         if (!Stage.Input.Take(Key.Tab))

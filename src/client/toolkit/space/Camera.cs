@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Toolkit;
 
-/// <summary>Where the scene is seen from. It is data for what reckons in depth, and changes nothing on the flat canvas.</summary>
+/// <summary>Where the scene is seen from. It is data for calculations in three dimensions, and changes nothing on the flat canvas.</summary>
 public sealed class Camera
 {
     /// <summary>The camera of the board.</summary>

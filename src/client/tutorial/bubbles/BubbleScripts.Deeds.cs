@@ -91,7 +91,7 @@ static partial class BubbleScripts
         await GameScope.Pause(Times.D);
         Learner.RedWines[SoldWine] = false;
         var gone = Wines.AnimateDiscardWine(Learner.Id, WineType.Red, SoldWine);
-        Wines.View.Note(Pieces.Label(Term("Decision/YouGive")), Token.Wine(WineType.Red, SoldWine).Thing);      // his name is "You"
+        Wines.View.Note(Pieces.Label(Term("Decision/YouGive")), Token.Wine(WineType.Red, SoldWine).Thing);      // the learner's name is "You"
         await gone;
         Change(_ => { });
         await Earn(points: 1);

@@ -22,7 +22,7 @@ public sealed partial class TutorialManager2
     public Promise OnAnyInteraction() => WaitFor(news => news is ICommand);
     public Promise OnEventTriggered(EventType type) => WaitFor(news => type.Equals(news));
 
-    /// <summary>Resolves when a player is asked for his move, or anybody for the empty id. What is answered automatically doesn't count.</summary>
+    /// <summary>Resolves when a player is asked for a move, or anybody for the empty id. What is answered automatically doesn't count.</summary>
     public Promise OnInteraction(Guid playerId) => WaitFor(news =>
         news is InteractionEndTurnCommand or InteractionPlayerTurnCommand or InteractionOptionalCommand && news is IInteraction asked
         && !AutoReplyManager.Instance.Contains(asked) && (playerId == Guid.Empty || asked.PlayerId == playerId));
@@ -59,7 +59,7 @@ public sealed partial class TutorialManager2
         return waits[^1].Over.InGame();
     }
 
-    // Who is released may wait anew, for the next one.
+    // Whoever is released may wait again, for the next one.
     void Tell(object news)
     {
         var ended = waits.FindAll(wait => wait.Fits(news));

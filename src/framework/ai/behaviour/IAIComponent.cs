@@ -1,6 +1,6 @@
 namespace korvo.BaseLogic.AI;
 
-/// <summary>How a piece of a behaviour tree has fared.</summary>
+/// <summary>What came of running a node of a behaviour tree.</summary>
 public enum AIResponse { Success = 0, Failure }
 
 /// <summary>A piece of a behaviour tree, for computer players that follow rules in place of a search.</summary>

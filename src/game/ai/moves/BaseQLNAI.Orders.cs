@@ -21,7 +21,7 @@ partial class BaseQLNAI
     {
         if (order.SpecificCardType == SpecificCardType.O_Unknown)
         {
-            // A hidden order may ask for anything good. Who has nothing good was let in all the same.
+            // A hidden order may ask for anything good. Players with nothing good were let in all the same.
             var wines = Wines(player, 4);
             if (wines.Count == 0)
                 wines = Wines(player, 1);

@@ -47,7 +47,7 @@ static partial class ActionController
         var queue = game.RoundDescription.EnqueuedActions;
 
         // A human player gets the cards when the turn ends: what has been seen can't be taken back.
-        // Who isn't awaited has no turn that could end.
+        // A player who isn't awaited has no turn that could end.
         var instant = draw.Instant || player.IsAI || !game.AwaitingInputFromPlayers.Contains(player.Id);
         if (!instant)
             WarnOfHeldCards(draw, game, player, port);

@@ -61,7 +61,7 @@ static partial class ActionController
         BeginPhase(GamePhase.SpringPhase, game, port);
         foreach (var id in game.PlayerGuidsSorted)
             BeginYear(game.Players[id], game, port);
-        game.NewlyTrainedWorkers.Clear();   // who trained after his last pass has left some; they are in the supplies now
+        game.NewlyTrainedWorkers.Clear();   // some are left if a player trained after their last pass; they are in the supplies now
 
         var isExtended = game.HasOption(LorvaneOptions.ExtendedBoard);
         if (!isExtended || game.CurrentRoundIndex == 0)

@@ -82,7 +82,7 @@ static partial class ActionController
             queue.Add(new EndTurnAction());
     }
 
-    /// <summary>Who passes on the extended board is paid for the season to come.</summary>
+    /// <summary>Players who pass on the extended board are paid for the season to come.</summary>
     static Season BonusSeason(Game game, Player player, SpecificCardType fromCard)
     {
         var isOrganizer = fromCard == SpecificCardType.S_Organizer;

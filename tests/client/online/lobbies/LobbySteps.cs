@@ -16,7 +16,7 @@ static class LobbySteps
 
     public static Visit OpenLobbies(this Visit visit, string sign) => visit.Click("Bar/Lobbies", "Lobbies/Signpost/" + sign);
 
-    /// <summary>The player opens a lobby through the form, which waits for him.</summary>
+    /// <summary>The player opens a lobby through the form, which waits for them.</summary>
     public static Guid HostLobby(this Visit visit, int seats, GameType kind = GameType.Casual)
     {
         (Preferences.LobbySetupSlots.Value, Preferences.LobbySetupGameType.Value, Preferences.LobbySetupAutostart.On) = (seats, (int)kind, false);

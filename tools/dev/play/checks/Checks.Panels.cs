@@ -96,7 +96,7 @@ static partial class Checks
                 Listed(player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)));
     }
 
-    /// <summary>The temporary worker has no place of his own in the row.</summary>
+    /// <summary>The temporary worker has no place of its own in the row.</summary>
     static int HomeBeyondOwned(Player player) =>
         player.AvailableWorkers.Count(worker =>
             worker.WorkerType == WorkerType.Normal) - player.WorkersPerTurn + (player.SpecialWorkers?.Count(owned => owned) ?? 0);

@@ -7,7 +7,7 @@ namespace Vineyard.Dev;
 
 static partial class Checks
 {
-    /// <summary>The cards in the fan are those of the player, each with its place in his hand.</summary>
+    /// <summary>The cards in the fan are those of the player, each with its place in their hand.</summary>
     public static IEnumerable<string> Hand(Game game)
     {
         if (game.GamePhase == GamePhase.StartPhase || MessageManager.Instance.OpenDecision?.PlayerId != Person.Self.Id)

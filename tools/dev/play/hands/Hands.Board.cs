@@ -27,7 +27,7 @@ static partial class Hands
             return true;
         }
 
-        // A click on the place never sends a worker beside the spots while one of them is free for him.
+        // A click on the place never sends a worker beside the spots while one of them is free for it.
         var (offer, slot) = (new Offer(action.Place, Person.Game, Person.Self, asked.Planner), action.Place.InYard ? 0 : Math.Max(answer[2], Offer.Beside));
         if (slot == Offer.Beside && offer.SlotFor(worker, slot) is >= 0)
             return false;

@@ -4,7 +4,7 @@ using static Vineyard.Client.Table.StructureSpace;
 
 namespace Vineyard.Client.Decisions;
 
-/// <summary>The five places for a player's structures: two in the yard, and his three fields.</summary>
+/// <summary>The five places for a player's structures: two in the yard, and the three fields.</summary>
 public sealed class StructurePlaces
 {
     const float Width = 111, Height = 238;

@@ -7,7 +7,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Online;
 
-/// <summary>The player's threads with his friends, and which are unread. It keeps the bar's badge, also before their page is built.</summary>
+/// <summary>The player's threads with friends, and which are unread. It keeps the bar's badge, also before their page is built.</summary>
 public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
 {
     OrderedDictionary<string, ChatThreadInfoObject> chatThreads = [];

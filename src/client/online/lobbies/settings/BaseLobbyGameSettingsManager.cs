@@ -69,7 +69,7 @@ public abstract class BaseLobbyGameSettingsManager(LobbySettingsSheet sheet) : C
             filter.IsOn = false;
     }
 
-    /// <summary>The host reads the verdict; a guest what comes of his changes.</summary>
+    /// <summary>The host reads the verdict; a guest what comes of the changes.</summary>
     public bool ValidateSettings(IAdditionalGameData settings, int players)
     {
         var checker = new BackendGameLogicController();
@@ -114,7 +114,7 @@ public abstract class BaseLobbyGameSettingsManager(LobbySettingsSheet sheet) : C
         return filters[^1];
     }
 
-    /// <summary>A filter's value has changed. Who changes one wants that filter.</summary>
+    /// <summary>A filter's value has changed. Changing one means wanting that filter.</summary>
     protected void Use(GameSettingsFilter filter)
     {
         if (filter.IsOn)

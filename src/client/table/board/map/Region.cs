@@ -37,7 +37,7 @@ sealed partial record Region(string Name, Vector2 Middle, Vector2 Corner, string
 
     public int StarsOf(Guid player, Game game) => game.StarsInRegions[Index].GetValueOrDefault(player);
 
-    /// <summary>Who alone has the most stars, in a game where that gives points.</summary>
+    /// <summary>The player who alone has the most stars, in a game where that gives points.</summary>
     public Guid? Leader(Game game) => game.HasOption(LorvaneOptions.ExcludeRegionScoring) ? null : GameLogicController.RegionLeader(game, Index);
 
     [GeneratedRegex("id=\"shape\" d=\"([^\"]+)\"")]

@@ -19,7 +19,7 @@ public sealed partial class BoardAction
         if (playerId != Me.Id)
             Audio.PlaySound(Place.Sound);
 
-        // When a Chef sends somebody home, the screen is refreshed before he is seen to come, and has him here already.
+        // When a Chef sends somebody home, the screen is refreshed before the Chef is seen to come, and has him here already.
         var early = !Place.InYard && slot != Offer.Beside && Place.In(before)!.WorkerFields[slot] is { } there && there.Owner == playerId ? there : null;
         var worker = early ?? home[fromId];
         if (early == null)

@@ -21,7 +21,7 @@ public sealed partial class BoardAction
             Parts.AddBadge(badges[i].Colour, badges[i].Count, i, badges.Length);
     }
 
-    /// <summary>Whose badges these are. The odd job is one place for all; a yoke and structures everybody has for himself.</summary>
+    /// <summary>Whose badges these are. The odd job is one place for all; everybody has a yoke and structures of their own.</summary>
     Words OthersHere => badgesShown.Length == 0 ? default
         : Term(Place.In(GameHolder.Game) != null ? "Board/OthersHere" : "Board/OthersAtTheirs",
             string.Join(", ", badgesShown.Select(badge => GameHolder.Game.Players[badge.Player].ShortName())));

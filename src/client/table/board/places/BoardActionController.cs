@@ -86,7 +86,7 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
     public void DoDestroyStructureAction(WorkerType? worker = null) =>
         SelectAction(Offer.WorkerIndex(Me, worker), ActionSpaceType.DestroyStructure, Offer.Beside);
 
-    /// <summary>Who passes in winter loses the workers that he has left, so he is asked first.</summary>
+    /// <summary>Players who pass in winter lose the workers that they have left, so they are asked first.</summary>
     public void PassSeason()
     {
         if (GameHolder.Game.GamePhase != GamePhase.WinterPhase || Me.AvailableWorkers.Count == 0)

@@ -3,7 +3,7 @@ using static korvo.Logic.QLN.WorkerType;
 
 namespace Vineyard.Client.Table;
 
-/// <summary>What a place offers the player who is to place a worker, and what his click on it means.</summary>
+/// <summary>What a place offers the player who is to place a worker, and what a click on it means.</summary>
 public sealed class Offer
 {
     /// <summary>The slot of those who stand beside the spots.</summary>
@@ -48,7 +48,7 @@ public sealed class Offer
         return null;
     }
 
-    /// <summary>Where a worker goes for a click: there if he may, else to the best spot that is left, else beside the spots.</summary>
+    /// <summary>Where a worker goes for a click: there if it may, else to the best spot that is left, else beside the spots.</summary>
     public int? SlotFor(WorkerType worker, int clicked)
     {
         var wanted = clicked != Beside ? clicked : space?.GetSuggestedSlot(game, player, worker, planner) ?? 0;
@@ -70,7 +70,7 @@ public sealed class Offer
 
     bool IsFree(int slot) => slot != Beside && space?.WorkerFields[slot] == null;
 
-    // Who is sent ahead works later, and the player may have what it takes by then.
+    // A worker that is sent ahead works later, and the player may have what it takes by then.
     bool CanWork(Worker worker, int slot) => space!.Season > game.CurrentSeason() || PreconditionController.FindsWork(worker, space, slot, game, player);
 
     bool YardIsOpen(ActionSpaceType type) => type switch

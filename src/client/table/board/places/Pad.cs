@@ -66,7 +66,7 @@ public sealed class Pad : Component
     {
         Ghost.Show(worker);
         floating = worker != null;
-        Standing.Faded(floating ? 0.35f : 1);        // the Chef would push him out
+        Standing.Faded(floating ? 0.35f : 1);        // the Chef would push that worker out
         PlaceBonus();
     }
 

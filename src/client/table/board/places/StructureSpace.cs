@@ -15,7 +15,7 @@ public sealed record StructureSpace(Player Owner, int Index) : IStructureSpace
     public StructureCard? Card => Owner.StructureCards.ElementAtOrDefault(Index);
     public Worker? Worker => Owner.StructureWorkers.ElementAtOrDefault(Index);
 
-    /// <summary>The player at the screen could put a worker here, if he were asked for one.</summary>
+    /// <summary>The player at the screen could put a worker here, if they were asked for one.</summary>
     public bool TakesWorker => Worker == null && Card?.ActionWithWorker is { } action && Owner.Id == Answering.Player.Id && Owner.AvailableWorkers.Count > 0
         && PreconditionController.CheckAllPreconditions(action, Answering.Game, Owner, justchecking: true, SoldatoAlreadyPaid: false, messageManager: null);
 
@@ -34,10 +34,10 @@ public sealed record StructureSpace(Player Owner, int Index) : IStructureSpace
     public void AskWhichWorker(Standing spot, Action<WorkerType> chosen) =>
         WorkerSelectorController.Instance.Init(chosen, _ => true, Owner, spot.Object.Centre, Answering.Game);
 
-    /// <summary>A worker comes from his player's panel, and the stored game has him here afterwards.</summary>
-    /// <param name="fromId">His place among the player's workers at the last refresh.</param>
-    /// <param name="landed">Stands him on the spot.</param>
-    /// <param name="tutorial">He is only shown: the stored game stays as it is.</param>
+    /// <summary>A worker comes from its player's panel, and the stored game has it here afterwards.</summary>
+    /// <param name="fromId">Its place among the player's workers at the last refresh.</param>
+    /// <param name="landed">Stands the worker on the spot.</param>
+    /// <param name="tutorial">The worker is only shown: the stored game stays as it is.</param>
     public async Promise ShowArrival(Guid playerId, int fromId, Standing spot, Action<Worker> landed, bool onPlan, bool tutorial = false)
     {
         var screen = MainGameScreenManager.Instance;

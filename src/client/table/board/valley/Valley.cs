@@ -9,7 +9,7 @@ public sealed class Valley : Component
     /// <summary>The share of the pictures' height in which the sky can be seen.</summary>
     internal const float SkyShare = 0.2f;
     const float PictureWidth = 1300, SunHeight = 44, SunSize = 300, Beyond = 1200;
-    // A large turning picture is dear to draw without a graphics card, so the sun turns slowly and in small steps.
+    // A large turning picture is expensive to draw without a graphics card, so the sun turns slowly and in small steps.
     const float SunTurn = 2 * Times.SunTurn, StepsPerSecond = 15;
 
     static readonly float[] SunOverBaseBoard = [215, 315, 489, 644];

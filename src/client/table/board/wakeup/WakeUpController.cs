@@ -110,7 +110,7 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
 
     protected override void SetUp() => ViewBoard.Changed += _ => Move();
 
-    // On the extended board a player takes his row for next year as soon as he has passed in winter.
+    // On the extended board players take their row for next year as soon as they have passed in winter.
     bool ChoosesForNextYear(Player player) =>
         LorvaneBoard && Game.PassedPlayersWakeUpChart != null && Game.GamePhase == GamePhase.WinterPhase && player.HasPassed;
 

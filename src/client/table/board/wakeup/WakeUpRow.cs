@@ -11,7 +11,7 @@ public sealed class WakeUpRow : Component
     public required Choosable Button { get; init; }
     public required Image Rooster { get; init; }
     public required Image NextRooster { private get; init; }
-    /// <summary>The chooser's own rooster, floating over the post that he points at.</summary>
+    /// <summary>The chooser's own rooster, floating over the post that is pointed at.</summary>
     public required Image Ghost { private get; init; }
     public required Shape Post { private get; init; }
     public required SceneObject Lock { private get; init; }
