@@ -115,6 +115,10 @@ public sealed partial class DebugViewManager : Component
         GameParameterHolder.IsDeveloper = false;
         MenuManager.Instance.PermissionsUpdated();
         if (!Unlocked)
-            (GainByClick, MenuManager.Instance.FixedSeed, MessageManager.Instance.OnlySeason) = (false, null, null);
+        {
+            GainByClick = false;
+            MenuManager.Instance.FixedSeed = null;
+            MessageManager.Instance.OnlySeason = null;
+        }
     }
 }

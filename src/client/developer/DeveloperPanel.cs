@@ -33,7 +33,9 @@ public sealed class DeveloperPanel(DebugViewManager manager) : Component
     protected override void Tick()
     {
         var (group, small) = (Object.GetOrAdd<CanvasGroup>(), manager.Minimized);
-        (group.Opacity, group.BlocksPointer, group.Interactable) = (small ? Small : 1, !small, !small);
+        group.Opacity = small ? Small : 1;
+        group.BlocksPointer = !small;
+        group.Interactable = !small;
         Console.Scale = small ? Small : 1;
         foreach (var tool in Tools)
             tool.Active = !small;

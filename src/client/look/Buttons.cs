@@ -25,7 +25,10 @@ public static class Buttons
     {
         var button = parent.AddRaised(name, gold ? Palette.Gold : Palette.Paper, flat: false, out var content).Sized(width, height);
         var edge = content.AddShape("Edge", Fill.Down(Color.White.WithAlpha(0.34f), Color.White.WithAlpha(0))).Fill(1);
-        (edge.Radius, edge.Line, edge.LineWidth, edge.CatchesPointer) = (Radius.Pill, Palette.ChosenPlate.WithAlpha(0.8f), Stroke.Usable, false);
+        edge.Radius = Radius.Pill;
+        edge.Line = Palette.ChosenPlate.WithAlpha(0.8f);
+        edge.LineWidth = Stroke.Usable;
+        edge.CatchesPointer = false;
         var label = content.AddText("Label", words, height > 48 ? Lettering.PageButton : Lettering.Heading)
             .Fill(icon == null ? 0 : height * 0.6f, 0, 0, 0).OneLine();
         if (icon != null)

@@ -17,7 +17,9 @@ public sealed class Choice : Selectable, IPointerClick
         Colors = StateColors.None;
         group = track.Object.Add<CanvasGroup>();
         plate = track.AddShape("Plate", Palette.Paper);
-        (plate.Radius, plate.Shadows, plate.CatchesPointer) = (Radius.Pill, [new(0, 1, 1.2f, Palette.Ink.WithAlpha(0.35f))], false);
+        plate.Radius = Radius.Pill;
+        plate.Shadows = [new(0, 1, 1.2f, Palette.Ink.WithAlpha(0.35f))];
+        plate.CatchesPointer = false;
         labels = [.. choices.Select((words, i) =>
         {
             var label = track.AddText(words.TermName ?? words.ToString(), words, Lettering.Button);

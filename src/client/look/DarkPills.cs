@@ -18,7 +18,9 @@ public static class DarkPills
     public static Prompt AddPrompt(this IElement parent, string name)
     {
         var pill = parent.AddShape(name, Palette.Prompt).Sized(Sizes.Prompt.X, Sizes.Prompt.Y);
-        (pill.Radius, pill.Shadows, pill.CatchesPointer) = (Radius.Pill, [new(0, 1.8f, 2.2f, Palette.Ink.WithAlpha(0.4f))], false);
+        pill.Radius = Radius.Pill;
+        pill.Shadows = [new(0, 1.8f, 2.2f, Palette.Ink.WithAlpha(0.4f))];
+        pill.CatchesPointer = false;
         var room = pill.Object.Add("Room").Fill(8, 0, 8, 0);
         room.Add<Clip>();
         return pill.Object.Add(new Prompt(room.AddText("Label", default, Lettering.Prompt, Palette.TextOnDark).Fill().With(label => label.Wraps = false)));

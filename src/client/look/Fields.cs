@@ -49,7 +49,11 @@ public static class Fields
         caption.OneLine(Align.Start);
         box.AddShape("Arrow").CentredAt(-17.5f, 0, 11, 5.5f, from: 1, fromDown: 0.5f).With(arrow =>
         {
-            (arrow.Path, arrow.Fill, arrow.Line, arrow.LineWidth, arrow.CatchesPointer) = ("M0 0L5.5 5.5L11 0", Color.Clear, Palette.Ink2, 2.4f, false);
+            arrow.Path = "M0 0L5.5 5.5L11 0";
+            arrow.Fill = Color.Clear;
+            arrow.Line = Palette.Ink2;
+            arrow.LineWidth = 2.4f;
+            arrow.CatchesPointer = false;
         });
         var list = new ControllerDropdown
         {
@@ -65,7 +69,10 @@ public static class Fields
     static Shape AddFieldBox(this IElement parent, string name)
     {
         var box = parent.AddShape(name, Palette.Field).Sized(166, Height);
-        (box.Radius, box.Line, box.LineWidth, box.LineInside) = (Corner, Palette.PanelLine, 1.2f, true);
+        box.Radius = Corner;
+        box.Line = Palette.PanelLine;
+        box.LineWidth = 1.2f;
+        box.LineInside = true;
         box.Object.Add<CanvasGroup>();
         return box;
     }

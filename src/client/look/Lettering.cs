@@ -164,7 +164,9 @@ public static class Lettering
     /// <summary>Sets a text in another size and cut.</summary>
     public static Text In(this Text text, Letters letters)
     {
-        (text.FontSize, text.Face, text.LineHeight) = (letters.Size, new(letters.Weight, letters.Width), letters.LineHeight);
+        text.FontSize = letters.Size;
+        text.Face = new(letters.Weight, letters.Width);
+        text.LineHeight = letters.LineHeight;
         return text;
     }
 

@@ -49,9 +49,14 @@ public sealed class Notice : Component
 
     void Show(string? state, Words sentence, Words more = default, Action? tryAgain = null)
     {
-        (Wheel.Active, Picture.Object.Active, Again.Object.Active) = (state == null, state != null, tryAgain != null);
+        Wheel.Active = state == null;
+        Picture.Object.Active = state != null;
+        Again.Object.Active = tryAgain != null;
         if (state != null)
             Picture.Picture = Pictures.Get("menus/state-" + state);
-        (Sentence.Words, More.Words, retry, Object.Active) = (sentence, more, tryAgain, true);
+        Sentence.Words = sentence;
+        More.Words = more;
+        retry = tryAgain;
+        Object.Active = true;
     }
 }

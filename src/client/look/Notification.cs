@@ -18,7 +18,9 @@ public sealed class Notification(Text number) : Component
         {
             field = value;
             var digits = value > CounterMax ? $"{CounterMax}+" : $"{value}";
-            (Object.Active, number.Object.Active, number.Words) = (ShowAlways || value > 0, ShowCounter, Literal(digits));
+            Object.Active = ShowAlways || value > 0;
+            number.Object.Active = ShowCounter;
+            number.Words = Literal(digits);
             Object.SizeDelta = Object.SizeDelta with { X = !ShowCounter || digits.Length == 1 ? 15 : 4 + 7 * digits.Length };
         }
     }

@@ -11,7 +11,10 @@ public static class ScrollAreas
         var root = parent.AddShape(name, Color.Clear);       // the wheel and the drag work between the rows too
         root.Object.Add<Clip>();
         var content = root.Object.Add("Content");
-        (content.AnchorMin, content.AnchorMax, content.Pivot, content.SizeDelta) = (new(0, 1), Vector2.One, new(0, 1), new(-BarWidth - Space.S, 0));
+        content.AnchorMin = new(0, 1);
+        content.AnchorMax = Vector2.One;
+        content.Pivot = new(0, 1);
+        content.SizeDelta = new(-BarWidth - Space.S, 0);
         content.Add(new Stack(down: true) { Spacing = spacing, Margin = Space.S, FitsHeight = true, Stretches = true });
         var view = root.Object.Add(new ScrollView { Content = content });
 

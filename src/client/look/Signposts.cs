@@ -11,7 +11,9 @@ public static class Signposts
     public static SceneObject AddDesk(this IElement parent)
     {
         var desk = parent.Object.Add("Desk");
-        (desk.AnchorMin, desk.AnchorMax, desk.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(Sizes.Canvas.X, 0));
+        desk.AnchorMin = new(0.5f, 0);
+        desk.AnchorMax = new(0.5f, 1);
+        desk.SizeDelta = new(Sizes.Canvas.X, 0);
         return desk;
     }
 
@@ -47,7 +49,10 @@ public static class Signposts
     public static Notification AddBadge(this IElement parent, string name)
     {
         var disc = parent.AddShape(name, Palette.Red).Sized(15, 15).Hidden();
-        (disc.Radius, disc.Line, disc.LineWidth, disc.CatchesPointer) = (Radius.Pill, Palette.Ink, 1.4f, false);
+        disc.Radius = Radius.Pill;
+        disc.Line = Palette.Ink;
+        disc.LineWidth = 1.4f;
+        disc.CatchesPointer = false;
         var number = disc.AddText("Number", default, Lettering.Badge, Palette.TextOnDark).Fill(-4).With(text => text.Wraps = false);
         return disc.Object.Add(new Notification(number));
     }

@@ -16,10 +16,15 @@ public sealed class Switch : Toggle
     {
         this.track = track;
         Colors = StateColors.None;
-        (track.Radius, track.Line, track.LineWidth, track.LineInside) = (Radius.Pill, Palette.Ink.WithAlpha(0.16f), 1.4f, true);
+        track.Radius = Radius.Pill;
+        track.Line = Palette.Ink.WithAlpha(0.16f);
+        track.LineWidth = 1.4f;
+        track.LineInside = true;
         group = track.Object.GetOrAdd<CanvasGroup>();
         knob = track.AddShape("Knob", Palette.Paper);
-        (knob.Ellipse, knob.Shadows, knob.CatchesPointer) = (true, [new(0, 1, 1, Palette.Ink.WithAlpha(0.4f))], false);
+        knob.Ellipse = true;
+        knob.Shadows = [new(0, 1, 1, Palette.Ink.WithAlpha(0.4f))];
+        knob.CatchesPointer = false;
         icon = knob.AddImage("Icon").Centred(13.5f, 13.5f);
         StateChanged += state => group.Opacity = state == WidgetState.Disabled ? 0.4f : 1;
     }

@@ -8,7 +8,9 @@ public static class Tabs
     public static Shape AddTabBar(this IElement parent, string name)
     {
         var bar = parent.AddShape(name, Fill.Down(Palette.BarTop, Palette.BarFoot)).Grained(0.4f);
-        (bar.Object.AnchorMin, bar.Object.AnchorMax, bar.Object.Pivot) = (Vector2.Zero, new(1, 0), Vector2.Zero);
+        bar.Object.AnchorMin = Vector2.Zero;
+        bar.Object.AnchorMax = new(1, 0);
+        bar.Object.Pivot = Vector2.Zero;
         (bar.Object.AnchoredPosition, bar.Object.SizeDelta) = (new(-10, 0), new(20, Sizes.MenuBar));        // its ends lie outside the window
         bar.Shadows = [new(0, -2, 4, Palette.Veil.WithAlpha(0.4f))];
         bar.AddShape("Edge", Palette.BarEdge).Fill(0, 0, 0, Sizes.MenuBar - 1.6f);
@@ -20,7 +22,9 @@ public static class Tabs
     {
         var root = bar.AddShape(name, Color.Clear).Sized(86, Sizes.MenuBar);
         var plate = root.AddShape("Plate", Fill.Down(Palette.TabOn, Palette.Gold)).Fill(0, -Lift, 0, -12);
-        (plate.Radius, plate.Shadows, plate.CatchesPointer) = (11, [new(0, -1, 4, Palette.Veil.WithAlpha(0.45f))], false);
+        plate.Radius = 11;
+        plate.Shadows = [new(0, -1, 4, Palette.Veil.WithAlpha(0.45f))];
+        plate.CatchesPointer = false;
         var disc = root.AddDisc("Disc", Palette.Paper).CentredAt(0, 19, 25.6f, 25.6f, from: 0.5f);
         disc.LineWidth = 1.2f;
         disc.AddIcon("Icon", icon).Fill(4.5f);

@@ -10,7 +10,12 @@ public static class Ticks
         var box = line.AddShape("Box", Palette.Field).At(4, -9, 18, 18, fromDown: 0.5f);
         var mark = box.AddShape("Mark", Palette.Gold).Fill();
         foreach (var (shape, edge) in new[] { (box, Palette.TextFaint), (mark, Palette.GoldDeep) })
-            (shape.Radius, shape.Line, shape.LineWidth, shape.CatchesPointer) = (5, edge, 1.4f, false);
+        {
+            shape.Radius = 5;
+            shape.Line = edge;
+            shape.LineWidth = 1.4f;
+            shape.CatchesPointer = false;
+        }
         var sign = mark.AddIcon("Sign", "confirm").Centred(12, 12);
         line.AddText("Label", words, Lettering.Typed).Fill(30, 0, 0, 0).Fitted().Align = Align.Start;
         line.Object.Add(new FocusRing { Radius = line.Radius });

@@ -27,7 +27,9 @@ public sealed class ParentalLockManager : qvSceneSingleton<ParentalLockManager>
     {
         var (left, right) = (Random.Shared.Next(10, 50), Random.Shared.Next(10, 50));
         (answer, onPassAction) = (left + right, action);
-        (Numbers.Left.Words, Numbers.Right.Words, Question.Words) = (left, right, Term("ParentalLock/Question", left, right));
+        Numbers.Left.Words = left;
+        Numbers.Right.Words = right;
+        Question.Words = Term("ParentalLock/Question", left, right);
         Input.Content = "";
         Tweener.Enter();
         AccountSheets.BeginTyping(Input);

@@ -45,7 +45,8 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     {
         await korvoIdentityManager.Instance.SignIn();
         var account = (await Ask(Net.Social.MyProfile())).AccountInfo!;
-        (Preferences.ProfileName.Value, Preferences.ProfileImage.Value) = (account.DisplayName ?? "", account.ProfilePicUrl ?? "");
+        Preferences.ProfileName.Value = account.DisplayName ?? "";
+        Preferences.ProfileImage.Value = account.ProfilePicUrl ?? "";
         return account;
     }
 

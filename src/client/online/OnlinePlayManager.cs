@@ -41,7 +41,12 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     /// <summary>Builds the list anew. The server is asked only for a game in focus, or when an online sign was open last.</summary>
     public void Init(Guid focusid = default)
     {
-        (saved, games, tournaments, Failure, Fetching, Focus) = (null, null, null, null, false, focusid);
+        saved = null;
+        games = null;
+        tournaments = null;
+        Failure = null;
+        Fetching = false;
+        Focus = focusid;
         fetches++;
         Tools.Active = Server != null;
         ReplayToggle.SetWithoutEvent(Preferences.WatchReplay.On);

@@ -50,7 +50,9 @@ public sealed partial class RunningGame(GameEntry entry) : Component
         var late = left < TimeSpan.Zero;
         var colour = late ? Palette.Error : entry.WaitsFor(user) ? Palette.Text : Palette.TextSoft;
         var clock = Words.Join(" ", OlderLayout.InUse ? Term("Time Left") : default, Literal(TimeLeft(left)));
-        (time.Words, time.Color, sign.Picture) = (late ? Term("Menu/Out of Time") : clock, colour, Icons.Picture("clock", colour));
+        time.Words = late ? Term("Menu/Out of Time") : clock;
+        time.Color = colour;
+        sign.Picture = Icons.Picture("clock", colour);
         if (Ways is not var (surrender, victory))
             return;
         victory.Object.Active = late && Game.CurrentPlayers is [var rival] && rival != user && !entry.IsComputer(rival);

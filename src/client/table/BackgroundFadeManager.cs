@@ -65,14 +65,16 @@ public sealed class BackgroundFadeManager : qvSceneSingleton<BackgroundFadeManag
         Arrange();
     }
 
+    /// <summary>Ends what a caller has asked for. One that ends only the fade or only the block stays with the other.</summary>
     public void RemoveCaller(object caller, Mode mode = Mode.Decision)
     {
         if (!callers.TryGetValue(caller, out var asked))
             return;
-        if ((asked & ~mode & Mode.View) == 0)
-            callers.Remove(caller);
+        var left = asked & ~(mode & Mode.View);
+        if (left.HasFlag(Mode.Fade) || left.HasFlag(Mode.Block))
+            callers[caller] = left;
         else
-            callers[caller] = asked & ~(mode & Mode.View);
+            callers.Remove(caller);
         Arrange();
     }
 

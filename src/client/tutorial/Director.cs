@@ -60,7 +60,10 @@ public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
     {
         if (Destroyed)
             return;
-        (Running, View.Active, GameScreen.InTutorial, GameScreen.Tutorial) = (false, false, false, -1);
+        Running = false;
+        View.Active = false;
+        GameScreen.InTutorial = false;
+        GameScreen.Tutorial = -1;
         BoardActionController.Instance.Clear();
         BoardActionController.Instance.ClearTutorialHighlight();
         PlayerInfoController.Instance.Unfolded.Hide();

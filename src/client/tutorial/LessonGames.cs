@@ -17,12 +17,14 @@ public static class LessonGames
 
     public static string FileName(int index) => $"Tutorial_{index}.json";
 
-    /// <summary>A game in its first spring, in which the first seat begins and each has his three workers at home.</summary>
+    /// <summary>A game in its first spring, in which the first seat begins and everybody has their three workers at home.</summary>
     public static Game Create(Guid id, List<PlayerIdNamePic> seats, bool[]? options = null, List<WorkerType>? specialWorkers = null)
     {
         var game = GameLogicController.CreateNewGame(
             GameType.Tutorial, id, TurnMinutes, advancedMamas: false, seats, randSeed: 0, options, specialWorkers, version: 0);
-        (game.GamePhase, game.CurrentPlayer, game.StartPlayer) = (GamePhase.SpringPhase, seats[0].Id, seats[0].Id);
+        game.GamePhase = GamePhase.SpringPhase;
+        game.CurrentPlayer = seats[0].Id;
+        game.StartPlayer = seats[0].Id;
         WorkerType[] crew = [WorkerType.Normal, WorkerType.Normal, WorkerType.Grande];
         foreach (var player in game.Players.Values)
             player.AvailableWorkers = [.. crew.Select(type => new Worker { Owner = player.Id, WorkerType = type })];
@@ -35,7 +37,8 @@ public static class LessonGames
         var name = Preferences.ProfileName.Value is { Length: > 0 } own ? own : Term("Local Player").ToString();
         var (learner, guest) = (Guid.NewGuid(), Guid.NewGuid());
         var game = Create(Guid.NewGuid(), [new() { Id = learner, Name = name }, new() { Id = guest, Name = Term("Guest").ToString() }]);
-        (game.Players[learner].ImageUrl, game.Players[guest].ImageUrl) = (Preferences.ProfileImage.Value, "qln_8");
+        game.Players[learner].ImageUrl = Preferences.ProfileImage.Value;
+        game.Players[guest].ImageUrl = "qln_8";
         foreach (var player in game.Players.Values)
         {
             (player.Lira, player.CardHand) = (2, [V_Sangiovese, S_Planter, O_2Re_2W_5B_5S_2R]);

@@ -11,7 +11,7 @@ namespace Vineyard.Client.Tests.Decisions;
 /// <summary>The decisions about the own vineyard, asked by the real rules and answered with the pointer.</summary>
 public sealed class InteractionTests : IDisposable
 {
-    /// <summary>What the rules ask, what the player owns, what he presses, and the answer that the sun then sends; none when it stays pale.</summary>
+    /// <summary>What the rules ask, what the player owns, what they press, and the answer that the sun then sends; none when it stays pale.</summary>
     static readonly Dictionary<string, (QLNActionBase Step, string Owns, string Presses, string? Answer, string Says)> Cases = new()
     {
         ["plant"]             = (new PlantAction(), "S_Surveyor V_Merlot Irrigation Windmill 0:V_Merlot 0:V_Malvasia 2:V_Trebbiano",
@@ -34,7 +34,7 @@ public sealed class InteractionTests : IDisposable
                                  "Field0 Vine0 Vine1 Field1 Vine0", "0 0 1 0", ""),
         ["swap in one field"] = (new SwitchVinesAction(), "0:V_Pinot 0:V_Malvasia 1:V_Syrah", "Field0 Vine0 Vine1", null, "Both are in the same field"),
         ["buy field"]         = (new BuySellFieldsAction(), "0:V_Pinot sold2 $7", "Field2", "2", "Vines grow here"),
-        ["buy field too dear"] = (new BuySellFieldsAction(), "sold2 $6", "Field2", null, "Coins missing: 1"),
+        ["field unaffordable"] = (new BuySellFieldsAction(), "sold2 $6", "Field2", null, "Coins missing: 1"),
 
         ["wine lowered"]      = (new MakeWineAction(), "r5 R3", "RedGrape5", "0 5", "Your cellar ends at 3|3 is taken, so it becomes 2"),
         ["wine white"]        = (new MakeWineAction(), "w8 MediumCellar", "WhiteGrape8", "1 8", "Your cellar ends at 6"),
@@ -76,7 +76,7 @@ public sealed class InteractionTests : IDisposable
         ["build"]             = (new BuildStructureAction { Discount = 2 }, "T_Academy T_Dock Trellis $3",
                                  "Cottage", "4", "2 coins less|Needs the medium cellar|Coins missing: 1"),
         ["build a card"]      = (new BuildStructureAction(), "V_Pinot T_Academy $9", "", "142", "Academy"),
-        ["build too dear"]    = (new BuildStructureAction { Discount = 9, MaxValue = 4 }, "$0", "Windmill", null, "Only up to 4 coins|Free"),
+        ["build over limit"]  = (new BuildStructureAction { Discount = 9, MaxValue = 4 }, "$0", "Windmill", null, "Only up to 4 coins|Free"),
         ["place"]             = (Placing(T_Dock), "0:T_Cafe 1:T_Patio 0:V_Pinot", "", "3", "Taken|Vines grow here"),
         ["tear down"]         = (new DestroyStructureAction(), "0:T_Cafe 4:T_Fountain sold1", "Place4", "4", ""),
         ["take back"]         = (new RetrieveWorkerAction(), "Yoke yoked", "Yoke/Worker0", "-1 -1 -1", "It can work again this year"),

@@ -20,7 +20,9 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
         SpecificType = id;
         var card = new SceneObject(id.ToString()).Sized(Sizes.Card.X, Sizes.Card.Y);
         highlight = card.AddShape("Highlight", Color.Clear).Fill(-Frame);
-        (highlight.Radius, highlight.LineWidth, highlight.LineInside) = (Radius.Card + Frame, Frame, true);
+        highlight.Radius = Radius.Card + Frame;
+        highlight.LineWidth = Frame;
+        highlight.LineInside = true;
         highlight.Enabled = highlight.CatchesPointer = false;
         face = card.Add("Face").Fill();
         face.Add<DrawnOnce>();

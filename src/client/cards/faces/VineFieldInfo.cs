@@ -12,7 +12,9 @@ public sealed class VineFieldInfo : Component
     {
         var info = new SceneObject("Vine info").Sized(2 * Grape + 3 * Edge, Grape + 2 * Edge);
         highlight = info.AddShape("Highlight", Palette.Paper).Fill();
-        (highlight.Radius, highlight.Line, highlight.Shadows) = (Radius.Pill, Palette.Chosen, Shadows.GlowChosen);
+        highlight.Radius = Radius.Pill;
+        highlight.Line = Palette.Chosen;
+        highlight.Shadows = Shadows.GlowChosen;
         grapes = info.AddRow("Grapes", Edge).Fill();
         grapes.Align = Align.Middle;
         info.Add(this);

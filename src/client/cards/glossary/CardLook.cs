@@ -25,7 +25,9 @@ sealed class CardLook : Component
         if (qvPanelTweener.FastPanelSwitching)
             return;
         var (position, scale, turn) = (Large.Position, Large.LocalScale, Large.LocalRotation);
-        (Large.Position, Large.Scale, Large.Angle) = (new(from.Centre, 0), from.Width / Large.Width, 0);
+        Large.Position = new(from.Centre, 0);
+        Large.Scale = from.Width / Large.Width;
+        Large.Angle = 0;
         Tween(Times.D).Position(Large, position).Scale(Large, scale).Rotation(Large, turn);
     }
 }

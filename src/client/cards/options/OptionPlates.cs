@@ -109,7 +109,10 @@ public static class OptionPlates
     static Shape AddArrow(this SceneObject plate)
     {
         var arrow = plate.AddShape("Arrow", Color.Clear).Sized(28, 18);
-        (arrow.Path, arrow.CatchesPointer, arrow.Line, arrow.LineWidth) = ("M0 9H26M18 0L28 9L18 18", false, Palette.Ink2, 4);
+        arrow.Path = "M0 9H26M18 0L28 9L18 18";
+        arrow.CatchesPointer = false;
+        arrow.Line = Palette.Ink2;
+        arrow.LineWidth = 4;
         return arrow;
     }
 

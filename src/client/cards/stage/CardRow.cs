@@ -62,7 +62,8 @@ public sealed class CardRow : Component
             return;
         var (position, length) = (Scroll.HorizontalPosition, BarWidth * Scroll.Object.Width / Scroll.Content.Width);
         Thumb.At(position * (BarWidth - length), 0, length, 7);
-        (Arrows.Left.Interactable, Arrows.Right.Interactable) = (position > 0.001f, position < 0.999f);
+        Arrows.Left.Interactable = position > 0.001f;
+        Arrows.Right.Interactable = position < 0.999f;
 
         // The keys may walk to a card that is out of sight.
         var selected = Stage.Events.Selected;

@@ -39,14 +39,20 @@ public sealed partial class TokenRack
         var limits = look.Limits?.Invoke(third) == true;
         back.AddBox("Third", (shut ? ShutThird : OpenThird).Block, 7, limits ? Palette.Limit : null, 2)
             .At(Column(3 * third + 1) - 27, top + head, 162, Rows * pitch);
+        back.AddPieces($"Head{third}", Column(3 * third + 2), top + head / 2 + 0.5f, Align.Middle, 4,
+            wines ? CellarHead(third, shut, limits) : [look.Head?.Invoke(third)]);
+    }
+
+    /// <summary>The name of a part of the cellar, with the building that it needs.</summary>
+    static IEnumerable<Piece?> CellarHead(int third, bool shut, bool limits)
+    {
         var (name, icon) = Thirds[third];
-        back.AddPieces($"Head{third}", Column(3 * third + 2), top + head / 2 + 0.5f, Align.Middle, 4, !wines ? [look.Head?.Invoke(third)] :
-        [
-            icon == null ? null : row => row.AddBox("Mark", Color.Clear, line: limits ? Palette.Limit : null, lineWidth: 1.8f).Sized(20, 20)
-                .AddIcon("Icon", icon).Fill(2).Faded(shut && !limits ? 0.5f : 1),
-            Said(Term(name), Lettering.PlateTag, limits ? Palette.Refusal : Palette.TextSoft),
-            shut ? Tag(Term("Cellar/NotBuilt"), limits ? Tone.Bad : Tone.Shut) : null,
-        ]);
+        if (icon != null)
+            yield return row => row.AddBox("Mark", Color.Clear, line: limits ? Palette.Limit : null, lineWidth: 1.8f).Sized(20, 20)
+                .AddIcon("Icon", icon).Fill(2).Faded(shut && !limits ? 0.5f : 1);
+        yield return Said(Term(name), Lettering.PlateTag, limits ? Palette.Refusal : Palette.TextSoft);
+        if (shut)
+            yield return Tag(Term("Cellar/NotBuilt"), limits ? Tone.Bad : Tone.Shut);
     }
 
     void AddRow(int row, int highest, RackLook look)

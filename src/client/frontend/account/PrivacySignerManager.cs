@@ -6,7 +6,7 @@ using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Frontend;
 
-/// <summary>The documents that a player accepts before he plays online, and may read again later.</summary>
+/// <summary>The documents that players accept before they play online, and may read again later.</summary>
 public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager>
 {
     bool saveinprefs, interactable;
@@ -59,7 +59,9 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
             tick.SetWithoutEvent(!interactable);
             tick.ShowMissed(false);
         }
-        (AcceptButton.Object.Active, RejectButton.Object.Active, CloseButton.Object.Active) = (interactable, interactable, !interactable);
+        AcceptButton.Object.Active = interactable;
+        RejectButton.Object.Active = interactable;
+        CloseButton.Object.Active = !interactable;
         ToggleChange();
         Arrange();
         Tweener.Enter();

@@ -95,7 +95,9 @@ public static class HelpLayout
         tag.Pressable().Clicked += () =>
         {
             var open = answer.Object.Active = !answer.Object.Active;
-            (tag.Fill, tag.Line, tag.LineWidth) = (open ? Palette.ChosenPlate : Palette.Plate, open ? Palette.Chosen : Color.Clear, Stroke.Chosen);
+            tag.Fill = open ? Palette.ChosenPlate : Palette.Plate;
+            tag.Line = open ? Palette.Chosen : Color.Clear;
+            tag.LineWidth = Stroke.Chosen;
             tag.Sized(tag.Object.Width, QuestionHeight + (open ? answer.Object.Height + 9 : 0));
             arrow.Turned(open ? 180 : 0);
         };

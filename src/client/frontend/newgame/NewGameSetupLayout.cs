@@ -57,7 +57,9 @@ public static class NewGameSetupLayout
     {
         var tag = layer.AddPerson("Lifted", player.ShownName, player.Note, Awnings.AvatarOf(null), Color.White).ShowAvatar(player.Picture)
             .Centred(210, Sizes.Tag).Turned(-4);
-        (tag.Line, tag.LineWidth, tag.Shadows) = (Palette.Chosen, Stroke.Chosen, Shadows.CardLifted);
+        tag.Line = Palette.Chosen;
+        tag.LineWidth = Stroke.Chosen;
+        tag.Shadows = Shadows.CardLifted;
         tag.Object.Add(new CanvasGroup { BlocksPointer = false });
         tag.Object.Add<DrawnOnce>();
         return tag.Object;

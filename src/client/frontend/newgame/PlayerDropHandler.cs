@@ -18,7 +18,7 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
 
     public MenuPlayer? Content { get; set; }
 
-    /// <summary>Who stands there, with the name and the face that he will have in the game.</summary>
+    /// <summary>Who stands there, with the name and the face that they will have in the game.</summary>
     public MenuPlayer? Shown
     {
         get;
@@ -58,7 +58,8 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
         if (Shown is not { } player)
             return;
         Person.Picture = Pictures.Get(Awnings.AvatarOf(player.Picture).Name.Replace("avatars/", "menus/busts/", StringComparison.Ordinal));
-        (NameCard.Name.Words, NameCard.Note.Words) = (player.ShownName, player.AI ? player.Note : default);
+        NameCard.Name.Words = player.ShownName;
+        NameCard.Note.Words = player.AI ? player.Note : default;
         NameCard.Name.Fill(10, 0, 10, player.AI ? 10 : 0);
     }
 }

@@ -96,7 +96,8 @@ public sealed class CredentialsPanel : qvSceneSingleton<CredentialsPanel>
     {
         var waiting = (cancelGrant = cancel) != null;
         UserNameInputField.Interactable = PasswordInputField.Interactable = RegisterButton.Interactable = LoginButton.Object.Active = !waiting;
-        (Wheel.Active, Remark.Words) = (waiting, Term(waiting ? "Account/LoggingIn" : "Account/LoginInfo"));
+        Wheel.Active = waiting;
+        Remark.Words = Term(waiting ? "Account/LoggingIn" : "Account/LoginInfo");
     }
 
     void Calm() => (Complaint.Object.Active, Remark.Object.Active) = (false, true);

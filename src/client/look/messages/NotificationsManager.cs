@@ -41,7 +41,9 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
         busy = true;
         while (notificationQueue.TryDequeue(out var next))
         {
-            (NotificationText.Words, onclickAction, Arrow.Active) = (next.Text, next.Onclick, next.Onclick != null);
+            NotificationText.Words = next.Text;
+            onclickAction = next.Onclick;
+            Arrow.Active = next.Onclick != null;
             _ = ShowObject();
             await this.Pause(Times.Fast + StayTime);
             await HideObject();

@@ -5,7 +5,9 @@ public sealed record LobbySideSheet(Shape Paper, Text Title, Choice Choice, Scen
 {
     public void Show(bool players, bool settings, bool besideLobby)
     {
-        (Paper.Object.Active, Players.Active, Settings.Active) = (players || settings, players, settings);
+        Paper.Object.Active = players || settings;
+        Players.Active = players;
+        Settings.Active = settings;
         (Title.Object.Active, Choice.Object.Active) = (!besideLobby, besideLobby);
         Title.Words = Term(players ? "Lobby/PlayersTitle" : "Lobby/Filters");
         Choice.SetWithoutEvent(players ? 1 : 0);

@@ -123,7 +123,9 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         var open = Tournament?.CompetitionState == CompetitionState.Open;
         Banner.Name.Words = (Tournament?.Name ?? Preferences.ProfileName.Value) is { Length: > 0 } name ? Literal(name) : Term("Tournament/New");
         Banner.State.Words = Tournament == null ? default : Term("Matchmaking/" + Tournament.CompetitionState);
-        (Form.Object.Active, Participants.Object.Active, Rounds.Object.Active) = (Tournament == null, roster != null && open, roster != null && !open);
+        Form.Object.Active = Tournament == null;
+        Participants.Object.Active = roster != null && open;
+        Rounds.Object.Active = roster != null && !open;
         Notice.Hide();
         if (roster == null)
             return;
@@ -157,7 +159,7 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
 }
 
 /// <summary>A tournament with the names and pictures of its players.</summary>
-/// <param name="Friends">The player's own, where he may invite them and they have come.</param>
+/// <param name="Friends">The player's own, where they may be invited and the list has come.</param>
 public sealed record Roster(KoTournament Tournament, List<IdNamePicTuple> Players, List<FriendInfo>? Friends)
 {
     public IdNamePicTuple PlayerOf(Guid id) => Players.Find(player => player.AccountId == id) ?? new() { AccountId = id, DisplayName = "?" };

@@ -46,7 +46,11 @@ static class TournamentParticipantsLayout
         for (var i = 0; i < count; i++)
         {
             var free = places.AddShape("Place " + (i + 1), Color.Clear).OnPlace(i);
-            (free.Radius, free.Line, free.LineWidth, free.LineInside, free.Dashes) = (Radius.Plate + 1, Palette.Line, 1.2f, true, [4, 3]);
+            free.Radius = Radius.Plate + 1;
+            free.Line = Palette.Line;
+            free.LineWidth = 1.2f;
+            free.LineInside = true;
+            free.Dashes = [4, 3];
             free.AddText("Label", Words.Join(" ", Term("Matchmaking/Player"), i + 1), Lettering.Tooltip, Palette.TextFaint).Fill();
         }
         return places;

@@ -2,7 +2,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
 
-/// <summary>The card of one player over a screen: picture, name, results, and what can be done about a friendship with him.</summary>
+/// <summary>The card of one player over a screen: picture, name, results, and what can be done about a friendship with them.</summary>
 public sealed class ProfileCard : Component
 {
     readonly Replies replies = new();
@@ -68,7 +68,9 @@ public sealed class ProfileCard : Component
         if (reply.GameStatistics is not { } results)
             return;
         Rating.Words = Term("Profile/Rating", results.CurrentELOScore);
-        (Games.Played.Words, Games.Won.Words, Games.Lost.Words) = (results.PlayedMatches, results.WonMatches, results.LostMatches);
+        Games.Played.Words = results.PlayedMatches;
+        Games.Won.Words = results.WonMatches;
+        Games.Lost.Words = results.LostMatches;
     });
 
     void GetRank() => Await(Net.GameBase.Ranking(new(Id)), reply =>

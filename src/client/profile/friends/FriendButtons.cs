@@ -12,7 +12,10 @@ public sealed class FriendButtons : Component
 
     public void Show(bool add = false, bool remove = false, bool answer = false)
     {
-        (AddButton.Object.Active, RemoveButton.Object.Active, AcceptButton.Object.Active, RejectButton.Object.Active) = (add, remove, answer, answer);
+        AddButton.Object.Active = add;
+        RemoveButton.Object.Active = remove;
+        AcceptButton.Object.Active = answer;
+        RejectButton.Object.Active = answer;
         SetUsable(true);
         AddButton.Object.Find("Icon")!.Active = true;
     }

@@ -18,7 +18,7 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
     Deferred<FriendMap>? friendsPromise;
     DateTime lastMyFriendsget;
 
-    /// <summary>A push or an action of the player has changed his list.</summary>
+    /// <summary>A push or an action of the player has changed the list.</summary>
     public event Action? Changed;
 
     public static Guid MyId => AccountInformationHolder.Instance.Id;
@@ -80,7 +80,11 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
                 return;
             ConvertLastOnlineToUTC(account.GamesInfo);
             if (Find(id) is { } known)
-                (known.DisplayName, known.GamesInfo, known.ProfilePicUrl) = (account.DisplayName, account.GamesInfo, account.ProfilePicUrl);
+            {
+                known.DisplayName = account.DisplayName;
+                known.GamesInfo = account.GamesInfo;
+                known.ProfilePicUrl = account.ProfilePicUrl;
+            }
             promise.Resolve(account);
         }).Always(() => promise.RejectWith(call.Error));
         return promise;

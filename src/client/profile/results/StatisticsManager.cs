@@ -13,8 +13,10 @@ public abstract class StatisticsManager<T> : qvSceneSingleton<StatisticsManager<
 
     public void Init(T statistics)
     {
-        (PlayedMatchesText.Words, WonMatchesText.Words) = (statistics.PlayedMatches, statistics.WonMatches);
-        (LostMatchesText.Words, HighestELOText.Words) = (statistics.LostMatches, statistics.HighestELOScore);
+        PlayedMatchesText.Words = statistics.PlayedMatches;
+        WonMatchesText.Words = statistics.WonMatches;
+        LostMatchesText.Words = statistics.LostMatches;
+        HighestELOText.Words = statistics.HighestELOScore;
         AdditionalStats(statistics);
     }
 
@@ -40,8 +42,10 @@ public sealed class StatisticsComponent : StatisticsManager<Statistics>
 
     public override void AdditionalStats(Statistics statistics)
     {
-        (WineCardsText.Words, OrdersText.Words) = (statistics.PlantedWineCards, statistics.FilledWineOrders);
-        (SummerVText.Words, WinterVText.Words) = (statistics.SummerVisitorsPlayed, statistics.WinterVisitorsPlayed);
+        WineCardsText.Words = statistics.PlantedWineCards;
+        OrdersText.Words = statistics.FilledWineOrders;
+        SummerVText.Words = statistics.SummerVisitorsPlayed;
+        WinterVText.Words = statistics.WinterVisitorsPlayed;
     }
 
     public override void ClearAdditional() => AdditionalStats(new());

@@ -47,7 +47,10 @@ public sealed class ProfileHead : Component
 
     public void SetRank(int? index)
     {
-        (Rank.Sign.Picture, Rank.Frame.Picture, Rank.Left.Picture, Rank.Right.Picture) = (Part(""), Part("-frame"), Part("-left"), Part("-right"));
+        Rank.Sign.Picture = Part("");
+        Rank.Frame.Picture = Part("-frame");
+        Rank.Left.Picture = Part("-left");
+        Rank.Right.Picture = Part("-right");
         RankName.Words = index is { } rank ? Ranks.Name(rank) : default;
 
         Picture? Part(string part) => index is { } known ? Ranks.Picture(known, part) : null;

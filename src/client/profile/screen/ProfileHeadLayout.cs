@@ -61,7 +61,10 @@ static class ProfileHeadLayout
     static (InputField Field, Image Pencil) AddName(SceneObject head)
     {
         var band = head.AddShape("Name", Palette.Paper).At(Middle - 92, 126, 184, 32);
-        (band.Radius, band.Shadows, band.LineWidth, band.LineInside) = (Radius.Pill, Shadows.Button, Stroke.Usable, true);
+        band.Radius = Radius.Pill;
+        band.Shadows = Shadows.Button;
+        band.LineWidth = Stroke.Usable;
+        band.LineInside = true;
         var room = band.Object.Add("Room").Fill(14, 0, 28, 0);
         room.Add<Clip>();
         var field = new InputField

@@ -29,7 +29,7 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
     /// <param name="fromCard">The card that the present step comes from, or NONE.</param>
     public void UpdateData(Game game, Player player, SpecificCardType fromCard)
     {
-        // Cards that stay keep their views: a face is dear to draw.
+        // Cards that stay keep their views: a face is expensive to draw.
         var old = cards;
         ForgetSelection();
         currentHand.Clear();
@@ -119,7 +119,8 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         if (view == null)
             return Deferred.Resolved;     // it came and went between two refreshes, as an uprooted vine may
         ForgetSelection();
-        currentHand.RemoveAt(currentHand.ElementAtOrDefault(index) == card && index < currentHand.Count ? index : currentHand.IndexOf(card));
+        var isAtIndex = index < currentHand.Count && currentHand[index] == card;
+        currentHand.RemoveAt(isAtIndex ? index : currentHand.IndexOf(card));
         cards.Remove(view);
         view.Object.Destroy();
         return ArrangeCards(instant: false);

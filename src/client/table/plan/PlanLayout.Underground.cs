@@ -37,10 +37,9 @@ public static partial class PlanLayout
         var (x, missing) = (38 + block * BlockPitch, estate.MissingCellar(block) != null);
         var floor = cellar.AddShape("Block", missing ? Palette.CellarClosed : Palette.CellarOpen).At(x, 26, BlockPitch - 5, 121);
         floor.Radius = Radius.Place;
-        if (block == 0)
+        if (Estate.CellarOf(block) is not { } type)
             return;
 
-        var type = Estate.AllBuildings[5 + block];
         var icon = Icons.NameOf(type);
         var button = area.AddBuildingButton(missing ? $"No {type}" : $"{type}", type);
         if (missing)

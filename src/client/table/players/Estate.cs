@@ -42,8 +42,16 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
         _ => null,
     };
 
-    /// <summary>The building that the first, second or third block of the cellar needs, unless it is there.</summary>
-    public StructureType? MissingCellar(int block) => block > 0 && AllBuildings[5 + block] is var cellar && !Has(cellar) ? cellar : null;
+    /// <summary>The building that a block of the cellar needs, unless it is there.</summary>
+    public StructureType? MissingCellar(int block) => CellarOf(block) is { } cellar && !Has(cellar) ? cellar : null;
+
+    /// <summary>The building that brings a block of the cellar. Everybody has the first one.</summary>
+    public static StructureType? CellarOf(int block) => block switch
+    {
+        1 => MediumCellar,
+        2 => LargeCellar,
+        _ => null,
+    };
 
     static int Bits(bool[] flags) => flags.Select((set, i) => set ? 1 << i : 0).Sum();
 }

@@ -58,7 +58,11 @@ sealed class Flight
     void Measure()
     {
         if (source.Exists())
-            (from, fromAngle, sourceScale) = (source.ToCanvas(Vector2.Zero), source.WorldAngle, source.WorldScale);
+        {
+            from = source.ToCanvas(Vector2.Zero);
+            fromAngle = source.WorldAngle;
+            sourceScale = source.WorldScale;
+        }
         if (!target.Exists())
             return;
         targetScale = target.WorldScale;

@@ -77,7 +77,10 @@ public sealed class DragHandler : Component, IBeginDrag, IDrag, IEndDrag
 
         var (size, at) = (Object.Size, Object.Position);
         Object.SetParent(Plane ?? Stage.Overlay, keepPlace: true);
-        (Object.AnchorMin, Object.AnchorMax, Object.SizeDelta, Object.Position) = (new(0.5f), new(0.5f), size, at);
+        Object.AnchorMin = new(0.5f);
+        Object.AnchorMax = new(0.5f);
+        Object.SizeDelta = size;
+        Object.Position = at;
         offset = new Vector2(at.X, at.Y) - grabbed;
         (Group.Opacity, Group.BlocksPointer) = (DragAlpha, false);      // what lies below gets the drop
     }

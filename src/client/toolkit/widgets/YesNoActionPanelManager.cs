@@ -71,7 +71,11 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
             return read.Resolve();
         unanswered = () => After(0, Resolve);
         if (OkButton != null)
-            (OkButton.Object.Active, YesButton.Object.Active, NoButton.Object.Active) = (true, false, false);
+        {
+            OkButton.Object.Active = true;
+            YesButton.Object.Active = false;
+            NoButton.Object.Active = false;
+        }
         MoveFocus();
         return read;
     }

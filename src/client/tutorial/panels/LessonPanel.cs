@@ -33,7 +33,8 @@ public sealed class LessonPanel : Component
     public void Show(int chapter, int step, int steps, PanelPose pose, bool endsTheBaseGame)
     {
         var (last, room, wide) = (step == steps - 1, pose.Width - 2 * Inset, pose.Width > Beside);
-        (Number.Words, Title.Words) = (Term("Tutorial/Lesson", chapter + 1), Term($"Tutorial/Rules_Tutorial_Title_{chapter}"));
+        Number.Words = Term("Tutorial/Lesson", chapter + 1);
+        Title.Words = Term($"Tutorial/Rules_Tutorial_Title_{chapter}");
         Speech.Words = Term($"Tutorial/Panel_{chapter}_{step}");
 
         Title.At(Inset, TitleTop, room, Title.Measure(room).Y);

@@ -30,7 +30,9 @@ static class PanelLessonsLayout
 
         var progress = sheet.Object.Add("Progress").Fill();
         var track = progress.AddShape("Track", Palette.Sand).Fill(Inset, 0, Inset, 48);
-        (track.Object.AnchorMax, track.Object.SizeDelta, track.Object.AnchoredPosition) = (new(1, 0), new(-2 * Inset, 5), new(0, 50.5f));
+        track.Object.AnchorMax = new(1, 0);
+        track.Object.SizeDelta = new(-2 * Inset, 5);
+        track.Object.AnchoredPosition = new(0, 50.5f);
         var done = track.AddShape("Done", Palette.Leaf).Fill();
         track.Radius = done.Radius = Radius.Pill;
 

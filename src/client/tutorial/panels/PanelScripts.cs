@@ -200,7 +200,10 @@ static class PanelScripts
 
     static void EndTheGame()
     {
-        (Learner.Score, Learner.Lira, Rival.Score, Rival.Lira) = (22, 7, 19, 13);
+        Learner.Score = 22;
+        Learner.Lira = 7;
+        Rival.Score = 19;
+        Rival.Lira = 13;
         EndGameScreenManager.Instance.GameOver(Played.PlayerGuidsSorted);
     }
 }

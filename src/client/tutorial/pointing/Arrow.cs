@@ -26,7 +26,10 @@ public sealed class Arrow : Component
         Part("Body", Outline, Palette.WineRed, Palette.Ink, 1.6f);
         Part("Shine", "M-43 -4H-18V-9", Color.Clear, Palette.WineRed.Mix(Palette.Blossom, 0.45f), 2);
         var ring = root.AddShape("Ring", Color.Clear).Hidden();
-        (ring.Radius, ring.Line, ring.LineWidth, ring.CatchesPointer) = (Radius.Pill, Palette.FrostDeep, 2.6f, false);
+        ring.Radius = Radius.Pill;
+        ring.Line = Palette.FrostDeep;
+        ring.LineWidth = 2.6f;
+        ring.CatchesPointer = false;
         return root.Add(new Arrow { Head = head, Ring = ring, Target = target });
 
         Shape Part(string name, string path, Color fill, Color line, float width) =>
@@ -36,7 +39,9 @@ public sealed class Arrow : Component
     protected override void EndOfFrame()
     {
         var (area, ringed) = (Target?.Area, Target?.Side == Side.Around);
-        (Head.Active, Ring.Object.Active, Area) = (area != null && !ringed, area != null && ringed, null);
+        Head.Active = area != null && !ringed;
+        Ring.Object.Active = area != null && ringed;
+        Area = null;
         if (area is not { } thing)
             return;
         if (ringed)

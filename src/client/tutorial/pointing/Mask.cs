@@ -18,7 +18,10 @@ public sealed class Mask(Shape veil, Shape edge) : Component
     {
         var root = parent.Object.Add("Mask").Fill().Faded(0);
         var (veil, edge) = (root.AddShape("Veil", Palette.Veil).Fill(), root.AddShape("Edge", Color.Clear).Fill());
-        (veil.CatchesPointer, edge.CatchesPointer, edge.Line, edge.LineWidth) = (false, false, Palette.Paper, 2);
+        veil.CatchesPointer = false;
+        edge.CatchesPointer = false;
+        edge.Line = Palette.Paper;
+        edge.LineWidth = 2;
         return root.Add(new Mask(veil, edge));
     }
 

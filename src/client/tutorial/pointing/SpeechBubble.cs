@@ -56,7 +56,10 @@ public sealed class SpeechBubble : Component
         var before = !append ? "" : Said.EndsWith(More, StringComparison.Ordinal) ? Said[..^More.Length] : Said;
         var said = $"{before} {text}".Trim();
         Said = said == "" || !more ? said : said + More;
-        (location, size, whole, Speech.Words) = (at, width, fullText, Markup(Said));
+        location = at;
+        size = width;
+        whole = fullText;
+        Speech.Words = Markup(Said);
         Speech.Balanced = !append && !more;     // what grows keeps its lines
         Sheet.Active = Said != "";
     }
@@ -67,7 +70,11 @@ public sealed class SpeechBubble : Component
     public void Clear()
     {
         Hide();
-        (Mask.Target, Pointer.Target, Hints, Hint.Opacity, corner) = (null, null, false, 0, null);
+        Mask.Target = null;
+        Pointer.Target = null;
+        Hints = false;
+        Hint.Opacity = 0;
+        corner = null;
     }
 
     protected override void EndOfFrame()

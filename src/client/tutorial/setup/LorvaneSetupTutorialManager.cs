@@ -105,12 +105,14 @@ public sealed class LorvaneSetupTutorialManager : qvSceneSingleton<LorvaneSetupT
     {
         stop.Presses?.Invoke(this);
         Bubble.Say(stop.Message is { } number ? Term($"Tutorial/Tutorial_{number}").Tagged : "", stop.Location, stop.Size);
-        (Bubble.Mask.Target, Bubble.Pointer.Target, Bubble.Buttons.Active) = (stop.Shows ?? Spot.Nothing, stop.Shows, stop.Wait == null);
+        Bubble.Mask.Target = stop.Shows ?? Spot.Nothing;
+        Bubble.Pointer.Target = stop.Shows;
+        Bubble.Buttons.Active = stop.Wait == null;
         if (stop.Wait is { } wait)
             timers.Add(After(wait * Times.D, () => Bubble.Hints = true));
     }
 
-    // With rivals in the stalls, Play shines at the end. The learner only sees the switch turn: his own rules stay as they are.
+    // With rivals in the stalls, Play shines at the end. The learner only sees the switch turn: their own rules stay as they are.
     void OpenRules()
     {
         var stalls = NewGameSetupManager.Instance;

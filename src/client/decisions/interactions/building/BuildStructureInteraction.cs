@@ -27,7 +27,10 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     public Promise SetupWithPromise(SpecificCardType fromCard, int discount, int maxValue)
     {
         (this.discount, this.maxValue, blackSmith) = (discount, maxValue, fromCard == SpecificCardType.S_Blacksmith);
-        (selectedBuilding, card, cardSelected, atOnce) = (null, null, false, null);
+        selectedBuilding = null;
+        card = null;
+        cardSelected = false;
+        atOnce = null;
         Pose("build", "Actions/S_BuildStructure");
         View.Aside(
             maxValue > 0 ? Tag(Term("Build/TooDear", maxValue), Tone.Note) : null,
@@ -93,7 +96,9 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
 
     void SelectHandCard()
     {
-        (selectedBuilding, card, cardSelected) = (null, HandCardController.Instance.SelectedCard[0].SpecificType, true);
+        selectedBuilding = null;
+        card = HandCardController.Instance.SelectedCard[0].SpecificType;
+        cardSelected = true;
         var screen = SelectCardController.Instance;
         screen.OfferCard(OnStructureCardClicked, Term("Build/OrThisCard"));
         screen.SetDiscount(discount, 0, maxValue);

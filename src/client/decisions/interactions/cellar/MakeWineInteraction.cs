@@ -129,24 +129,34 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
     bool CellarObjects()
     {
         var highest = ActionController.CellarValue(9, ignoreCellar, Player);
-        return selectedGrapes.Count == 2 ? highest < 4 || highest < Math.Min(9, selectedGrapes.Sum(grape => grape.Value))
-            : selectedGrapes.Count == 3 && highest < 7;
+        return selectedGrapes.Count switch
+        {
+            2 => highest < 4 || highest < Math.Min(9, selectedGrapes.Sum(grape => grape.Value)),
+            3 => highest < 7,
+            _ => false,
+        };
     }
 
     Piece?[] GainsOf(WinePreview preview)
     {
         var step = new MakeWineAction { IgnoreCellar = ignoreCellar, MinValue = minValue, Supervisor = supervisor, MustBeType = mustBeType };
         var bonus = Gains(Foresee(step, AnswerOf(preview)), supervisor ? Term("W_Supervisor_Title") : default).ToList();
-        var (wine, lowered) = (preview.Wine!.Value, preview.Value < preview.Worth);
-        return
-        [
-            bonus.Count > (lowered ? 0 : 1) ? wine.Bead : wine.Thing,
-            .. bonus,
-            !lowered || bonus.Count > 1 ? null : Below(2,       // there is no more room, and the cellar shows it too
-                preview.Allowed < preview.Worth ? Tag(Term("Cellar/Limit", preview.Allowed), Tone.Say) : null,
-                preview.Value < preview.Allowed ? Tag(Term("Cellar/Taken", preview.Allowed, preview.Value), Tone.Say) : null,
-                preview.Value < preview.Allowed && preview.Allowed < preview.Worth ? row => row.Add("Lift").Sized(1, 10) : null),
-        ];
+        var wine = preview.Wine!.Value;
+        if (preview.Value == preview.Worth)
+            return [bonus.Count > 1 ? wine.Bead : wine.Thing, .. bonus];
+        // Beside two bonuses there is no room for the reasons; the cellar shows them too.
+        return [bonus.Count > 0 ? wine.Bead : wine.Thing, .. bonus, bonus.Count > 1 ? null : Below(2, WhyLowered(preview))];
+    }
+
+    static IEnumerable<Piece> WhyLowered(WinePreview preview)
+    {
+        var (limited, taken) = (preview.Allowed < preview.Worth, preview.Value < preview.Allowed);
+        if (limited)
+            yield return Tag(Term("Cellar/Limit", preview.Allowed), Tone.Say);
+        if (taken)
+            yield return Tag(Term("Cellar/Taken", preview.Allowed, preview.Value), Tone.Say);
+        if (limited && taken)
+            yield return row => row.Add("Lift").Sized(1, 10);
     }
 
     void ShowLoss(Token wine, int worth)

@@ -41,7 +41,9 @@ public sealed partial class ChatLine : Component
 
     public void MarkNotSent()
     {
-        (Time.Words, Time.Color, Time.Weight) = (Term("Chat/NotSent"), Palette.Refusal, FontWeight.Bold);
+        Time.Words = Term("Chat/NotSent");
+        Time.Color = Palette.Refusal;
+        Time.Weight = FontWeight.Bold;
         Tone = Palette.PlateShut;
     }
 

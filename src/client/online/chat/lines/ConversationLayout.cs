@@ -12,7 +12,9 @@ public static class ConversationLayout
         view.Content.Get<Stack>()!.Enabled = false;
         var answer = root.Add("Answer").Fill();
         var field = answer.AddField("Text", hint).With(field => field.MaxLength = Conversation.LongestMessage);
-        (field.Object.AnchorMin, field.Object.AnchorMax, field.Object.Pivot) = (Vector2.Zero, new(1, 0), Vector2.Zero);
+        field.Object.AnchorMin = Vector2.Zero;
+        field.Object.AnchorMax = new(1, 0);
+        field.Object.Pivot = Vector2.Zero;
         (field.Object.AnchoredPosition, field.Object.SizeDelta) = (Vector2.Zero, new(sendButton ? -FieldHeight - 7 : 0, FieldHeight));
         return root.Add(new Conversation
         {

@@ -36,6 +36,8 @@ public sealed class ThreadSheet : Component
     public void Show(bool readOnly)
     {
         Notice.Hide();
-        (Talk.Object.Active, Talk.Answer.Active, ReadOnlyNote.Object.Active) = (true, !readOnly, readOnly);
+        Talk.Object.Active = true;
+        Talk.Answer.Active = !readOnly;
+        ReadOnlyNote.Object.Active = readOnly;
     }
 }

@@ -3,7 +3,7 @@ using Vineyard.Client.Profile;
 
 namespace Vineyard.Client.Online;
 
-/// <summary>One row of the list of players. Beside a lobby a click invites him, or takes that back.</summary>
+/// <summary>One row of the list of players. Beside a lobby a click invites them, or takes that back.</summary>
 public sealed class LobbyPlayerController(LobbyPlayer player) : Component
 {
     public required Shape Tag { private get; init; }
@@ -32,7 +32,8 @@ public sealed class LobbyPlayerController(LobbyPlayer player) : Component
         Light.Active = Shade.Active = Button.Interactable = invited
             ? player.Id == ProfileRepo.MyId || (seated ? manager.IsHost : manager.IsMember)
             : manager.IsMember && !seated;
-        (Heart.Active, Cross.Active) = (!invited && ProfileRepo.Instance.IsFriend(player.Id), invited && Button.Interactable);
+        Heart.Active = !invited && ProfileRepo.Instance.IsFriend(player.Id);
+        Cross.Active = invited && Button.Interactable;
     }
 
     public void OnClick() => LobbysManager.Instance.OnPlayerClicked(player);

@@ -9,7 +9,9 @@ public sealed record LobbySettingsSheet(Button ClearFilters, InputField Search, 
     /// <summary>The search field belongs to the filters, the status to the rules.</summary>
     public void Show(bool filters)
     {
-        (Search.Object.Active, Status.Object.Active, ClearFilters.Object.Active) = (filters, !filters, false);
+        Search.Object.Active = filters;
+        Status.Object.Active = !filters;
+        ClearFilters.Object.Active = false;
         Rows.Fill(filters ? 10 : 14, filters ? 82 : 76, filters ? 10 : 14, 0).Get<Stack>()!.Spacing = filters ? Space.S : 0;
     }
 }
@@ -47,7 +49,8 @@ static class LobbySettingsLayout
         void Show(bool used)
         {
             (tag.Fill, tag.Line, tag.LineWidth) = used ? (Palette.ChosenPlate, Palette.Chosen, Stroke.Chosen) : (Palette.Plate, Color.Clear, 0f);
-            (disc.Fill, icon.Picture) = (used ? Palette.Chosen : Palette.Paper, Icons.Picture(used ? "minus" : "plus"));
+            disc.Fill = used ? Palette.Chosen : Palette.Paper;
+            icon.Picture = Icons.Picture(used ? "minus" : "plus");
         }
     }
 
@@ -107,7 +110,7 @@ static class LobbySettingsLayout
         return list;
     }
 
-    /// <summary>Shows the chosen worker beside his name, however he was chosen.</summary>
+    /// <summary>Shows the chosen worker beside its name, however it was chosen.</summary>
     sealed class WorkerSign(Dropdown list, Image sign) : Component
     {
         int shown = -1;

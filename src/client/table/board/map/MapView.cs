@@ -57,14 +57,21 @@ public sealed class MapView(float scale, bool large) : Component
 
     void AddSigns(Region region, Game game, Guid me)
     {
-        var (own, rival) = (region.StarsOf(me, game), region.Ranking(game).FirstOrDefault(entry => entry.Player != me).Stars);
+        var own = region.StarsOf(me, game);
+        var bestRival = region.Ranking(game).FirstOrDefault(entry => entry.Player != me).Stars;
+        var leader = region.Leader(game);
         var at = region.Middle * scale + new Vector2(0, large ? 7 : 0);
         if (large)
             Signs.AddLine("Name", region.Title, Lettering.SmallName, at.X, at.Y - 18.5f, 70, Align.Middle);
-        Signs.AddPieces(region.Name, at.X, at.Y, Align.Middle, large ? -0.5f : -2,
-            row => row.AddGift("Gift", region.Gift, large ? 19 : 16, region.Amount),
-            own == 0 ? null : row => row.AddStar("Own", ShownGame.ColourOf(me), large ? 25 : 22, own),
-            rival == 0 || !large && region.Leader(game) != null ? null : row => row.AddRivalCount(rival),      // the small map's flag says who is ahead
-            region.Leader(game) is not { } leader ? null : row => row.AddFlag(ShownGame.ColourOf(leader), large ? 1.1f : 1));
+
+        List<Piece> signs = [row => row.AddGift("Gift", region.Gift, large ? 19 : 16, region.Amount)];
+        if (own > 0)
+            signs.Add(row => row.AddStar("Own", ShownGame.ColourOf(me), large ? 25 : 22, own));
+        // On the small map the flag is enough: it says who is ahead.
+        if (bestRival > 0 && (large || leader == null))
+            signs.Add(row => row.AddRivalCount(bestRival));
+        if (leader is { } first)
+            signs.Add(row => row.AddFlag(ShownGame.ColourOf(first), large ? 1.1f : 1));
+        Signs.AddPieces(region.Name, at.X, at.Y, Align.Middle, large ? -0.5f : -2, signs);
     }
 }

@@ -30,13 +30,24 @@ public sealed partial class BoardAction : Component
     /// <summary>All who are seen to stand here.</summary>
     public IEnumerable<WorkerController> Figures => Slots.Select(pad => pad.Standing).Concat(beside).Select(spot => spot.Figure).OfType<WorkerController>();
 
-    /// <summary>Why a player who is to place a worker can't send one here. Empty when he can, or when the season says it all.</summary>
-    public Words WhyShut =>
-        offer is not { Any: false } ? default
-        : Place.InYard ? WhyYardIsShut
-        : Place.Season != GameHolder.Game.CurrentSeason() || Place.In(GameHolder.Game) is not { } space ? default
-        : Obstacles.Of(space.ExtraWorkerFieldAction) is { IsEmpty: false } obstacle ? obstacle
-        : space.AllFull(GameHolder.Game) ? Term("Board/PlaceTaken") : default;
+    /// <summary>Why a player who is to place a worker can't send one here. Empty when they can, or when the season says it all.</summary>
+    public Words WhyShut
+    {
+        get
+        {
+            if (offer is not { Any: false })
+                return default;
+            if (Place.InYard)
+                return WhyYardIsShut;
+            var game = GameHolder.Game;
+            if (Place.Season != game.CurrentSeason() || Place.In(game) is not { } space)
+                return default;
+            var obstacle = Obstacles.Of(space.ExtraWorkerFieldAction);
+            if (!obstacle.IsEmpty)
+                return obstacle;
+            return space.AllFull(game) ? Term("Board/PlaceTaken") : default;
+        }
+    }
 
     static Player Me => MainGameScreenManager.Instance.ActiveLocalPlayer;
 
@@ -90,7 +101,9 @@ public sealed partial class BoardAction : Component
     /// <summary>Answers with a worker for a spot, or for the place as a whole.</summary>
     public void SelectSlot(int index = Offer.Beside, WorkerType? worker = null)
     {
-        var move = worker is not { } named ? offer?.Meant(index) : offer?.SlotFor(named, index) is { } spot ? (named, spot) : null;
+        var move = offer?.Meant(index);
+        if (worker is { } named)
+            move = offer?.SlotFor(named, index) is { } spot ? (named, spot) : null;
         if (move is not var (type, slot))
             return;
         var workerIndex = Offer.WorkerIndex(Me, type);
