@@ -48,6 +48,7 @@ static partial class Displays
 
     static async Promise RemoveWorkers(Guid onlyThisPlayer)
     {
+        OverTable.Instance.MakeWay(Arrival.Move);
         if (Extended)
         {
             await Board.AnimateRemoveAllWorkers(onlyThisPlayer).InGame();

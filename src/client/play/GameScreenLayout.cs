@@ -15,6 +15,7 @@ public static class GameScreenLayout
     public static MainGameScreenManager AddGameScreen(this IElement parent)
     {
         var root = parent.Object.Add("Game").Fill();
+        root.Add<OverTable>();
         var keys = new TableKeys();
 
         var board = root.Add("Board").Fill();

@@ -14,6 +14,8 @@ static class Posing
             screen.ResetSpeed();
         if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand)
             screen.UpdateHUDInfos(ShowsItsCard(decision) ? card : NONE);
+        if (seat == SeatKind.Person)
+            OverTable.Instance.MakeWay(Arrival.Question);
         TurnBell.Note(GameHolder.Current, isAsked: seat == SeatKind.Person);
         if (seat != SeatKind.Person)
             WaitFor(decision, seat, screen);

@@ -25,7 +25,7 @@ public sealed partial class MainGameScreenManager
     {
         SaveLocalGame();
         SkipAnimations = true;      // until the screen has gone
-        BlockInput(true);
+        Block(true);
         _ = GameRoads.Instance.Leave(toRunning);
     }
 

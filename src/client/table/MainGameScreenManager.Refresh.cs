@@ -1,5 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
@@ -89,11 +88,9 @@ public sealed partial class MainGameScreenManager
     {
         var extended = game.HasOption(LorvaneOptions.ExtendedBoard);
         Restarted?.Invoke();
-        PlantController.Instance.Init();
-        ParentController.Instance.Clear();
+        OverTable.Instance.MakeWay(Arrival.Restart);
         HandCardController.Instance.Clear();
         HandCardController.Instance.ClearHidden();
-        SelectCardController.Instance.Clear(instant: true);
         WakeUpController.Instance.Init(extended, game.HasOption(LorvaneOptions.StructureCards));
         BoardActionController.Instance.SetSeason((Season)(game.GamePhase - 1), instant: true);
         SeasonsManager.Instance.Init(extended);
@@ -102,13 +99,7 @@ public sealed partial class MainGameScreenManager
     void ClearChoices()
     {
         Cleared?.Invoke();
-        ActionDetailsManager.Instance.Hide();
-        WorkerSelectorController.Instance.Hide();
-        HistoryController.Instance.Clear();
         CallToActionController.Instance.Clear();
-        EndGameScreenManager.Instance.Clear();
-        CardGlossaryController.InstanceOrNull?.CloseGlossary();
-        WarningController.Instance.Init();
-        CardZoom.Instance.Clear();
+        OverTable.Instance.MakeWay(Arrival.Refresh);
     }
 }

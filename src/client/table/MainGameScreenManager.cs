@@ -91,14 +91,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     public void BlockInput(bool block, bool showPersonalPlan = false)
     {
         if (block)
-        {
-            if (!showPersonalPlan)
-                PlantController.Instance.Close();
-            HistoryController.Instance.Clear();
-            CardGlossaryController.InstanceOrNull?.CloseGlossary();
-        }
-        ShortcutManager.Instance.Interactable = !block;
-        Blocker.Up = block;
+            OverTable.Instance.MakeWay(showPersonalPlan ? Arrival.MoveOnPlan : Arrival.Move);
+        Block(block);
     }
 
     public void PromptUndo()
@@ -169,6 +163,12 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     public float GetAspectRatio() => Object.Width / Object.Height;
 
+    protected override void SetUp()
+    {
+        OverTable.Instance.Enter(this, () => CardGlossaryController.InstanceOrNull?.CloseGlossary());
+        OverTable.Instance.Enter(this, CardZoom.Instance.Clear, bears: ~Arrival.Refresh);
+    }
+
     protected override void Tick()
     {
         // Pale it can still be pressed: it lets go of what is half chosen.
@@ -178,6 +178,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
         if (ActionBar.Instance.Faster.Live && !Covered && Stage.Input.Take(Key.Tab))
             FastForwardAnimations();
     }
+
+    void Block(bool block) => (ShortcutManager.Instance.Interactable, Blocker.Up) = (!block, block);
 
     static Promise Move(qvPanelTweener panel, bool enter, bool instant)
     {

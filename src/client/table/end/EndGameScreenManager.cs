@@ -32,7 +32,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         if (first)
             YesNoActionPanelManager.Instance.Hide();       // whatever it asked about the running game
         PlayerInfoController.Instance.UpdateData(game, init: false);
-        ParentController.Instance.Clear();
+        OverTable.Instance.MakeWay(Arrival.End, this);
         MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);        // the board is to be seen behind
         BoardActionController.Instance.SetSeason(game.CurrentSeason(), instant: true);  // in the light in which the game has ended
         var rows = Show(game, order, ended: true);
@@ -135,10 +135,12 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
             TopPanelManager.Instance.BackPressed();
     }
 
+    protected override void SetUp() => OverTable.Instance.Enter(this, Clear);
+
     VictoryPlayerInfo[] Show(Game game, IReadOnlyList<Guid> order, bool ended)
     {
         entrance?.Skip();
-        PlantController.Instance.Close();
+        OverTable.Instance.MakeWay(Arrival.View, this);
         Shown = true;
         Parts.Feast.Active = Parts.EndButtons.Active = Parts.Leave.Interactable = ended;
         Parts.Close.Hidden(ended);

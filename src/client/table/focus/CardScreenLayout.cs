@@ -33,6 +33,8 @@ public static class CardScreenLayout
         var screen = root.Add(new SelectCardController { Room = room, Stand = stand, ViewButton = view });
         root.Add(new Modal { IsOpen = () => screen.Shown, PassesKeys = true });
         view.Changed += _ => screen.ToggleVisibility();
+        OverTable.Instance.Enter(screen, screen.PutAside, bears: ~Arrival.Sheet);
+        OverTable.Instance.Enter(screen, () => screen.Clear(instant: true), bears: ~Arrival.Restart);
         _ = screen.Clear(instant: true);
         return screen;
     }

@@ -100,10 +100,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         moving?.Complete();
         setup = ViewingBoard;
         if (setup)
-        {
-            HistoryController.Instance.Clear();
-            InfluenceMapManager.Instance.StopLooking();
-        }
+            OverTable.Instance.MakeWay(Arrival.Question, this);
         SetShown(setup ? decision : null);
         SetViewingBoard(!setup);
     }

@@ -88,7 +88,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
             return MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);
         }
 
-        SelectCardController.Instance.PutAside();
+        OverTable.Instance.MakeWay(Arrival.Sheet, this);
         CloseButton.Object.Active = looking = true;
         _ = MainGameScreenManager.Instance.SetCurtain(enter: true, instant: false);
         return ShowOwn();
@@ -110,10 +110,18 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
 
     protected override void SetUp()
     {
+        OverTable.Instance.Enter(this, StopLooking, bears: Arrival.Refresh);
+        OverTable.Instance.Enter(this, Clear, bears: Arrival.Running);
         Mama.Switch.Clicked += SwitchMama;
         Papa.Switch.Clicked += SwitchPapa;
         CloseButton.Clicked += ShowOwnParents;
         Object.Add(new Modal { IsOpen = () => looking, Cancel = ShowOwnParents, Submit = ShowOwnParents, PassesKeys = true });
+    }
+
+    void StopLooking()
+    {
+        if (looking)
+            Clear();
     }
 
     Promise ShowOwn()

@@ -115,6 +115,12 @@ public sealed partial class PlantController : qvSceneSingleton<PlantController>
         SetCurrentPlayer(GameHolder.Game.Players[seats[(seats.IndexOf(CurrentPlayer!.Id) + step + seats.Count) % seats.Count]]);
     }
 
+    protected override void SetUp()
+    {
+        OverTable.Instance.Enter(this, Close, bears: Arrival.Refresh | Arrival.MoveOnPlan);
+        OverTable.Instance.Enter(this, Init, bears: ~Arrival.Restart);
+    }
+
     async Promise Turn(Player? player, bool open)
     {
         var turn = ++turns;
@@ -123,7 +129,7 @@ public sealed partial class PlantController : qvSceneSingleton<PlantController>
         if (open)
         {
             SetCurrentPlayer(player!);
-            EndGameScreenManager.Instance.Clear();
+            OverTable.Instance.MakeWay(Arrival.View, this);
             Parts.View.Open(keepsTable: MainGameScreenManager.Instance.InTutorial);
         }
         else

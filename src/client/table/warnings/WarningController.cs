@@ -16,6 +16,8 @@ public sealed class WarningController : qvSceneSingleton<WarningController>
         Right.Panel.Exit();
     }
 
+    protected override void SetUp() => OverTable.Instance.Enter(this, Init, bears: ~Arrival.Refresh);
+
     /// <param name="reason">The exact reason, where it is known. It stands in bold above the warning.</param>
     public void ShowWarning(bool isLeft, string warning, Words reason = default)
     {

@@ -28,8 +28,10 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
             Clear();
             return;
         }
-        SelectCardController.Instance.PutAside();
-        if (BackgroundFadeManager.Instance.Fading || BackgroundFadeManager.Instance.Curtained)
+        if (BackgroundFadeManager.Instance.Curtained)
+            return;
+        OverTable.Instance.MakeWay(Arrival.Sheet, this);
+        if (BackgroundFadeManager.Instance.Fading)
             return;     // it would open unseen
         Shown = true;
         HistorySlider.Max = Game.HistoryList.Count;
@@ -50,6 +52,8 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
         BackgroundManager.Instance.Cover(this, false);
         Sheet.Exit();
     }
+
+    protected override void SetUp() => OverTable.Instance.Enter(this, Clear);
 
     public void UpdateUI()
     {

@@ -49,8 +49,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
             Sheet.Object.SetParent(state == FocusState.Full ? Shelves.OverVeil : Shelves.Board);
         if (opens)
         {
-            WakeUpController.Instance.SetExtended(false);
-            HistoryController.Instance.Clear();
+            OverTable.Instance.MakeWay(state == FocusState.Full ? Arrival.Question : Arrival.Sheet, this);
             SetDetails(false);
         }
         Draw(Game);
@@ -60,7 +59,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     public void OnMapClicked()
     {
         if (State == FocusState.Small)
-            SelectCardController.Instance.PutAside();
+            OverTable.Instance.MakeWay(Arrival.Sheet, this);
         if (State == FocusState.Small && !BackgroundFadeManager.Instance.Fading)
             SetState(FocusState.Large);
         else
@@ -157,7 +156,16 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
             await SetState(FocusState.Small).InGame();
     }
 
-    protected override void SetUp() => ViewBoard.Changed += _ => Move();
+    protected override void SetUp()
+    {
+        OverTable.Instance.Enter(this, StopLooking, bears: Arrival.Refresh);
+        ViewBoard.Changed += aside =>
+        {
+            if (!aside)
+                OverTable.Instance.MakeWay(Arrival.Question, this);
+            Move();
+        };
+    }
 
     bool HasStar(int region) => Region.All[region].StarsOf(chooser, Game) > 0;
 

@@ -53,6 +53,8 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
         Move(source.Exists() ? source.Object.Centre : Object.Centre, Small);
     }
 
+    protected override void SetUp() => OverTable.Instance.Enter(this, Hide);
+
     /// <summary>What there is to say besides the place's own rule, each with its icon.</summary>
     static IEnumerable<(string Icon, Words Rule)> Rules(BoardAction view, Game game)
     {

@@ -34,6 +34,8 @@ public sealed class WorkerSelectorController : qvSceneSingleton<WorkerSelectorCo
     public void Show() => Set(true);
     public void Hide() => Set(false);
 
+    protected override void SetUp() => OverTable.Instance.Enter(this, Hide);
+
     void Set(bool shown)
     {
         Shown = shown;

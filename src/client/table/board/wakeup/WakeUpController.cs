@@ -56,7 +56,7 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
     {
         (selecting, Extended) = (true, false);
         SelectCardController.Instance.Clear(instant: false);
-        InfluenceMapManager.Instance.StopLooking();
+        OverTable.Instance.MakeWay(Arrival.Question, this);
         ShowRows(ChoosesForNextYear(Me), chooser: Me.Id);
         ViewBoard.Offer(true);
         return Move();
@@ -98,7 +98,7 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
         Extended = extended;
         if (extended)
         {
-            InfluenceMapManager.Instance.StopLooking();
+            OverTable.Instance.MakeWay(Arrival.Sheet, this);
             ShowToRead();
         }
         return Move();
@@ -108,7 +108,16 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
 
     public void ShowInfoOverlay(bool show) => Fence.ShowNotes(show);
 
-    protected override void SetUp() => ViewBoard.Changed += _ => Move();
+    protected override void SetUp()
+    {
+        OverTable.Instance.Enter(this, () => SetExtended(false), bears: Arrival.Refresh);
+        ViewBoard.Changed += aside =>
+        {
+            if (!aside)
+                OverTable.Instance.MakeWay(Arrival.Question, this);
+            Move();
+        };
+    }
 
     // On the extended board players take their row for next year as soon as they have passed in winter.
     bool ChoosesForNextYear(Player player) =>
