@@ -15,63 +15,64 @@ partial class Slots
 
     static void DescribeBaseBoard(Game game, Span<float> slots)
     {
-        slots[game.GamePhase switch
+        slots[BaseBoard.Phase + game.GamePhase switch
         {
             GamePhase.StartPhase or GamePhase.SpringPhase => 0,
             GamePhase.SummerPhase => 1,
             GamePhase.WinterPhase => 2,
             _ => throw NotScored(),
         }] = 1;
-        DescribeCourse(game, slots, pointsToGo: 3, chart: 41, year: 48);
+        DescribeCourse(game, slots, BaseBoard.PointsToGo, BaseBoard.ChartRows, BaseBoard.Year);
 
         for (var i = 0; i < game.ActionSpaces.Length; i++)
         {
             var space = game.ActionSpaces[i];
             if (space.Season != SeasonOf(game))
                 continue;
-            MarkIf(slots, 17 + i, !space.AllFull(game));
-            MarkIf(slots, 16 + game.ActionSpaces.Length + i, game.MaxWorkersPerAction >= 2 && space.WorkerFields[1] == null);
+            MarkIf(slots, BaseBoard.FreeSpaces + i, !space.AllFull(game));
+            MarkIf(slots, BaseBoard.FreeSecondSlots + i, game.MaxWorkersPerAction >= 2 && space.WorkerFields[1] == null);
         }
         if (slots.Length == ValueNetShape.NUM_OTHER_INPUTS_BASE)
             return;
 
-        MarkIf(slots, 55, game.HasOption(LorvaneOptions.StructureCards));
-        MarkSpecialWorkers(game, slots, 54);
+        MarkIf(slots, BaseBoard.StructureCards, game.HasOption(LorvaneOptions.StructureCards));
+        MarkSpecialWorkers(game, slots[BaseBoard.SpecialWorkers..]);
         for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++)
         {
-            var own = slots[(67 + 18 * seat)..];
-            DescribeWorkersAhead(game, game.PlayerGuidsSorted[seat], own, firstSpace: 6, slotOfSpace: -6);
-            DescribeSpecialWorkers(game, game.PlayerGuidsSorted[seat], own,
-                spaces: 6, firstSpace: game.GamePhase == GamePhase.WinterPhase ? 6 : 0, soldatos: 6);
+            var own = slots[(BaseBoard.Seats + ValueNetShape.NUM_OTHER_INPUTS_LORVANE_BASE_PER_PLAYER * seat)..];
+            DescribeWorkersAhead(game, game.PlayerGuidsSorted[seat], own[BaseBoard.WorkersAhead..], firstSpace: 6);
+            DescribeSpecialWorkers(game, game.PlayerGuidsSorted[seat], own[BaseBoard.Messengers..], own[BaseBoard.Soldatos..],
+                firstSpace: game.GamePhase == GamePhase.WinterPhase ? 6 : 0, spaces: 6);
         }
     }
 
     static void getOtherExtendedBoardInputs(Game game, Span<float> slots)
     {
-        slots[game.GamePhase switch
+        slots[ExtendedBoard.Phase + game.GamePhase switch
         {
             GamePhase.StartPhase => 0,
             GamePhase.EndPhase => throw NotScored(),
             var phase => phase - GamePhase.SpringPhase,
         }] = 1;
-        DescribeCourse(game, slots, pointsToGo: 4, chart: 66, year: 73);
+        DescribeCourse(game, slots, ExtendedBoard.PointsToGo, ExtendedBoard.ChartRows, ExtendedBoard.Year);
 
         for (var i = 0; i < game.ActionSpaces.Length - 1; i++)
             for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)
-                MarkIf(slots, 18 + 3 * i + slot, game.ActionSpaces[i].WorkerFields[slot] == null);
+                MarkIf(slots, ExtendedBoard.FreeSlots + 3 * i + slot, game.ActionSpaces[i].WorkerFields[slot] == null);
 
-        MarkIf(slots, 80, game.HasOption(LorvaneOptions.StructureCards));
-        MarkSpecialWorkers(game, slots, 79);
-        MarkIf(slots, 92, game.HasOption(LorvaneOptions.ExcludeRegionScoring));
+        MarkIf(slots, ExtendedBoard.StructureCards, game.HasOption(LorvaneOptions.StructureCards));
+        MarkSpecialWorkers(game, slots[ExtendedBoard.SpecialWorkers..]);
+        MarkIf(slots, ExtendedBoard.NoRegionScoring, game.HasOption(LorvaneOptions.ExcludeRegionScoring));
 
         var season = Math.Max(0, (int)SeasonOf(game));
         for (var seat = 0; seat < game.PlayerGuidsSorted.Count; seat++)
         {
-            var own = slots[(93 + 35 * seat)..];
-            DescribeWorkersAhead(game, game.PlayerGuidsSorted[seat], own, firstSpace: 4 * season + 4, slotOfSpace: -4);
-            DescribeSpecialWorkers(game, game.PlayerGuidsSorted[seat], own, spaces: 4, firstSpace: 4 * season, soldatos: 12);
+            var own = slots[(ExtendedBoard.Seats + ValueNetShape.NUM_OTHER_INPUTS_LORVANE_EXT_PER_PLAYER * seat)..];
+            DescribeWorkersAhead(game, game.PlayerGuidsSorted[seat], own[ExtendedBoard.WorkersAhead..], firstSpace: 4);
+            DescribeSpecialWorkers(game, game.PlayerGuidsSorted[seat], own[ExtendedBoard.Messengers..], own[ExtendedBoard.Soldatos..],
+                firstSpace: 4 * season, spaces: 4);
             if (!game.HasOption(LorvaneOptions.ExcludeRegionScoring))
-                DescribeStars(game, game.PlayerGuidsSorted[seat], own[28..]);
+                DescribeStars(game, game.PlayerGuidsSorted[seat], own[ExtendedBoard.StarsAhead..]);
         }
     }
 
@@ -87,35 +88,36 @@ partial class Slots
         slots[year + Math.Clamp(game.CurrentRoundIndex, 0, 6)] = 1;
     }
 
-    static void MarkSpecialWorkers(Game game, Span<float> slots, int first)
+    static void MarkSpecialWorkers(Game game, Span<float> workers)
     {
         if (!game.HasOption(LorvaneOptions.SpecialWorkers))
             return;
         foreach (var type in game.SpecialWorkerTypes)
-            slots[first + (int)type] = 1;
+            workers[NumberOf(type)] = 1;
     }
 
     /// <summary>Workers that stand on spaces of seasons to come.</summary>
-    static void DescribeWorkersAhead(Game game, Guid seat, Span<float> own, int firstSpace, int slotOfSpace)
+    static void DescribeWorkersAhead(Game game, Guid seat, Span<float> ahead, int firstSpace)
     {
+        var season = SeasonOf(game);
         for (var i = firstSpace; i < game.ActionSpaces.Length; i++)
         {
             var space = game.ActionSpaces[i];
-            if (space.Season != Season.ANY && space.Season > SeasonOf(game))
-                MarkIf(own, slotOfSpace + i, HasWorker(space, seat));
+            if (space.Season != Season.ANY && space.Season > season)
+                MarkIf(ahead, i - firstSpace, HasWorker(space, seat));
         }
     }
 
     /// <summary>Messengers that wait on this season's spaces, and soldatos who ask others for money there.</summary>
-    static void DescribeSpecialWorkers(Game game, Guid seat, Span<float> own, int spaces, int firstSpace, int soldatos)
+    static void DescribeSpecialWorkers(Game game, Guid seat, Span<float> waiting, Span<float> asking, int firstSpace, int spaces)
     {
         var messengers = Array.IndexOf(game.SpecialWorkerTypes, WorkerType.Messenger) >= 0 && SeasonOf(game) > Season.Spring;
         var soldiers = Array.IndexOf(game.SpecialWorkerTypes, WorkerType.Soldato) >= 0;
         for (var i = 0; i < spaces && (messengers || soldiers); i++)
         {
             var space = game.ActionSpaces[firstSpace + i];
-            MarkIf(own, i, messengers && HasWorker(space, seat, waiting: true));
-            MarkIf(own, soldatos + firstSpace + i, soldiers && HasWorker(space, seat, WorkerType.Soldato));
+            MarkIf(waiting, i, messengers && HasWorker(space, seat, waiting: true));
+            MarkIf(asking, firstSpace + i, soldiers && HasWorker(space, seat, WorkerType.Soldato));
         }
     }
 

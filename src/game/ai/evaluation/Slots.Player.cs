@@ -3,8 +3,7 @@ namespace korvo.Logic.QLN.AI;
 // What describes a seat.
 partial class Slots
 {
-    const int FirstFieldValue = 46;
-    const int FieldValues = 8;
+    const int CountOfAField = 8;
     const int NotOnTheChart = -1;
 
     static readonly CardType[] HiddenKinds = [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard];
@@ -27,7 +26,7 @@ partial class Slots
             DescribeCellar(player, slots);
             DescribeHand(game, player, slots);
             DescribeTurnOrder(game, player, i, decidingRow, slots);
-            MarkCount(slots, 322, leader - RoundedScore(player), 10, 0.5f);
+            MarkCount(slots, Seat.PointsBehind, leader - RoundedScore(player), 10, 0.5f);
             if (slots.Length > ValueNetShape.NUM_PLAYER_INPUTS_BASE)
                 DescribeExpansion(game, player, slots);
         }
@@ -40,16 +39,16 @@ partial class Slots
             if (worker.WorkerType == WorkerType.Grande)
                 grandes++;
 
-        MarkCount(slots, 0, player.Lira, 12, 0.2f, furthest: 5);
-        slots[19 - player.WorkersPerTurn] = 1;
-        slots[18 + player.AvailableWorkers.Count - grandes] = 1;
-        slots[25] = grandes;
+        MarkCount(slots, Seat.Lira, player.Lira, 12, 0.2f, furthest: 5);
+        slots[Seat.WorkersInAll + 5 - player.WorkersPerTurn] = 1;
+        slots[Seat.WorkersLeft + player.AvailableWorkers.Count - grandes] = 1;
+        slots[Seat.GrandesLeft] = grandes;
         for (var building = 0; building < player.Buildings.Length; building++)
-            MarkIf(slots, 26 + building, player.Buildings[building]);
-        slots[34 + Math.Min(player.ResidualPayment, Player.MaxResidualPayment)] = 1;
-        MarkIf(slots, 110, player.YokeWorker != null);
-        MarkIf(slots, 111, player.WindmillUsed);
-        MarkIf(slots, 112, player.TastingRoomUsed);
+            MarkIf(slots, Seat.Buildings + building, player.Buildings[building]);
+        slots[Seat.Income + Math.Min(player.ResidualPayment, Player.MaxResidualPayment)] = 1;
+        MarkIf(slots, Seat.WorkerOnYoke, player.YokeWorker != null);
+        MarkIf(slots, Seat.WindmillUsed, player.WindmillUsed);
+        MarkIf(slots, Seat.TastingRoomUsed, player.TastingRoomUsed);
     }
 
     static void DescribeFields(Game game, Player player, Span<float> slots)
@@ -66,50 +65,50 @@ partial class Slots
             if (red > 50 || white > 50)
                 throw new InvalidOperationException("Something went wrong with unkown vine valuation");
 
-            MarkIf(slots, 43 + field, player.FieldsHarvestedThisYear[field]);
-            MarkCount(slots, FirstFieldValue + 2 * FieldValues * field, red, 6, 1);
-            MarkCount(slots, FirstFieldValue + 2 * FieldValues * field + FieldValues, white, 6, 1);
-            slots[94 + 5 * field + Math.Clamp(field + 5 - red - white, 0, 4)] = 1;
+            MarkIf(slots, Seat.FieldHarvested + field, player.FieldsHarvestedThisYear[field]);
+            MarkCount(slots, Seat.FieldValues + 2 * field * CountOfAField, red, 6, 1);
+            MarkCount(slots, Seat.FieldValues + (2 * field + 1) * CountOfAField, white, 6, 1);
+            slots[Seat.FieldRoom + 5 * field + Math.Clamp(field + 5 - red - white, 0, 4)] = 1;
         }
-        slots[109] = player.TotalDuplicatedColorValues(game) - 1;
+        slots[Seat.ColoursTwice] = player.TotalDuplicatedColorValues(game) - 1;
     }
 
     // A sold field marks all fields as empty, and overwrites what the earlier ones have beyond the width.
     static void DescribeSoldField(int field, Span<float> slots)
     {
-        slots[40 + field] = 1;
+        slots[Seat.FieldSold + field] = 1;
         for (var block = 0; block < 6; block++)
         {
-            slots[FirstFieldValue + FieldValues * block] = 1;
-            slots[FirstFieldValue + FieldValues * block + 7] = -1;
+            slots[Seat.FieldValues + CountOfAField * block] = 1;
+            slots[Seat.FieldValues + CountOfAField * block + 7] = -1;
         }
-        slots[94 + 5 * field] = 1;
+        slots[Seat.FieldRoom + 5 * field] = 1;
     }
 
     static void DescribeCellar(Player player, Span<float> slots)
     {
         for (var value = 1; value <= 9; value++)
         {
-            MarkIf(slots, 112 + value, player.RedGrapes[value]);
-            MarkIf(slots, 121 + value, player.WhiteGrapes[value]);
-            MarkIf(slots, 130 + value, player.RedWines[value]);
-            MarkIf(slots, 139 + value, player.WhiteWines[value]);
+            MarkIf(slots, Seat.RedGrapes + value - 1, player.RedGrapes[value]);
+            MarkIf(slots, Seat.WhiteGrapes + value - 1, player.WhiteGrapes[value]);
+            MarkIf(slots, Seat.RedWines + value - 1, player.RedWines[value]);
+            MarkIf(slots, Seat.WhiteWines + value - 1, player.WhiteWines[value]);
             if (value >= 4)
-                MarkIf(slots, 145 + value, player.BlushWines[value]);
+                MarkIf(slots, Seat.BlushWines + value - 4, player.BlushWines[value]);
             if (value >= 7)
-                MarkIf(slots, 148 + value, player.SparklingWines[value]);
+                MarkIf(slots, Seat.SparklingWines + value - 7, player.SparklingWines[value]);
         }
     }
 
     static void DescribeHand(Game game, Player player, Span<float> slots)
     {
-        MarkCount(slots, 158, player.CardHand.Count, 10, 0.5f);
+        MarkCount(slots, Seat.HandSize, player.CardHand.Count, 10, 0.5f);
         foreach (var card in player.CardHand)
             if (card < SpecificCardType.V_Unknown)
-                slots[170 + (int)card]++;
+                slots[Seat.Hand + (int)card]++;
         for (var kind = 0; kind < HiddenKinds.Length; kind++)
-            MarkCount(slots, 290 + 5 * kind, HiddenCount(player, HiddenCards[kind], HiddenKinds[kind]), 3, 1);
-        MarkIf(slots, 310, PreconditionController.EvaluatePrecondition(CanFillAnOrder, game, player, true, false, null, false));
+            MarkCount(slots, Seat.HiddenCards + 5 * kind, HiddenCount(player, HiddenCards[kind], HiddenKinds[kind]), 3, 1);
+        MarkIf(slots, Seat.CanFillAnOrder, PreconditionController.EvaluatePrecondition(CanFillAnOrder, game, player, true, false, null, false));
     }
 
     static int HiddenCount(Player player, SpecificCardType hidden, CardType kind)
@@ -129,22 +128,24 @@ partial class Slots
         var place = (seat + 1 - game.PlayerGuidsSorted.IndexOf(game.StartPlayer) + others + 1) % (others + 1);
         var row = Array.IndexOf(game.WakeUpChart, player.Id);
 
-        slots[312 + row] = 1;
-        MarkIf(slots, 321, player.HasPassed);
-        slots[334] = !extended ? 1 - 2f * place / others
+        slots[row == NotOnTheChart ? Seat.NoChartRow : Seat.ChartRow + row] = 1;
+        MarkIf(slots, Seat.HasPassed, player.HasPassed);
+        slots[Seat.PlaceOnNextChart] = !extended ? 1 - 2f * place / others
             : Array.IndexOf(game.PassedPlayersWakeUpChart, player.Id) is >= 0 and var passed ? 1 - passed / 3f
             : 0;
 
         if (row != NotOnTheChart)
         {
-            slots[319] = 1 - 2f * ExpectedBefore(game.WakeUpChart, row, others) / others;
-            slots[320] = decidingRow == NotOnTheChart ? slots[319] : 1 - 2f * TurnsAfter(game.WakeUpChart, decidingRow, row) / others;
+            slots[Seat.PlaceInTheYear] = 1 - 2f * ExpectedBefore(game.WakeUpChart, row, others) / others;
+            slots[Seat.TurnsToWait] = decidingRow == NotOnTheChart
+                ? slots[Seat.PlaceInTheYear]
+                : 1 - 2f * TurnsAfter(game.WakeUpChart, decidingRow, row) / others;
         }
         else if (!extended)
         {
             if (game.GamePhase >= GamePhase.SummerPhase)
                 throw new InvalidOperationException("Why am I not on the chart?");
-            slots[319] = slots[320] = 1 - 2f * ((others + place) % (others + 1)) / others;
+            slots[Seat.PlaceInTheYear] = slots[Seat.TurnsToWait] = 1 - 2f * ((others + place) % (others + 1)) / others;
         }
     }
 
@@ -170,25 +171,25 @@ partial class Slots
 
     static void DescribeExpansion(Game game, Player player, Span<float> slots)
     {
-        MarkIf(slots, 335, game.HasOption(LorvaneOptions.ExtendedBoard));
-        MarkIf(slots, 336, game.HasOption(LorvaneOptions.SpecialWorkers));
-        MarkIf(slots, 337, game.HasOption(LorvaneOptions.StructureCards));
+        MarkIf(slots, Seat.ExtendedBoard, game.HasOption(LorvaneOptions.ExtendedBoard));
+        MarkIf(slots, Seat.SpecialWorkers, game.HasOption(LorvaneOptions.SpecialWorkers));
+        MarkIf(slots, Seat.StructureCards, game.HasOption(LorvaneOptions.StructureCards));
 
         foreach (var card in player.CardHand)
             if (card is >= SpecificCardType.T_WinePress and <= SpecificCardType.T_Silo)
-                slots[213 + (int)card]++;
-        MarkCount(slots, 374, HiddenCount(player, SpecificCardType.T_Unknown, CardType.StructureCard), 3, 1);
+                slots[Seat.StructuresInHand + NumberOf(card)]++;
+        MarkCount(slots, Seat.HiddenStructures, HiddenCount(player, SpecificCardType.T_Unknown, CardType.StructureCard), 3, 1);
 
         for (var place = 0; place < player.StructureCards.Length; place++)
         {
             if (player.StructureCards[place] is not { } structure)
                 continue;
-            var onField = place >= 2;
-            slots[(onField ? 292 : 255) + (int)structure.SpecificCardType] = 1;
-            MarkIf(slots, 451 + place, onField);
-            MarkIf(slots, 331 + (int)structure.SpecificCardType, structure.ActionWithWorker != null && player.StructureWorkers[place] != null);
+            var (number, field) = (NumberOf(structure.SpecificCardType), place - 2);
+            slots[(field < 0 ? Seat.StructuresOnPlaces : Seat.StructuresOnFields) + number] = 1;
+            MarkIf(slots, Seat.FieldBuiltOn + field, field >= 0);
+            MarkIf(slots, Seat.StructuresWithWorker + number, structure.ActionWithWorker != null && player.StructureWorkers[place] != null);
         }
-        MarkIf(slots, 468, player.StructureWorkers[5] != null);
+        MarkIf(slots, Seat.WorkerDestroys, player.StructureWorkers[5] != null);
 
         if (game.HasOption(LorvaneOptions.SpecialWorkers))
         {
@@ -196,13 +197,13 @@ partial class Slots
             {
                 var type = game.SpecialWorkerTypes[i];
                 if (IsAvailable(player, type))
-                    slots[467 + (int)type] = 1;
+                    slots[Seat.SpecialWorkersLeft + NumberOf(type)] = 1;
                 else
-                    MarkIf(slots, 478 + (int)type, !player.SpecialWorkers[i]);
+                    MarkIf(slots, Seat.SpecialWorkersToTrain + NumberOf(type), !player.SpecialWorkers[i]);
             }
         }
         if (game.HasOption(LorvaneOptions.ExtendedBoard))
-            slots[491 + player.Stars] = 1;
+            slots[Seat.Stars + player.Stars] = 1;
     }
 
     static bool IsAvailable(Player player, WorkerType type)
