@@ -56,8 +56,8 @@ public sealed class DrawnOnce : Component
             painter.Noted.AddRange(Painter.Orders(content, keeps: false));
             return;
         }
-        var rough = !exact && image != null && Serves(painter.Matrix, moving: true) && (painter.Moving || painter.PutsOff());
-        waits = !seen && image == null && (waits ? painter.Opacity < 1 : painter.FadesIn) && (painter.PutsOff() || !MakeParts(painter.Matrix, painter));
+        var rough = !exact && image != null && Serves(painter.Matrix, moving: true) && (painter.Moving || painter.TryPutOff());
+        waits = !seen && image == null && (waits ? painter.Opacity < 1 : painter.FadesIn) && (painter.TryPutOff() || !MakeParts(painter.Matrix, painter));
         if (waits)
             return;
         seen = true;
@@ -90,7 +90,7 @@ public sealed class DrawnOnce : Component
             if (!part.MakeParts(item.Matrix, frame))
                 return false;
             part.Make(item.Matrix);
-            if (frame.PutsOffTheRest())
+            if (frame.TryPutOffRest())
                 return false;
         }
         foreach (var order in Painter.Orders(content, keeps: false))
@@ -98,7 +98,7 @@ public sealed class DrawnOnce : Component
             if (Rasters.Has(order))
                 continue;
             Rasters.Get(order, roughly: false);
-            if (frame.PutsOffTheRest())
+            if (frame.TryPutOffRest())
                 return false;
         }
         return true;

@@ -23,7 +23,10 @@ public sealed class Painter
     Cut? cut;
     Strips? strips;
     long? begun;
-    bool putOff, due;
+    /// <summary>What is being drawn has waited before, and gets its time however late it is.</summary>
+    bool mustDrawNow;
+    /// <summary>The next frame is to draw it again.</summary>
+    bool unfinished;
 
     Painter(SKCanvas canvas, SKPointI origin) => (Canvas, this.origin) = (canvas, origin);
 
@@ -48,14 +51,18 @@ public sealed class Painter
     /// <summary>What is new on the screen and still hardly seen may come some frames late.</summary>
     internal bool FadesIn => begun != null && Opacity < HardlySeen;
 
-    /// <summary>Tells whether the frame has run out of time, and has the next one draw this thing again if so.</summary>
-    internal bool PutsOff() => !due && PutsOffTheRest();
+    /// <summary>Leaves what is being drawn to the next frame if this one has run out of time, and tells whether it did.</summary>
+    internal bool TryPutOff() => !mustDrawNow && TryPutOffRest();
 
-    /// <summary>The same for a thing that has got a step further in this frame: it may wait more than once.</summary>
-    internal bool PutsOffTheRest() => putOff = begun is { } start && Stopwatch.GetElapsedTime(start) > Patience;
+    /// <summary>The same for what has got a step further in this frame: it may wait more than once.</summary>
+    internal bool TryPutOffRest()
+    {
+        unfinished = begun is { } start && Stopwatch.GetElapsedTime(start) > Patience;
+        return unfinished;
+    }
 
-    /// <summary>Has the next frame draw this thing again.</summary>
-    internal void PutOff() => putOff = true;
+    /// <summary>Has the next frame draw it again, however much time is left.</summary>
+    internal void PutOff() => unfinished = true;
 
     /// <summary>Covers the rectangle with a picture in whole pixels, however the rectangle is scaled. It must stand upright.</summary>
     internal void DrawTiled(Picture picture, int pixels, float opacity)
@@ -175,10 +182,11 @@ public sealed class Painter
             if (!changed.Intersects(item.Area))
                 continue;
             // What has waited once gets on now, unless another has done so in this frame already.
-            (painter.due, painter.putOff) = (item.Unfinished && !madeUp, false);
+            painter.mustDrawNow = item.Unfinished && !madeUp;
+            painter.unfinished = false;
             painter.Draw(item);
             madeUp |= item.Unfinished && item.What is DrawnOnce;
-            item.Unfinished = painter.putOff;
+            item.Unfinished = painter.unfinished;
         }
         target.Canvas.RestoreToCount(before);
         strips?.Draw(memory!, changed, background);
