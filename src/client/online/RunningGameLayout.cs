@@ -143,7 +143,7 @@ static class RunningGameLayout
 
         if (awaited)
             player.AddShape("Ring", Palette.Gold).CentredAt(37, 29, 42, 42).With(ring => (ring.Ellipse, ring.Shadows) = (true, Shadows.GlowUsable));
-        player.AddAvatar("Face", Awnings.AvatarOf(null)).ShowAvatar(level >= 0 ? "AI_" + level : seat.ImageUrl).CentredAt(37, 29, 36, 36);
+        player.AddAvatar("Face", Awnings.AvatarOf(null)).ShowAvatar(level >= 0 ? ComputerPictures.Local(level) : seat.ImageUrl).CentredAt(37, 29, 36, 36);
         if (awaited)
             player.AddIcon("Thinking", "thinking").CentredAt(18, 15, 21, 21);
         if (score is { } points)

@@ -9,7 +9,6 @@ public enum SeatKind { Computer, Person, Elsewhere }
 public static class Seats
 {
     const int GuestPictures = 9;
-    const string ComputerPicture = "AI_";
 
     /// <summary>What the owner of the device is called in a local game.</summary>
     public static string OwnName => Preferences.ProfileName.Value is { Length: > 0 } own ? own : Term("Game/Local Player").ToString();
@@ -41,7 +40,7 @@ public static class Seats
             var (player, seat) = (record.Data.Players[id], record.Data.PlayerGuidsSorted.IndexOf(id));
             var name = AIHolder.NameIndex(player.Name);
             player.IsAI = true;
-            player.ImageUrl = name < 0 ? ParameterHolder.Instance.GetStandardAvatarName() : ComputerPicture + name;
+            player.ImageUrl = name < 0 ? ParameterHolder.Instance.GetStandardAvatarName() : ComputerPictures.Local(name);
             AIHolder.Instance.SelectedAIIndex[seat] = AIHolder.TemplateOf(player.Name);
             AIHolder.Instance.InitAI(seat, record.Data);
         }
@@ -59,5 +58,5 @@ public static class Seats
     }
 
     static bool LooksLikeAComputer(Player player) =>
-        player.Name.Contains('(', StringComparison.Ordinal) && player.ImageUrl?.StartsWith(ComputerPicture, StringComparison.Ordinal) == true;
+        player.Name.Contains('(', StringComparison.Ordinal) && ComputerPictures.IsLocal(player.ImageUrl);
 }

@@ -51,7 +51,7 @@ public partial class BackendGameLogicController
             return;
 
         var table = (Game)game;
-        table.Players[userId].ImageUrl = "ai_0";
+        table.Players[userId].ImageUrl = ComputerPictures.Online(0);
         if (PeopleLeftWithout(table, userId) <= 1)
             GameLogicController.EndPhase(table, (IQLNMessageManager)mm);
     }

@@ -117,7 +117,7 @@ public partial class GameLogicController : GameLogicControllerBase<Game, Player,
         if (game.MetaGameInfos.GameEnded)
             return;
         LeaveSeat(game, userId);
-        game.Players[userId].ImageUrl = "ai_2";
+        game.Players[userId].ImageUrl = ComputerPictures.Online(2);
         if (!HasCompany(game))
             EndPhase(game, mm);
     }

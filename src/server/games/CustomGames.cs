@@ -110,7 +110,7 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
     {
         var (id, level) = (Guid.NewGuid(), Math.Clamp(entry.AiLevel, (int)DifficultyLevel.Easy, (int)DifficultyLevel.Hard));
         levels[id] = level;
-        return new() { Id = id, Name = Accounts.CleanName(entry.DisplayName, "AI"), ImageUrl = $"ai_{level}", isAI = true };
+        return new() { Id = id, Name = Accounts.CleanName(entry.DisplayName, "AI"), ImageUrl = ComputerPictures.Online(level), isAI = true };
     }
 
     static QLNAdditionalData Options(CustomGameDescription wish)

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Vineyard.Server;
 
@@ -11,7 +12,8 @@ sealed class StoredGame
 {
     public const int MostSeats = 6, ComputerLevels = 3;
 
-    static readonly string[] ComputerNames = ["Pino", "Olga", "Aldo"];
+    /// <summary>By level, as the clients know them.</summary>
+    static readonly string[] ComputerNames = ReadComputerNames();
 
     public TurnStepAdditionalDataTuple Record { get; set; } = new();
     public Stage Stage { get; set; }
@@ -79,7 +81,13 @@ sealed class StoredGame
 
     /// <summary>A computer's seat. It has a name by its level, and a number if that is taken.</summary>
     public static PlayerIdNamePic Computer(Guid id, int level, int namesakes = 0) =>
-        new() { Id = id, Name = ComputerNames[level] + (namesakes > 0 ? $" {namesakes + 1}" : ""), ImageUrl = $"ai_{level}", isAI = true };
+        new() { Id = id, Name = ComputerNames[level] + (namesakes > 0 ? $" {namesakes + 1}" : ""), ImageUrl = ComputerPictures.Online(level), isAI = true };
+
+    static string[] ReadComputerNames()
+    {
+        using var configuration = new StreamReader(typeof(StoredGame).Assembly.GetManifestResourceStream("configuration.json")!);
+        return JObject.Parse(configuration.ReadToEnd())["client"]!["aiNames"]!.ToObject<string[]>()!;
+    }
 
     public Game Rebuild()
     {

@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using korvo.Logic.QLN;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 
@@ -58,7 +59,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             Offer(new()
             {
                 Name = $"{names[level]} ({Term("Matchmaking/" + levels[level])})", Note = Term(Localization.Has(note) ? note : "Generic/Bot"),
-                Picture = "AI_" + level, Local = true, AI = true, AIId = level + 1, Copies = true,
+                Picture = ComputerPictures.Local(level), Local = true, AI = true, AIId = level + 1, Copies = true,
             }).Interactable = level + 1 < AIHolder.Instance.AITemplates.Count;
         }
         ValidateGameSettings();

@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using korvo.Logic.QLN;
 using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 
@@ -49,7 +50,7 @@ static class LobbySeating
     public static Words LevelName(int level) => Term("Matchmaking/" + ParameterHolder.Instance.AIDifficulties[level]);
 
     public static LobbyPlayer GetAIPlayer(int level) =>
-        new() { Id = GuidHelper.AIGuids[level], Name = ParameterHolder.Instance.AINames[level], Avatar = $"ai_{level}", Frame = "", Online = true };
+        new() { Id = GuidHelper.AIGuids[level], Name = ParameterHolder.Instance.AINames[level], Avatar = ComputerPictures.Online(level), Frame = "", Online = true };
 
     public static LobbyPlayer Unknown(Guid id) =>
         new() { Id = id, Name = Term("Lobby/UnknownPlayer").ToString(), Avatar = ParameterHolder.Instance.Prefix + "_std", Frame = "" };

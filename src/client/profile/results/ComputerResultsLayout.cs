@@ -1,3 +1,5 @@
+using korvo.Logic.QLN;
+
 namespace Vineyard.Client.Profile;
 
 /// <summary>The sheet with the computers' faces at the left. The cells share the room that is left.</summary>
@@ -20,7 +22,7 @@ static class ComputerResultsLayout
         foreach (var (row, level) in levels.Index())
         {
             var y = Top + row * pitch.Y;
-            sheet.AddAvatar("Face", Awnings.AvatarOf("AI_" + level)).CentredAt(26, y + size.Y / 2, 32, 32);
+            sheet.AddAvatar("Face", Awnings.AvatarOf(ComputerPictures.Local(level))).CentredAt(26, y + size.Y / 2, 32, 32);
             if (ParameterHolder.Instance.AIDifficulties.ElementAtOrDefault(level) is { } name)
                 sheet.AddText($"Level {level}", Term("Profile/only", Term("Matchmaking/" + name)), Lettering.RivalName)
                     .At(47, y, 46, size.Y).Fitted().Align = Align.Start;
