@@ -121,8 +121,8 @@ public partial class BackendGameLogicController
                 break;
             case (OracleAction or PromptUndoAction) and var forPeopleOnly:
                 throw new InvalidOperationException($"Don't know where to start from: {forPeopleOnly.Type}");
-            default:
-                ServerMessageManager.Ask(ai, game, (IQLNMessageManager)mm);
+            case var _ when game.Players[game.CurrentPlayer].IsAI:      // a person may be asked meanwhile
+                PendingQuestion.Ask((IQLNAI)ai, game, (IQLNMessageManager)mm);
                 break;
         }
     }

@@ -1,5 +1,4 @@
 using korvo.BaseLogic;
-using korvo.BaseLogic.AI;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN.AI;
 using korvo.Logic.QLN.Messages.Messages;
@@ -10,16 +9,14 @@ namespace korvo.Logic.QLN;
 /// The port of a game on the server. It records every answer; those of computers it then applies, which may lead to their
 /// next question. The answers of people have been applied before they come here. No end of turn is applied here.
 /// </summary>
-public partial class ServerMessageManager : ServerMessageManagerBase, IQLNMessageManager
+public partial class ServerMessageManager : ServerMessageManagerBase, IComputerQuestions
 {
-    IQLNMessageManager? otherPort;
-
     Game Table => (Game)Game;
-    IQLNMessageManager Answers => otherPort ?? this;
+    Game IComputerQuestions.Table => Table;
 
-    /// <summary>Puts the game's pending question to a computer that answers through the given port.</summary>
-    internal static void Ask(IBaseAi ai, Game game, IQLNMessageManager port) =>
-        ActionController.AskAgain(game, new ServerMessageManager { Game = game, AI = ai, otherPort = port });
+    /// <summary>A computer answers from inside the call; people are asked by their own clients.</summary>
+    IQLNAI? IComputerQuestions.Computer(Guid playerId) =>
+        ComputerMoves(playerId) ? AI as IQLNAI ?? throw new InvalidCastException("The game has no computer player") : null;
 
     protected override void InitializeAI(int level) => AI = new BackendGameLogicController().CreateServerAI(Table, level);
 
@@ -61,7 +58,4 @@ public partial class ServerMessageManager : ServerMessageManagerBase, IQLNMessag
     }
 
     bool ComputerMoves(Guid playerId) => !BlockAi && Table.Players[playerId].IsAI;
-
-    IQLNAI? Computer(Guid playerId) =>
-        ComputerMoves(playerId) ? AI as IQLNAI ?? throw new InvalidCastException("The game has no computer player") : null;
 }

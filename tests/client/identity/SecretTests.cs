@@ -40,7 +40,7 @@ public sealed class SecretTests : IDisposable
         visit.Open(game).Until(() =>
         {
             if (Session.Sitting.Asked)
-                MessageManager.Instance.OpenDecision!.Ask(player, GameHolder.Game, MessageManager.Instance);
+                PendingQuestion.Ask(player, GameHolder.Game, MessageManager.Instance);
             else if (YesNoActionPanelManager.Instance is { Active: true } notice)
                 notice.DoAction1();
             else if (MessageManager.Instance.Running is DisplayCardDrawWarningCommand)

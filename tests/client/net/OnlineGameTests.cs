@@ -189,7 +189,7 @@ public sealed class OnlineGameTests : IDisposable
         visit.Until(() => GameHolder.Instance.CurrentGameGuid == game && Messages.Idle && !Root.Reloading);
     }
 
-    void Answer() => Messages.OpenDecision!.Ask(marta, Live, Messages);
+    void Answer() => PendingQuestion.Ask(marta, Live, Messages);
 
     void PlayUntilAsked<T>() => PlayUntil(() => Asked && Messages.OpenDecision is T);
 

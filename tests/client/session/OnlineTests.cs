@@ -280,9 +280,7 @@ public sealed class OnlineTests : IDisposable
             while (!until())
             {
                 var answer = new AnswerRecorder();
-                ActionController.AskAgain(Game, Messages);
-                ((IInteraction)Messages.GetQueuedDisplays()[^1]).Ask(chance, Game, answer);
-                Messages.ClearQueues();
+                PendingQuestion.Ask(chance, Game, answer);
                 Record(port =>
                 {
                     answer.Answer!.ApplyTo(Game, port);

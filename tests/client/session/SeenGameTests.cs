@@ -348,7 +348,8 @@ public sealed class SeenGameTests : IDisposable
     public void AComputerWithoutAnyMoveIsToldOfAndTheGameCanBeGivenUp()
     {
         sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.ThrowsErrors = false;
-        Messages.TryInteraction(new InteractionSelectCardToDraftCommand(Id(1)));        // there is nothing to draft
+        (Live.CurrentPlayer, Live.RoundDescription.ActionToComplete) = (Id(1), new DraftCardsAction());     // there is nothing to draft
+        Messages.TryInteraction(new InteractionSelectCardToDraftCommand(Id(1)));
         sitting.Host.Run(3);
         Assert.Equal(Words.Term("Errors/ComputerStuck").ToString(), Visit.Message);
 

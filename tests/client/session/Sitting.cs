@@ -73,7 +73,7 @@ sealed class Sitting : IDisposable
 
     public Sitting PlayUntilAsked<T>() where T : IInteraction => PlayUntil(() => Asked && Messages.OpenDecision is T);
 
-    public void Answer() => Messages.OpenDecision!.Ask(person, Live, Messages);
+    public void Answer() => PendingQuestion.Ask(person, Live, Messages);
 
     public void Dispose() => Host.Dispose();
 }

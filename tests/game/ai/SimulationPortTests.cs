@@ -7,14 +7,15 @@ namespace korvo.Logic.QLN.Tests;
 public class SimulationPortTests
 {
     readonly AskedPlayer asked;
-    readonly AIMessageManager port;
+    readonly AIMessageManager simulation;
+    readonly IQLNMessageManager port;
     readonly Guid player = Guid.NewGuid();
 
     public SimulationPortTests()
     {
         var ai = DispatchProxy.Create<IQLNAI, AskedPlayer>();
         asked = (AskedPlayer)(object)ai;
-        port = new() { game = new() { RoundDescription = new() { ActionToComplete = new PlantAction() } }, Ai = ai };
+        port = simulation = new() { game = new() { RoundDescription = new() { ActionToComplete = new PlantAction() } }, Ai = ai };
     }
 
     [Fact]
@@ -22,19 +23,19 @@ public class SimulationPortTests
     {
         port.InteractionPlaceWorker(player, false, SpecificCardType.NONE);
         Assert.Empty(asked.Questions);
-        port.DoNextAction();
+        simulation.DoNextAction();
         Assert.Equal("DoPlaceWorker False", asked.Questions.Single());
-        Assert.Equal("Wrong queuing", Assert.Throws<InvalidOperationException>(port.DoNextAction).Message);
+        Assert.Equal("Wrong queuing", Assert.Throws<InvalidOperationException>(simulation.DoNextAction).Message);
 
         port.InteractionPlaceWorker(player, true, SpecificCardType.S_Planner);
         Assert.Equal("DoPlaceWorker True", asked.Questions.Last());
 
         port.InteractionPlaceWorker(player, false, SpecificCardType.NONE);
         port.InteractionPlaceWorker(player, false, SpecificCardType.NONE);
-        Assert.Throws<InvalidOperationException>(port.DoNextAction);
-        port.ClearQueue();
+        Assert.Throws<InvalidOperationException>(simulation.DoNextAction);
+        simulation.ClearQueue();
         port.InteractionPlaceWorker(player, false, SpecificCardType.NONE);
-        port.DoNextAction();
+        simulation.DoNextAction();
     }
 
     [Fact]

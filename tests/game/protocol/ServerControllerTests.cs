@@ -83,8 +83,8 @@ public class ServerControllerTests
         game[1].IsAI = true;
         var manager = (ServerMessageManager)server.CreateServerMessageManager(prefix, game.Game, [Id(0), Id(1)]);
         manager.RequestEndTurn(Id(0));
-        manager.InteractionPlaceWorker(Id(1), false, SpecificCardType.NONE);   // blocked: neither asked...
-        manager.RequestCompleteInteger(Id(1), 99);                             // ...nor applied
+        ((IQLNMessageManager)manager).InteractionPlaceWorker(Id(1), false, SpecificCardType.NONE);  // blocked: neither asked...
+        manager.RequestCompleteInteger(Id(1), 99);                                                  // ...nor applied
 
         Assert.Equal((steps, 2), (game.Game.TurnSteps.Count, game.Game.MetaGameInfos.CurrentMessageSequence));
         Assert.Equal([1, 2], Assert.Single(manager.MessagesToSend, queue => queue.Key == Id(0)).Value.Select(message => message.GameMessageNumber));

@@ -90,7 +90,7 @@ public class VisitorCardTests
     }
 
     /// <summary>Answers at random but where a card lets its player choose: there it walks a given way, and goes on with the first alternative.</summary>
-    sealed class Guide : AIMessageManager
+    sealed class Guide : AIMessageManager, IQLNMessageManager
     {
         readonly SpecificCardType visitor;
         readonly List<(int Taken, int Of)> choices;
@@ -113,16 +113,16 @@ public class VisitorCardTests
             ActionController.DoFollowupAction(null, game, player, this);
         }
 
-        public override void InteractionPlayVisitor(Guid playerId, CardType cardType, SpecificCardType fromcard)
+        public void InteractionPlayVisitor(Guid playerId, CardType cardType, SpecificCardType fromcard)
         {
             var index = game.Players[playerId].CardHand.IndexOf(visitor);
             if (playerId == game.PlayerGuidsSorted[0] && index >= 0)
                 RequestCompleteInteger(playerId, index);
             else
-                base.InteractionPlayVisitor(playerId, cardType, fromcard);
+                Ai.DoPlayVisitor(game, this, playerId, cardType);
         }
 
-        public override void InteractionSelectAction(Guid playerId, List<QLNActionBase> actions, SpecificCardType fromcard, WorkerType fromWorker)
+        public void InteractionSelectAction(Guid playerId, List<QLNActionBase> actions, SpecificCardType fromcard, WorkerType fromWorker)
         {
             var moves = BaseQLNAI.GetAllSelectActionActions(playerId, actions, game);
             var alternative = (int)moves[Choose(moves.Count)].Arguments![0];
@@ -130,7 +130,7 @@ public class VisitorCardTests
             RequestCompleteInteger(playerId, alternative);
         }
 
-        public override void InteractionOptional(Guid playerId, QLNActionBase action, SpecificCardType fromcard, WorkerType fromWorker) =>
+        public void InteractionOptional(Guid playerId, QLNActionBase action, SpecificCardType fromcard, WorkerType fromWorker) =>
             RequestCompleteBoolean(playerId, Choose(2) == 0);
 
         public override void DisplayCardDrawWarning(Guid playerId)

@@ -55,7 +55,7 @@ sealed class PlayedTable : IDisposable
             if (Asked)
                 Host.Run(looks);
             if (Asked)
-                Messages.OpenDecision!.Ask(person, GameHolder.Game, Messages);
+                PendingQuestion.Ask(person, GameHolder.Game, Messages);
             else
                 PastTheViews.PressOn();
         }

@@ -194,7 +194,7 @@ sealed partial class Sitting : IDisposable
     {
         var (game, recorder) = (before.PrivateCopy(), new AnswerRecorder());
         game.Copy = false;
-        decision.Ask(wisely ? new UctAI(game, DifficultyLevel.Easy) : new RovingPlayer(new SubtractiveRandom(random.Next())), game, recorder);
+        PendingQuestion.Ask(wisely ? new UctAI(game, DifficultyLevel.Easy) : new RovingPlayer(new SubtractiveRandom(random.Next())), game, recorder);
         return recorder.Answer ?? throw new Fault(FaultKind.Stuck, $"The rules list no answer to {decision}");
     }
 

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using korvo.Logic.QLN.AI;
 using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Client.Session;
@@ -22,7 +23,7 @@ static class Decisions
         MessageManager.Instance.Pose(decision);
         var seat = screen is { Reloading: true } ? SeatKind.Elsewhere : record.KindOf(decision.PlayerId);      // the end of a reload asks again
         if (seat == SeatKind.Computer && decision is not InteractionPromptUndoCommand)
-            AIHolder.Instance.Execute(decision.PlayerId, decision.Ask);
+            AIHolder.Instance.Execute(decision.PlayerId, PendingQuestion.Ask);
         return screen?.Pose(decision, seat, card) ?? Deferred.Resolved;
     }
 

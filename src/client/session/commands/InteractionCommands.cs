@@ -2,7 +2,7 @@ using korvo.Logic.QLN;
 
 namespace Vineyard.Client.Session;
 
-// The decisions. How a computer is asked each stands in ComputerQuestions, what a person is shown in PersonQuestions.
+// The decisions. What a person is shown for each stands in PersonQuestions; a computer is asked by the rules, through PendingQuestion.
 
 public sealed record InteractionBuildStructureCommand(Guid PlayerId, int Discount, int MaxValue, SpecificCardType Fromcard) : IInteraction;
 public sealed record InteractionChooseStructureCardLocationCommand(Guid PlayerId, StructureCard StructureCard, SpecificCardType Fromcard) : IInteraction;

@@ -51,11 +51,10 @@ public sealed partial class UctAI : ComputerPlayer
         aiMessageManager = new() { Ai = this, game = gameCopy };
     }
 
-    /// <summary>A free star is always placed. Live games hand over the whole offer, simulated ones the step in it.</summary>
+    /// <summary>A free star is always placed.</summary>
     public override void DoOptional(Game game, IQLNMessageManager messageManager, Guid playerId, QLNActionBase? action)
     {
-        var step = action is OptionalAction offer ? offer.Action : action;
-        if (step == null || step is PlaceOrMoveStarAction && game.Players[playerId].Stars > 0)
+        if (action == null || action is PlaceOrMoveStarAction && game.Players[playerId].Stars > 0)
             messageManager.RequestCompleteBoolean(playerId, true);
         else
             base.DoOptional(game, messageManager, playerId, action);

@@ -1,105 +1,109 @@
 using System.Runtime.CompilerServices;
 using System.Text;
-using korvo.BaseLogic;
 
 namespace korvo.Logic.QLN.AI;
 
 // What a simulated game tells on the console when asked to.
 partial class AIMessageManager
 {
-    public override void DisplayAgeCrushed(Guid playerId, bool[] newReds, bool[] newWhites) =>
+    public virtual void DisplayAgeCrushed(Guid playerId, bool[] newReds, bool[] newWhites) =>
         Trace($"{Name(playerId)} newReds: {Tokens(newReds)}newWhites: {Tokens(newWhites)}");
-    public override void DisplayAgeSingleWine(Guid playerId, WineType wineType, int wineValue) =>
+    public virtual void DisplayAgeSingleWine(Guid playerId, WineType wineType, int wineValue) =>
         Trace($"{Name(playerId)} wineType: {wineType} wineValue: {wineValue}");
-    public override void DisplayAgeWines(Guid playerId, bool[] redWines, bool[] whiteWines, bool[] blushWines, bool[] sparklingWines) =>
+    public virtual void DisplayAgeWines(Guid playerId, bool[] redWines, bool[] whiteWines, bool[] blushWines, bool[] sparklingWines) =>
         Trace($"{Name(playerId)} redWines: {Tokens(redWines)}whiteWines: {Tokens(whiteWines)}"
             + $"blushWines: {Tokens(blushWines, 4)}sparkWines: {Tokens(sparklingWines, 7)}");
-    public override void DisplayAITakeover(Guid surrenderid) => Trace($"surrenderid: {surrenderid}");
-    public override void DisplayBuildStructure(Guid playerId, StructureType structureType) =>
+    public virtual void DisplayAITakeover(Guid surrenderid) => Trace($"surrenderid: {surrenderid}");
+    public virtual void DisplayBuildStructure(Guid playerId, StructureType structureType) =>
         Trace($"{Name(playerId)} structureType: {structureType}");
-    public override void DisplayBuySellField(Guid playerId, int fieldId, bool bought) =>
+    public virtual void DisplayBuySellField(Guid playerId, int fieldId, bool bought) =>
         Trace($"{Name(playerId)} fieldId: {fieldId} bought: {bought}");
-    public override void DisplayChangeCurrentPlayer(Guid newPlayerId) => Trace($"{Name(newPlayerId)}");
-    public override void DisplayChangeResidualPayment(Guid playerId, int amount, int from) =>
+    public virtual void DisplayChangeCurrentPlayer(Guid newPlayerId) => Trace($"{Name(newPlayerId)}");
+    public virtual void DisplayChangeResidualPayment(Guid playerId, int amount, int from) =>
         Trace($"{Name(playerId)} amount: {amount} from: {from}");
-    public override void DisplayClearWakeUpChart() => Trace();
-    public override void DisplayGetTemporaryWorker(Guid playerId) => Trace();
-    public override void DisplayPassed(Guid playerId) => Trace();
-    public override void DisplayPlayerTurnEnded(Guid playerId) => Trace();
-    public override void DisplayRemoveAllWorkers(Guid onlyThisPlayer) => Trace();
-    public override void DisplaySignalEarnLiraPerCardInHand(Guid playerId) => Trace();
-    public override void DisplaySignalEarnScoreForDifferentVineTypes(Guid playerId) => Trace();
-    public override void DisplayDiscardCards(Guid playerId, List<SpecificCardType> cardTypes, List<int> indexes) =>
+    public virtual void DisplayClearWakeUpChart() => Trace();
+    public virtual void DisplayGetTemporaryWorker(Guid playerId) => Trace();
+    public virtual void DisplayPassed(Guid playerId) => Trace();
+    public virtual void DisplayPlayerTurnEnded(Guid playerId) => Trace();
+    public virtual void DisplayRemoveAllWorkers(Guid onlyThisPlayer) => Trace();
+    public virtual void DisplaySignalEarnLiraPerCardInHand(Guid playerId) => Trace();
+    public virtual void DisplaySignalEarnScoreForDifferentVineTypes(Guid playerId) => Trace();
+    public virtual void DisplayDiscardCards(Guid playerId, List<SpecificCardType> cardTypes, List<int> indexes) =>
         Trace($"{Name(playerId)} cardTypes: {cardTypes}");
-    public override void DisplayDiscardCrushed(Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues) =>
+    public virtual void DisplayDiscardCrushed(Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues) =>
         Trace($"{Grapes(crushedTypes, crushedValues)}");
-    public override void DisplayDiscardWine(Guid playerId, WineType wineType, int value) =>
+    public virtual void DisplayDiscardWine(Guid playerId, WineType wineType, int value) =>
         Trace($"{Name(playerId)} wineType: {wineType} value: {value}");
-    public override void DisplayDrawCards(Guid playerId, CardType cardType, int amount, List<SpecificCardType> newcards) =>
+    public virtual void DisplayDrawCards(Guid playerId, CardType cardType, int amount, List<SpecificCardType> newcards) =>
         Trace($"{Name(playerId)} cardType: {cardType} amount: {amount} newcards: {newcards}");
-    public override void DisplayDrawParents(Guid playerId, ParentCardType mamaCard, ParentCardType papaCard, bool innkeeperOverride) =>
+    public virtual void DisplayDrawParents(Guid playerId, ParentCardType mamaCard, ParentCardType papaCard, bool innkeeperOverride) =>
         Trace($"{Name(playerId)} mamaCard: {mamaCard} papaCard: {papaCard}");
-    public override void DisplayEarnCrushed(Guid playerId, CrushedType crushedType, int value, int actualValue) =>
+    public virtual void DisplayEarnCrushed(Guid playerId, CrushedType crushedType, int value, int actualValue) =>
         Trace($"{Name(playerId)} crushedType: {crushedType} value: {value} actualValue: {actualValue}");
-    public override void DisplayEarnLira(Guid playerId, int amount) => Trace($"{Name(playerId)} amount: {amount}");
-    public override void DisplayEarnScore(Guid playerId, int amount) => Trace($"{Name(playerId)} amount: {amount}");
-    public override void DisplayEarnWine(Guid playerId, WineType wineType, int value, int actualValue) =>
+    public virtual void DisplayEarnLira(Guid playerId, int amount) => Trace($"{Name(playerId)} amount: {amount}");
+    public virtual void DisplayEarnScore(Guid playerId, int amount) => Trace($"{Name(playerId)} amount: {amount}");
+    public virtual void DisplayEarnWine(Guid playerId, WineType wineType, int value, int actualValue) =>
         Trace($"{Name(playerId)} wineType: {wineType} value: {value} actualValue: {actualValue}");
-    public override void DisplayFieldHarvested(Guid playerId, int fieldId) => Trace($"{Name(playerId)} fieldId: {fieldId}");
-    public override void DisplayGamePhase(GamePhase gamePhase) => Trace($"gamePhase: {gamePhase}");
-    public override void DisplayGiveTour(Guid playerId, int amount, bool usetasingroom) =>
+    public virtual void DisplayFieldHarvested(Guid playerId, int fieldId) => Trace($"{Name(playerId)} fieldId: {fieldId}");
+    public virtual void DisplayGamePhase(GamePhase gamePhase) => Trace($"gamePhase: {gamePhase}");
+    public virtual void DisplayGiveTour(Guid playerId, int amount, bool usetasingroom) =>
         Trace($"{Name(playerId)} amount: {amount} usetasingroom: {usetasingroom}");
-    public override void DisplayMakeWine(
+    public virtual void DisplayMakeWine(
         Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues, int wineValue, WineType winetype, bool ignoreCellar, bool supervisor) =>
         Trace($"{Name(playerId)} crushedTypes: {crushedTypes} crushedValues: {crushedValues} wineValue: {wineValue} "
             + $"winetype: {winetype} ignoreCellar: {ignoreCellar} supervisor: {supervisor}");
-    public override void DisplayParentCards(Guid activeplayerId, ParentCardType mamacard, ParentCardType papacard, bool innkeeperOverride) =>
+    public virtual void DisplayParentCards(Guid activeplayerId, ParentCardType mamacard, ParentCardType papacard, bool innkeeperOverride) =>
         Trace($"{Name(activeplayerId)} mamacard: {mamacard} papacard: {papacard}");
-    public override void DisplayPlacedWorker(Guid playerId, int fromindex, ActionSpaceType actiontype, int toindex) =>
+    public virtual void DisplayPlacedWorker(Guid playerId, int fromindex, ActionSpaceType actiontype, int toindex) =>
         Trace($"{Name(playerId)} fromindex: {fromindex} actiontype: {actiontype} toindex: {toindex}");
-    public override void DisplayPlant(
+    public virtual void DisplayPlant(
         Guid playerId, SpecificCardType cardType, int fieldid, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value) =>
         Trace($"{Name(playerId)} cardType: {cardType} fieldid: {fieldid} ignoreFieldValue: {ignoreFieldValue} "
             + $"ignorePrerequisites: {ignorePrerequisites} agriculturist: {agriculturist} scorefor4Value: {scorefor4Value}");
-    public override void DisplayPlayedVisitor(Guid playerId, SpecificCardType specificCardType) =>
+    public virtual void DisplayPlayedVisitor(Guid playerId, SpecificCardType specificCardType) =>
         Trace($"{Name(playerId)} specificCardType: {specificCardType}");
-    public override void DisplayRefreshWorkers(Guid playerId, int normalWorkersCount) =>
+    public virtual void DisplayRefreshWorkers(Guid playerId, int normalWorkersCount) =>
         Trace($"{Name(playerId)} normalWorkersCount: {normalWorkersCount}");
-    public override void DisplayResidualPayment(Guid playerId, int residualPayment) =>
+    public virtual void DisplayResidualPayment(Guid playerId, int residualPayment) =>
         Trace($"{Name(playerId)} residualPayment: {residualPayment}");
-    public override void DisplayRetrieveWorker(Guid playerId, ActionSpaceType currentActionSpace, int workerIndex, bool extraWorker) =>
+    public virtual void DisplayRetrieveWorker(Guid playerId, ActionSpaceType currentActionSpace, int workerIndex, bool extraWorker) =>
         Trace($"{Name(playerId)} currentActionSpace: {currentActionSpace} workerIndex: {workerIndex} extraWorker: {extraWorker}");
-    public override void DisplaySelectAction(Guid playerId, int actionselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) =>
+    public virtual void DisplaySelectAction(Guid playerId, int actionselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) =>
         Trace($"{Name(playerId)} actionselected: {actionselected}");
-    public override void DisplaySelectTwoActions(
+    public virtual void DisplaySelectTwoActions(
         Guid playerId, List<int> actionsselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard) =>
         Trace($"{Name(playerId)} actionsselected: {actionsselected}");
-    public override void DisplaySellGrapes(Guid playerId, List<int> redGrapes, List<int> whiteGrapes, int earnedLira) =>
+    public virtual void DisplaySellGrapes(Guid playerId, List<int> redGrapes, List<int> whiteGrapes, int earnedLira) =>
         Trace($"{Name(playerId)}  earnedLira: {earnedLira} redGrapes: {redGrapes}whiteGrapes: {whiteGrapes}");
-    public override void DisplayStartTutorial(int tutorialIndex) => Trace($"tutorialIndex: {tutorialIndex}");
-    public override void DisplaySuffleDiscard(CardType cardType) => Trace($"cardType: {cardType}");
-    public override void DisplaySwitchVines(Guid playerId, int field1, int index1, int field2, int index2) =>
+    public virtual void DisplayStartTutorial(int tutorialIndex) => Trace($"tutorialIndex: {tutorialIndex}");
+    public virtual void DisplaySuffleDiscard(CardType cardType) => Trace($"cardType: {cardType}");
+    public virtual void DisplaySwitchVines(Guid playerId, int field1, int index1, int field2, int index2) =>
         Trace($"{Name(playerId)} field1: {field1} index1: {index1} field2: {field2} index2: {index2}");
-    public override void DisplayTrainWorker(Guid playerId, int discount, bool usableNow) =>
+    public virtual void DisplayTrainWorker(Guid playerId, int discount, bool usableNow) =>
         Trace($"{Name(playerId)} discount: {discount} usableNow: {usableNow}");
-    public override void DisplayUpgradeCellar(Guid playerId, bool tolarge, int discount) =>
+    public virtual void DisplayUpgradeCellar(Guid playerId, bool tolarge, int discount) =>
         Trace($"{Name(playerId)} tolarge: {tolarge} discount: {discount}");
-    public override void DisplayVictory(List<Guid> scoreorder) => Trace($"scoreorder: {scoreorder.ConvertAll(Name)}");
-    public override void DisplayWakeUpChartPlacement(Guid playerId, int selectedindex) =>
+    public virtual void DisplayVictory(List<Guid> scoreorder) => Trace($"scoreorder: {scoreorder.ConvertAll(Name)}");
+    public virtual void DisplayWakeUpChartPlacement(Guid playerId, int selectedindex) =>
         Trace($"{Name(playerId)} selectedindex: {selectedindex}");
-    public override void DisplayOptionalActionUnavailable(Guid playerId, QLNActionBase impossibleAction) =>
+    public virtual void DisplayOptionalActionUnavailable(Guid playerId, QLNActionBase impossibleAction) =>
         Trace($"{Name(playerId)} {impossibleAction.Type}", "DisplayOptionalActionUnavailable ");
-    public override void DisplayPlaceOrMoveStar(Guid playerId, int fromIndex, int toIndex) =>
+    public virtual void DisplayPlaceOrMoveStar(Guid playerId, int fromIndex, int toIndex) =>
         Trace($"{Name(playerId)} fromIndex: {fromIndex} toIndex: {toIndex}");
-    public override void DisplayActivatedMessenger(Guid playerId, ActionSpaceType actionSpaceType, int index) =>
+    public virtual void DisplayActivatedMessenger(Guid playerId, ActionSpaceType actionSpaceType, int index) =>
         Trace($"{Name(playerId)} actionType: {actionSpaceType} index: {index}");
-    public override void DisplayChooseWorkerType(Guid playerId, WorkerType workerType, bool usableNow) =>
+    public virtual void DisplayChooseWorkerType(Guid playerId, WorkerType workerType, bool usableNow) =>
         Trace($"{Name(playerId)} type: {workerType}");
-    public override void DisplayDestroyStructure(Guid playerId, int index, SpecificCardType specificCardType) =>
+    public virtual void DisplayDestroyStructure(Guid playerId, int index, SpecificCardType specificCardType) =>
         Trace($"{Name(playerId)} index: {index}");
 
-    public override void DisplayCardDrawWarning(Guid playerId) =>
+    public virtual void DisplayCardDrawWarning(Guid playerId) =>
         throw new InvalidOperationException("Should not be called for AI");
+
+    public virtual void DisplayNoLegalActions(Guid playerId) { }
+    public virtual void DisplayStealCard(Guid stealingPlayerId, Guid victimPlayerId, SpecificCardType specificCardType, int cardIndex) { }
+    public virtual void DisplayPaySoldato(Guid payingPlayerId, Guid soldatoPlayerId, ActionSpaceType actionSpaceType) { }
+    public virtual void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) { }
 
     /// <summary>Writes the board and the players.</summary>
     public void PrintGame()
@@ -112,7 +116,7 @@ partial class AIMessageManager
                     + $"{Workers(space.WorkerFields.Take(game.MaxWorkersPerAction))} + {Workers(space.ExtraWorkers)}");
         foreach (var player in game.Players.Values)
             Print(player, text);
-        Write(text.ToString());
+        TraceText.Write(text.ToString());
     }
 
     void Print(Player player, StringBuilder text)
@@ -147,34 +151,12 @@ partial class AIMessageManager
     void Trace(string? label = null, [CallerMemberName] string operation = "")
     {
         if (verbose)
-            Write(label ?? operation + ". ");
+            TraceText.Write(label ?? operation + ". ");
     }
 
     void Trace([InterpolatedStringHandlerArgument("")] ref TraceText text, string? label = null, [CallerMemberName] string operation = "")
     {
         if (verbose)
-            Write((label ?? operation + ". ") + text.ToString());
-    }
-
-    static void Write(string line) => ConsoleWriter.WriteLine(line, ConsoleColor.Black, ConsoleColor.White);
-
-    /// <summary>Text that is put together only when somebody reads it.</summary>
-    [InterpolatedStringHandler]
-    ref struct TraceText
-    {
-        readonly StringBuilder? text;
-
-        public TraceText(int literalLength, int formattedCount, AIMessageManager port, out bool isWanted)
-        {
-            isWanted = port.verbose;
-            text = isWanted ? new StringBuilder(literalLength + 8 * formattedCount) : null;
-        }
-
-        public readonly void AppendLiteral(string value) => text!.Append(value);
-        public readonly void AppendFormatted<T>(T value) => text!.Append(value);
-        public readonly void AppendFormatted<T>(List<T> values) => text!.AppendJoin("", values);
-        public readonly void AppendFormatted(ActionSpaceType value) => text!.Append(ActionSpace.GetActionSpaceTypeString(value));
-
-        public override readonly string ToString() => text?.ToString() ?? "";
+            TraceText.Write((label ?? operation + ". ") + text.ToString());
     }
 }
