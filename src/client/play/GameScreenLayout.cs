@@ -64,6 +64,7 @@ public static class GameScreenLayout
         root.Add(new BackgroundFadeManager { Veil = veil, Shelves = (shelf, root.In(Layer.Table)), Column = column, Hand = hand, Bar = bar });
         var screen = root.Add(new MainGameScreenManager
         {
+            Views = new TableViews(),
             Screen = root.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit"),
             Curtain = curtain,
             FullCurtain = fullCurtain,
@@ -88,6 +89,7 @@ public static class GameScreenLayout
             Interactions.ClearAll();
             ChoiceController.Instance.Close();
             _ = VisitorChoiceController.Instance.Clear(instant: true);
+            EndTurnButton.Instance.Deactivate();
         };
         screen.SetUpFor += _ => LeaveRoomForColumns(company, column);
         root.Add(new ShortcutManager(keys));

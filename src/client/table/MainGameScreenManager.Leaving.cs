@@ -31,7 +31,7 @@ public sealed partial class MainGameScreenManager
 
     public void DisplayEndGame()
     {
-        EndGameScreenManager.Instance.GameOver(GameRoads.Ranking(GameHolder.Game));
+        Views.ShowEnd(GameRoads.Ranking(GameHolder.Game));
         BlockInput(false);
     }
 

@@ -22,29 +22,25 @@ public sealed partial class MainGameScreenManager
     public Promise InitGameScreen(bool reloading, bool tutorial)
     {
         var (record, game) = (GameHolder.Current, GameHolder.Game);
-        var (extended, desktop) = (game.HasOption(LorvaneOptions.ExtendedBoard), DesktopViewManagerX.DesktopViewEnabled);
+        var desktop = DesktopViewManagerX.DesktopViewEnabled;
         (InTutorial, Reloading) = (tutorial, reloading);
         ActiveLocalPlayer = game.Players[FirstToLook(record)];
-        EndTurnButton.Instance.Deactivate();
         ResetSpeed();
-        PlayerSwitchController.Instance.Setup(game);
         Db.Log($"RELOADING: {reloading}");
 
         BackgroundFadeManager.Instance.Clear();
-        BackgroundManager.Instance.Init(desktop, extended, game.HasOption(LorvaneOptions.StructureCards));
+        Views.SetOut(game, desktop);
         SetCurtain(enter: game.GamePhase == GamePhase.StartPhase, instant: true);
         SetFullCurtain(enter: true, instant: true);
         UpdateHUDInfos(init: true);
         SkipActionNotice.GoToTransition("Exit");
-        EndGameScreenManager.Instance.ResetScoreOrder();
-        InfluenceMapManager.Instance.SetState(extended ? FocusState.Small : FocusState.Hidden);
         SetUpFor?.Invoke(record);
 
         SetFullCurtain(enter: false, instant: false);
         if (game.CurrentPlayer != Guid.Empty && !record.LocalPlayers.Contains(game.CurrentPlayer))
             CallToActionController.Instance.WaitFor(game.CurrentPlayer);
         if (firstLoad && !desktop && GetAspectRatio() < NarrowWindow && game.Players.Count > 3)
-            PlayerInfoController.Instance.ExpandAll();
+            Views.ExpandSeats();
         firstLoad = false;
         ShowSkipAnimationsButton();
         return Deferred.Resolved;
@@ -59,16 +55,14 @@ public sealed partial class MainGameScreenManager
         ActiveLocalPlayer = game.Players[ActiveLocalPlayer.Id];
         BlockInput(init);
         if (init)
-            StartAfresh(game);
-        else if (game.GamePhase != GamePhase.StartPhase)
-            HandCardController.Instance.UpdateData(game, ActiveLocalPlayer, fromCard);
-        PlayerInfoController.Instance.UpdateData(game, init);
-        WakeUpController.Instance.UpdateInfo(game, ActiveLocalPlayer.Id);
-        BoardActionController.Instance.UpdateData(game, interactable: false, planner: false, traveler: false);
-        InfluenceMapManager.Instance.UpdateView(game);
-        ClearChoices();
-        EndTurnButton.Instance.Deactivate();
-        PlayerInfoController.Instance.UpdateFullMode();
+        {
+            Restarted?.Invoke();
+            OverTable.Instance.MakeWay(Arrival.Restart);
+        }
+        Views.Refresh(game, fromCard, afresh: init);
+        Cleared?.Invoke();
+        CallToActionController.Instance.Clear();
+        OverTable.Instance.MakeWay(Arrival.Refresh);
         if (store)
             storedData = new(game, false, false);
         UndoPrompt.GoToTransition("Exit");
@@ -83,23 +77,4 @@ public sealed partial class MainGameScreenManager
         [var person, ..] => person,
         _ => record.Data.PlayerGuidsSorted[0],
     };
-
-    void StartAfresh(Game game)
-    {
-        var extended = game.HasOption(LorvaneOptions.ExtendedBoard);
-        Restarted?.Invoke();
-        OverTable.Instance.MakeWay(Arrival.Restart);
-        HandCardController.Instance.Clear();
-        HandCardController.Instance.ClearHidden();
-        WakeUpController.Instance.Init(extended, game.HasOption(LorvaneOptions.StructureCards));
-        BoardActionController.Instance.SetSeason((Season)(game.GamePhase - 1), instant: true);
-        SeasonsManager.Instance.Init(extended);
-    }
-
-    void ClearChoices()
-    {
-        Cleared?.Invoke();
-        CallToActionController.Instance.Clear();
-        OverTable.Instance.MakeWay(Arrival.Refresh);
-    }
 }

@@ -58,7 +58,6 @@ public sealed partial class MainGameScreenManager
     internal void TakeUp()
     {
         var game = GameHolder.Game;
-        HandCardController.Instance.ClearHidden();
         UpdateHUDInfos();
         if (game.MetaGameInfos.GameEnded)
             LoadInteraction(game);

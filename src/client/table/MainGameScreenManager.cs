@@ -21,6 +21,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     /// <summary>Hides everything while the screen is set up or handed on.</summary>
     public required qvPanelTweener FullCurtain { get; init; }
     public InputBlocker Blocker { private get; init; } = null!;
+    public required ITableViews Views { get; init; }
     public required qvPanelTweener UndoPrompt { private get; init; }
     public required qvPanelTweener CardDrawNotice { private get; init; }
     public required qvPanelTweener SkipActionNotice { private get; init; }
@@ -70,22 +71,10 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
         var people = GameHolder.Current.LocalPlayers;
         if (player.Id == ActiveLocalPlayer.Id || people.Count > 0 && !people.Contains(player.Id))
             return Deferred.Resolved;
-        var takenOver = new Deferred();
         ActiveLocalPlayer = player;
         if (people.Count > 0)
-        {
-            HandCardController.Instance.Clear();
             Db.Log($"Switch Local Player to {player.Id}");
-            PlayerSwitchController.Instance.SetNextButton(takenOver);
-        }
-        else
-        {
-            if (GameHolder.Game.GamePhase != GamePhase.StartPhase)
-                HandCardController.Instance.UpdateData(GameHolder.Game, player, SpecificCardType.NONE);
-            takenOver.Resolve();
-        }
-        PlayerInfoController.Instance.UpdateActiveLocalPlayer(GameHolder.Game);
-        return takenOver;
+        return Views.ShowSeat(GameHolder.Game, player, handedOver: people.Count > 0);
     }
 
     public void BlockInput(bool block, bool showPersonalPlan = false)
@@ -141,13 +130,13 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     {
         menuShown = true;
         CloseChat();
-        InGameMenuManager.Instance.Show();
+        Views.ShowMenu(true);
     }
 
     public void ExitMenu()
     {
         menuShown = false;
-        InGameMenuManager.Instance.Hide();
+        Views.ShowMenu(false);
     }
 
     public void AdvanceTutorial()

@@ -31,13 +31,4 @@ public static class BoardLayout
         screen.In(Layer.Warnings).AddWorkerSelector();
         return controller;
     }
-
-    /// <summary>A plain ground for a stage's scene.</summary>
-    internal static SceneObject AddSceneGround(this IElement scene, string name = "Ground")
-    {
-        var ground = scene.Object.Add(name).Fill(4, 0, 4, 0);
-        ground.Add<DrawnOnce>();
-        ground.Add(new Clip { Radius = 6 });
-        return ground;
-    }
 }

@@ -67,4 +67,13 @@ static class BoardLook
     /// <summary>Covers the window behind a small panel, which a click on it closes.</summary>
     public static SceneObject AddClickAway(this IElement parent, Color color, Action close) =>
         parent.AddShape("Blocker", color).Fill().OnClick(close).With(button => button.Colors = StateColors.None).Object;
+
+    /// <summary>A plain ground for a stage's scene.</summary>
+    internal static SceneObject AddSceneGround(this IElement scene, string name = "Ground")
+    {
+        var ground = scene.Object.Add(name).Fill(4, 0, 4, 0);
+        ground.Add<DrawnOnce>();
+        ground.Add(new Clip { Radius = 6 });
+        return ground;
+    }
 }
