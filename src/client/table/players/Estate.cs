@@ -7,6 +7,8 @@ namespace Vineyard.Client.Table;
 sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate.Field Third, long Beads, int Buildings, bool WindmillUsed,
     bool TastingRoomUsed)
 {
+    /// <summary>So many of a player's structures stand in the yard. The others each lie on a field.</summary>
+    public const int StructuresInYard = 2;
     const int BitsOfTrack = 10;
 
     public readonly record struct Field(int Capacity, bool Sold, bool Harvested, bool BuiltOn, int Vines, int Red, int White);
@@ -27,7 +29,7 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
         return new(player.Id, FieldAt(0), FieldAt(1), FieldAt(2), beads, Bits(player.Buildings), player.WindmillUsed, player.TastingRoomUsed);
 
         Field FieldAt(int i) => new(i + 5, !player.FieldsAvailable[i], player.FieldsHarvestedThisYear[i],
-            player.StructureCards?.ElementAtOrDefault(StructureSpace.FirstField + i) != null,
+            player.StructureCards?.ElementAtOrDefault(StructuresInYard + i) != null,
             player.FieldsVine[i].Count, player.TotalFieldColorValue(game, i, CrushedType.Red), player.TotalFieldColorValue(game, i, CrushedType.White));
     }
 

@@ -7,7 +7,7 @@ namespace Vineyard.Client.Table;
 public sealed record StructureSpace(Player Owner, int Index) : IStructureSpace
 {
     /// <summary>Two places lie in the yard, and one on each field.</summary>
-    public const int Count = 5, FirstField = 2;
+    public const int Count = 5, FirstField = Estate.StructuresInYard;
 
     /// <summary>Where a card stands in an estate.</summary>
     public static StructureSpace Of(Player owner, SpecificCardType id) => new(owner, Array.FindIndex(owner.StructureCards, card => card?.SpecificCardType == id));
