@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Cards;
 
-/// <summary>Keeps its object readable below mirrored ones, such as the letter on a worker who looks the other way.</summary>
+/// <summary>Keeps its object readable below mirrored ones, such as the letter on a worker who looks the other way. No screen mirrors anything at present.</summary>
 public sealed class Unflip : Component
 {
     // Whoever mirrors does so while the screen is built.

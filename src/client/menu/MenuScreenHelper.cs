@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Menus;
 
-/// <summary>Makes panels of the menu as large as what is in them.</summary>
+/// <summary>Makes panels of the menu as large as what is in them. No page needs that at present.</summary>
 public static class MenuScreenHelper
 {
     public static void UpdateWidth(qvPanelTweener panel, SceneObject content, float padding) =>

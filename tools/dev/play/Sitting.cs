@@ -1,8 +1,8 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
-using Vineyard.Client.Network;
 using Vineyard.Client;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;

@@ -3,7 +3,7 @@ using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Decisions;
 
-/// <summary>The simple way to ask for a building: no structures, and one click answers. It borrows the stage of the full decision.</summary>
+/// <summary>The simple way to ask for a building: no structures, and one click answers. It borrows the stage of the full decision. Only a test asks this way.</summary>
 public static class BuildController
 {
     public static void Init()
