@@ -31,7 +31,7 @@ sealed class Services : IPreferences, IDisposable
 
     public string? this[string key] { get => stored.GetValueOrDefault(key); set => stored[key] = value; }
 
-    /// <summary>The program starts anew, with what it has stored.</summary>
+    /// <summary>The program starts again, with what it has stored.</summary>
     public void Restart(string version = "1.0.0", string? host = null, string passPhrase = StandIn.PassPhrase)
     {
         Core?.Object.Destroy();

@@ -3,7 +3,7 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Cards;
 
-/// <summary>A point on which one worker may stand. The figure is made anew only when another worker comes.</summary>
+/// <summary>A point on which one worker may stand. A new figure is made only when another worker comes.</summary>
 public sealed class Standing(float scale) : Component
 {
     const float Arc = 0.16f, SetsOutLarger = 1.6f;

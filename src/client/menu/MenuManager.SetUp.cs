@@ -64,7 +64,7 @@ public sealed partial class MenuManager
         Db.Log("End FullyLoaded");
     }
 
-    /// <summary>Reads the account's state anew. A failure leaves the menu as it is offline.</summary>
+    /// <summary>Reads the account's state again. A failure leaves the menu as it is offline.</summary>
     public void ServerConnectionChanged()
     {
         if (Server is { } server)

@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Network;
 
-/// <summary>Where the server is. Every request reads it anew.</summary>
+/// <summary>Where the server is. Every request reads it again.</summary>
 public sealed class ConnectionOptions
 {
     public IdentitySettings IdentitySettings { get; set; } = new();

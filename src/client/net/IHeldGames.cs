@@ -13,6 +13,6 @@ public interface IHeldGames
     /// <summary>Its turn or its download is under way, or it is being opened. A push would overtake that.</summary>
     bool IsBusy(Guid game);
 
-    /// <summary>It has missed a message that can't be had again, and must be built anew from the server's record.</summary>
+    /// <summary>It has missed a message that can't be had again, and must be rebuilt from the server's record.</summary>
     void Reload(Guid game);
 }

@@ -19,7 +19,7 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
 
     static MenuManager Menu => MenuManager.Instance;
 
-    /// <summary>Reads the list anew with a game in focus: at once if it is in sight, or else when it is opened next.</summary>
+    /// <summary>Reads the list again with a game in focus: at once if it is in sight, or else when it is opened next.</summary>
     public static void ShowInList(Guid gameId)
     {
         if (Menu.IsOpen(MenuTab.RunningGames))

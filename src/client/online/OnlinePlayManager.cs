@@ -38,7 +38,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     /// <summary>Nobody's id while nobody is signed in.</summary>
     public static Guid User => Server is { AccountId: var id } && id != Guid.Empty ? id : Guid.AllBitsSet;
 
-    /// <summary>Builds the list anew. The server is asked only for a game in focus, or when an online sign was open last.</summary>
+    /// <summary>Rebuilds the list. The server is asked only for a game in focus, or when an online sign was open last.</summary>
     public void Init(Guid focusid = default)
     {
         saved = null;

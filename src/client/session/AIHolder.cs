@@ -40,7 +40,7 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
     public static int NameIndex(string name) =>
         ParameterHolder.Instance.AINames.ToList().IndexOf(ParameterHolder.TrimAIName(name).TrimEnd([.. " 23456"]));
 
-    /// <summary>Makes the computer player of a seat anew.</summary>
+    /// <summary>Makes a new computer player for a seat.</summary>
     public IQLNAI InitAI(int playernumber, Game game) => AIInstances[playernumber] = AITemplates[SelectedAIIndex[playernumber]](game);
 
     /// <summary>The computer player of a seat, made at its first decision if there is none.</summary>

@@ -4,7 +4,7 @@ namespace Vineyard.Client.Table;
 [Flags]
 public enum Arrival
 {
-    /// <summary>Every view is drawn anew, as before each decision of a computer.</summary>
+    /// <summary>Every view is redrawn, as before each decision of a computer.</summary>
     Refresh = 1,
     /// <summary>A move is shown.</summary>
     Move = 2,

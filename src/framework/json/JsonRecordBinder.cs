@@ -37,7 +37,7 @@ sealed class JsonRecordBinder : ISerializationBinder
         throw new JsonSerializationException($"Unknown record class {typeName}");
     }
 
-    // The whole tag is given as the type's name: a game has thousands of them, and so none is built anew.
+    // The whole tag is given as the type's name: a game has thousands of them, so they aren't composed each time.
     public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
     {
         assemblyName = null;

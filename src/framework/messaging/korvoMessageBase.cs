@@ -8,7 +8,7 @@ public abstract class korvoMessageBase
 
     public Guid GameId { get; set; }
 
-    /// <summary>Drawn anew for each delivery; receivers drop what they have seen.</summary>
+    /// <summary>A new one for each delivery; receivers drop what they have seen.</summary>
     public Guid MessageID { get; set; }
 
     /// <summary>The place in the game's message sequence, from 1; null outside any game's sequence.</summary>

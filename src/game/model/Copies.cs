@@ -33,7 +33,7 @@ static class Copies
 
     public static Worker? Of(Worker? worker) => worker == null ? null : new Worker(worker);
 
-    /// <summary>Each worker anew. Without a source nobody stands there.</summary>
+    /// <summary>A new copy of each worker. Without a source nobody stands there.</summary>
     public static Worker?[] Of(Worker?[]? target, Worker?[]? source, int length)
     {
         if (source == null)

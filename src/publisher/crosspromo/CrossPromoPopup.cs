@@ -24,7 +24,7 @@ public abstract class CrossPromoPopup : Popup
         base.Hide();
     }
 
-    /// <summary>The popup is about to be shown anew, not on the way back from a game's page.</summary>
+    /// <summary>The popup is about to be opened, not shown on the way back from a game's page.</summary>
     internal virtual void Opening() { }
 }
 

@@ -60,7 +60,7 @@ public sealed class Backdrop : Graphic
         var shade = veil;
         foreach (ref var item in behind.Items)
         {
-            item.Moving = true;         // rough pictures will do, and one that this frame is still drawing must not be made anew
+            item.Moving = true;         // rough pictures will do, and one that this frame is still drawing must not be made again
             if (item is { What: Backdrop { veil.A: > 0 }, Opacity: 1 })
                 shade = veil.WithAlpha(veil.A * SecondVeil);
         }

@@ -1,7 +1,7 @@
 namespace Vineyard.Scene;
 
 /// <summary>
-/// Keeps its object and all below it as one picture in pixels, which is drawn anew only when something in it changes. For cards,
+/// Keeps its object and all below it as one picture in pixels, which is redrawn only when something in it changes. For cards,
 /// places and panels: they then move, turn and fade at the cost of a stamp.
 /// </summary>
 public sealed class DrawnOnce : Component

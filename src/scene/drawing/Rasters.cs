@@ -93,7 +93,7 @@ public static class Rasters
     internal static void FitTo(Vector2 window) => Limit = Math.Max(LeastLimit, WindowsKept * 4 * (long)(window.X * window.Y));
 
     /// <summary>The picture of a look in a size, with a clear edge of one pixel around it.</summary>
-    /// <param name="roughly">One that is up to twice as large or small will do: what grows and shrinks all the time isn't drawn anew for each frame.</param>
+    /// <param name="roughly">One that is up to twice as large or small will do: what grows and shrinks all the time isn't redrawn for each frame.</param>
     internal static SKImage Get(RasterOrder order, bool roughly)
     {
         lock (Gate)

@@ -103,7 +103,7 @@ public sealed class EventSystem
 
     internal void NoteUse() => WidgetUsed?.Invoke();
 
-    /// <summary>The object isn't there any more. When it comes back it is entered and selected anew.</summary>
+    /// <summary>The object isn't there any more. When it comes back it is entered and selected again.</summary>
     internal void Forget(SceneObject o)
     {
         hovered.Remove(o);

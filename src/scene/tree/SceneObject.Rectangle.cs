@@ -104,7 +104,7 @@ public sealed partial class SceneObject
         return p.X >= 0 && p.Y >= 0 && p.X <= size.X && p.Y <= size.Y;
     }
 
-    /// <summary>Has the object drawn anew.</summary>
+    /// <summary>Has the object redrawn.</summary>
     public void Touch()
     {
         OwnVersion++;
@@ -112,7 +112,7 @@ public sealed partial class SceneObject
         TouchAbove();
     }
 
-    /// <summary>Has the object drawn anew and the layout around it done again.</summary>
+    /// <summary>Has the object redrawn, and the layout around it done again.</summary>
     public void TouchLayout()
     {
         if (Stage != null)

@@ -36,7 +36,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(6, clicks.Count);
 
         button.Interactable = true;
-        button.Object.Active = false;       // as when the board is shown anew
+        button.Object.Active = false;       // as when the board is shown again
         button.Object.Active = true;
         host.Step().Press().Release();
         Assert.Equal("click", clicks[^1]);

@@ -76,7 +76,7 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
             }, once: true);
     }
 
-    /// <summary>What was pushed meanwhile is gone, so the game is downloaded anew.</summary>
+    /// <summary>What was pushed meanwhile is gone, so the game is downloaded again.</summary>
     static async Task<Replica> Return(Replica replica)
     {
         if (!replica.Caller.IsConnected)

@@ -37,7 +37,7 @@ partial class Sitting
     /// <summary>What the stage has promised is there when the rules ask again.</summary>
     void CompareDeal(ICommand next)
     {
-        // A game that was opened anew may have lost the answer.
+        // A game that was opened again may have lost the answer.
         if (dealtIn != GameScope.Current)
             (dealtIn, person.Promised, dealing) = (GameScope.Current, null, null);
         if (dealing is not { } deal)

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Vineyard.Dev;
 
-/// <summary>All that a training needs to go on after a stop, but for the games it remembers: those are played anew.</summary>
+/// <summary>All that a training needs to go on after a stop, but for the games it remembers: those are played again.</summary>
 sealed record Checkpoint(Learner.State Learning, float[] Optimism)
 {
     public int Games { get; set; }

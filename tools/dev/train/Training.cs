@@ -82,7 +82,7 @@ sealed class Training(Recipe recipe, string folder, ParallelOptions threads, Act
         }
     }
 
-    // Targets lean on the net, so they are found anew each time a game is used.
+    // Targets lean on the net, so they are found again each time a game is used.
     void Learn(int positions, Learner learner, Targets targets, Checkpoint checkpoint)
     {
         var random = new Random(checkpoint.Games);

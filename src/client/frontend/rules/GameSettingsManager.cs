@@ -2,7 +2,7 @@ using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Frontend;
 
-/// <summary>The panel with the rules of a new game. Its rows are built anew from the preferences each time it is shown.</summary>
+/// <summary>The panel with the rules of a new game. Its rows are rebuilt from the preferences each time it is shown.</summary>
 public sealed class GameSettingsManager : qvSceneSingleton<GameSettingsManager>
 {
     public required qvPanelTweener Tweener { private get; init; }

@@ -3,7 +3,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Identity;
 
-/// <summary>Chooses by the options as they are at the first login, and anew after each logout.</summary>
+/// <summary>Chooses by the options as they are at the first login, and again after each logout.</summary>
 public sealed class SteamOrEmailLoginStrategy(Options<LoginOptions> options, ILoginStrategy throwAway, ILoginStrategy email) : ILoginStrategy
 {
     ILoginStrategy? chosen;

@@ -47,7 +47,7 @@ public sealed partial class LobbysManager
             LoadLobby(new(lobby));
     }
 
-    /// <summary>Draws the open lobby anew.</summary>
+    /// <summary>Redraws the open lobby.</summary>
     public void InitLobby()
     {
         if (CurrentLobby is not { } lobby)

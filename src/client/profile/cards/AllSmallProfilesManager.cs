@@ -17,7 +17,7 @@ public sealed class AllSmallProfilesManager : qvSceneSingleton<AllSmallProfilesM
             SeatFacts.Describe(player, PanelAt(index).Init);
     }
 
-    /// <summary>Fills the seat's card anew, as the friendship may have changed since, and opens it.</summary>
+    /// <summary>Fills the seat's card again, as the friendship may have changed since, and opens it.</summary>
     public void Open(korvo.Logic.QLN.Player player)
     {
         var panel = PanelAt(GameHolder.Game.Players.Keys.ToList().IndexOf(player.Id));

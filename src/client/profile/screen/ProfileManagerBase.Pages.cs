@@ -17,7 +17,7 @@ public sealed partial class ProfileManagerBase
 
     static Tab FirstPage => OlderLayout.InUse ? Tab.Friends : Tab.Profile;
 
-    /// <summary>Opens a page and loads it anew. The action follows when it is open.</summary>
+    /// <summary>Opens a page and loads it again. The action follows when it is open.</summary>
     public void TabClicked(Tab tab, Action? action = null)
     {
         ShowTab(tab);

@@ -55,7 +55,7 @@ partial class MessageManager
 
     internal void Changed(Guid gameId) => GameChanged?.Invoke(gameId);
 
-    /// <summary>The server keeps count of how one person fares against computers of one kind.</summary>
+    /// <summary>The server keeps count of how well one person does against computers of one kind.</summary>
     internal async Promise ReportToStatistics(Game game)
     {
         var computers = game.Players.Values.Where(player => player.IsAI).ToList();

@@ -82,7 +82,7 @@ partial class MessageManager
                 return;
             }
             move.ApplyTo(game, new QLNDummyMessageManager());
-            game.TurnSteps[^1].Actions.Add(message);      // the screen builds the game anew from these
+            game.TurnSteps[^1].Actions.Add(message);      // the screen rebuilds the game from these
         }
         catch (Exception e)
         {

@@ -90,7 +90,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     /// <summary>The choice of a card is over: the arrows go.</summary>
     public void CompleteSelection() => Stand.Browses = false;
 
-    /// <summary>The next setup opens the screen anew.</summary>
+    /// <summary>The next setup opens the screen again.</summary>
     public void Reset() => setup = false;
 
     public void ToggleVisibility()

@@ -3,7 +3,7 @@ using Vineyard.Client.Cards;
 
 namespace Vineyard.Client.Table;
 
-/// <summary>A place for a structure on the own panel. A press sends a worker there if one may go, and else unfolds the structure's text.</summary>
+/// <summary>A place for a structure on the own panel. A press sends a worker there if one may go, and otherwise unfolds the structure's text.</summary>
 public sealed class StructureInfoController(int place, WorkerButton button) : Component
 {
     const float NewFor = 3, PeekDelay = 0.6f;

@@ -3,7 +3,7 @@ namespace Vineyard.Client.Toolkit;
 /// <summary>Values that come and go with time, between 1 - amplitude and 1.</summary>
 public static class EasingHelper
 {
-    /// <summary>A saw-tooth that begins anew every <paramref name="duration"/> seconds.</summary>
+    /// <summary>A saw-tooth that starts again every <paramref name="duration"/> seconds.</summary>
     public static float Lin(double elapsed, float duration, float amplitude) =>
         duration == 0 || amplitude == 0 ? 1 : (float)(elapsed / duration - Math.Floor(elapsed / duration)) * amplitude - amplitude + 1;
 

@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Toolkit;
 
-/// <summary>A part of a view that is built anew when what it shows has changed, and else costs a comparison.</summary>
+/// <summary>A part of a view that is rebuilt when what it shows has changed, and otherwise costs a comparison.</summary>
 public sealed class Redrawn<T>(SceneObject area, Action<SceneObject, T> build) : IElement
 {
     (bool Built, T State) shown;

@@ -17,6 +17,6 @@ public interface ITweener : IElement
     /// <summary>Jumps to a state. A running transition to that state completes, any other is cancelled.</summary>
     void GoToTransition(string transitionname);
 
-    /// <summary>Takes the current state anew, after the screen has changed.</summary>
+    /// <summary>Takes the current state again, after the screen has changed.</summary>
     void UpdateAllTransitions();
 }

@@ -5,7 +5,7 @@ namespace Vineyard.Client.Tutorial;
 /// <summary>Where an arrow stands beside what it points at. What is too small or too close for arrows gets a ring.</summary>
 public enum Side { Left, Above, Right, Below, Around }
 
-/// <summary>Something that a lesson talks about. It is looked for anew each time, so that it is right in every window and layout.</summary>
+/// <summary>Something that a lesson talks about. It is looked for again each time, so that it is right in every window and layout.</summary>
 public sealed record Spot(string Name, Func<IEnumerable<SceneObject?>> Elements, Side Side = Side.Left)
 {
     /// <summary>For a mask without a hole.</summary>

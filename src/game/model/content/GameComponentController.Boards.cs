@@ -127,7 +127,7 @@ public static partial class GameComponentController
     static QLNActionBase SellWine() => new SellWineTokenAction().If(HasWine());
     static QLNActionBase FillAnyOrder() => FillOrder().If(CanFillOrder());
 
-    // Conditions that ask for a price must know the space: an opponent's soldato there makes it dearer.
+    // Conditions that ask for a price must know the space: an opponent's soldato there makes it more expensive.
 
     static ActionSpace[] NameSpaces(ActionSpace[] spaces)
     {

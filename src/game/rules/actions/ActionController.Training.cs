@@ -234,7 +234,7 @@ static partial class ActionController
     static bool IsGrande(Worker? worker, Player player) =>
         worker is { WorkerType: WorkerType.Grande } && worker.Owner == player.Id;
 
-    /// <summary>Clears the board of one player's or everybody's workers. The next spring fills the supplies anew.</summary>
+    /// <summary>Clears the board of one player's or everybody's workers. The next spring fills the supplies again.</summary>
     static void ExecuteRetrieveAllWorkersAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var owner = ((RetrieveAllWorkersAction)action).OnlyThisPlayer;

@@ -12,7 +12,7 @@ public readonly record struct WinePreview(WineType Kind, int Worth, int Allowed,
 {
     public Token? Wine => Value > 0 ? Token.Wine(Kind, Value) : null;
 
-    /// <param name="charmat">Two grapes make sparkling wine where there is room for it, and else blush.</param>
+    /// <param name="charmat">Two grapes make sparkling wine where there is room for it, and otherwise blush.</param>
     public static WinePreview Of(Player player, IReadOnlyCollection<Token> grapes, bool ignoreCellar, bool charmat)
     {
         var whites = grapes.Count(grape => grape.Type == (int)CrushedType.White);

@@ -11,7 +11,7 @@ namespace Vineyard.Client.Online;
 public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
 {
     OrderedDictionary<string, ChatThreadInfoObject> chatThreads = [];
-    /// <summary>The badge stays on, whatever is read, until the list is loaded anew.</summary>
+    /// <summary>The badge stays on, whatever is read, until the list is loaded again.</summary>
     bool forceActive;
 
     public event Action? Changed;

@@ -27,7 +27,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
     static Guid Me => MenuServer.Instance.AccountId;
     Conversation Talk => Sheet.Talk;
 
-    /// <summary>Loads the list anew, and then opens a thread if one is named.</summary>
+    /// <summary>Loads the list again, and then opens a thread if one is named.</summary>
     public void Enter(string? threadId = null)
     {
         Close();

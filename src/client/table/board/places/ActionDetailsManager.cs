@@ -30,7 +30,7 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
         Move(Object.Centre, 1);
     }
 
-    /// <summary>Follows the place on the board, after that has been drawn anew.</summary>
+    /// <summary>Follows the place on the board, after that has been redrawn.</summary>
     public void Refresh()
     {
         if (!Shown)

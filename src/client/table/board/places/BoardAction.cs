@@ -18,7 +18,7 @@ public sealed partial class BoardAction : Component
     public required IReadOnlyList<Pad> Slots { get; init; }
     /// <summary>All of the place that isn't an open spot.</summary>
     public required WorkerButton GrandeArea { get; init; }
-    /// <summary>Opens the place large. It is a corner while the place takes workers, and else all of it.</summary>
+    /// <summary>Opens the place large. It is a corner while the place takes workers, and otherwise all of it.</summary>
     public required Button Details { get; init; }
     /// <summary>The short rule, which lies over the place on request.</summary>
     public required CanvasGroup Info { get; init; }

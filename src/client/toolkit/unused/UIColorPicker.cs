@@ -7,7 +7,7 @@ public sealed record UIColorHolder(Color Basic, Color Button, Color Panel, Color
     public static UIColorHolder? Current { get => InUse.Value; set => InUse.Value = value; }
     static readonly PerClient<UIColorHolder?> InUse = new(() => null);
 
-    /// <summary>Colours the images anew, after the palette has changed.</summary>
+    /// <summary>Colours the images again, after the palette has changed.</summary>
     public static void UpdateAllColors(Stage stage)
     {
         foreach (var picker in stage.Root.AllBelow<ImageColorPicker>())
