@@ -53,8 +53,6 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
         Sheet.Exit();
     }
 
-    protected override void SetUp() => OverTable.Instance.Enter(this, Clear);
-
     public void UpdateUI()
     {
         var year = (int)HistorySlider.Value;
@@ -79,4 +77,6 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
         if (piles.ElementAtOrDefault(index) is { } pile)
             PlantController.Instance.ShowCards(pile, title: Term("Mat/DiscardPiles"));
     }
+
+    protected override void SetUp() => OverTable.Instance.Enter(this, Clear);
 }
