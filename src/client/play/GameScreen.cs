@@ -8,14 +8,6 @@ namespace Vineyard.Client.Play;
 /// <summary>The table as the session knows it.</summary>
 sealed class GameScreen(MainGameScreenManager screen) : IGameScreen
 {
-    public Game? LastStadium { get => screen.LastStadium; set => screen.LastStadium = value; }
-    public bool Reloading { get => screen.Reloading; set => screen.Reloading = value; }
-    public bool SkipAnimations { get => screen.SkipAnimations; set => screen.SkipAnimations = value; }
-    public string End_Reason { get => screen.End_Reason; set => screen.End_Reason = value; }
-
-    public void TakeSnapshot(bool save = true) => screen.TakeSnapshot(save);
-    public void SaveLocalGame() => screen.SaveLocalGame();
-
     public Promise? Show(IDisplay display) => Displays.Start(display);
     public Promise Pose(IInteraction decision, SeatKind seat, SpecificCardType card) => Posing.Pose(decision, seat, card, screen);
 

@@ -27,21 +27,8 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
 
     public Dictionary<Guid, GameData> Games { get; } = [];
 
-    /// <summary>Empty in the menu. A local game that is left goes back to the start of its turn.</summary>
-    public Guid CurrentGameGuid
-    {
-        get;
-        set
-        {
-            if (value != field && GetCurrentGameData() is { IsLocal: true } left && GameRoads.Screen?.LastStadium is { } start
-                && start.Id == field)
-                left.Data = start;
-            field = value;
-            ShownGame.Running = GetCurrentGameData()?.Data;
-            if (LPManager.InstanceOrNull is { } bus)
-                (bus.CurrentGameID, bus.CurrentGameIsLocal) = (value, CurrentGameIsLocal);
-        }
-    }
+    /// <summary>Empty in the menu.</summary>
+    public Guid CurrentGameGuid { get; private set; }
 
     /// <summary>No server has a part in what is on the screen.</summary>
     public bool CurrentGameIsLocal => CurrentGameGuid == Guid.Empty || GetCurrentGameData() is { IsLocal: true };
@@ -63,14 +50,17 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
     public GameData Show(GameData record)
     {
         Games[record.Data.Id] = record;
-        CurrentGameGuid = record.Data.Id;
+        ChangeTo(record.Data.Id);
         return record;
     }
+
+    /// <summary>No game is the current one any more. They all stay held.</summary>
+    public void ShowNone() => ChangeTo(Guid.Empty);
 
     public void Remove(Guid gameId)
     {
         if (gameId == CurrentGameGuid)
-            CurrentGameGuid = Guid.Empty;
+            ShowNone();
         if (Games.Remove(gameId))
             removed.Add(gameId);
     }
@@ -79,4 +69,16 @@ public sealed class GameHolder : qvSceneSingleton<GameHolder>
     public bool HasMet(Guid gameId) => Games.ContainsKey(gameId) || removed.Contains(gameId);
 
     protected override void OnDestroy() => ShownGame.Running = null;
+
+    /// <summary>Cards and connection learn of the change. A local game that is left goes back to the start of its turn.</summary>
+    void ChangeTo(Guid gameId)
+    {
+        if (gameId != CurrentGameGuid && GetCurrentGameData() is { IsLocal: true } left && TurnStart.Instance.Game is { } start
+            && start.Id == CurrentGameGuid)
+            left.Data = start;
+        CurrentGameGuid = gameId;
+        ShownGame.Running = GetCurrentGameData()?.Data;
+        if (LPManager.InstanceOrNull is { } bus)
+            (bus.CurrentGameID, bus.CurrentGameIsLocal) = (gameId, CurrentGameIsLocal);
+    }
 }

@@ -14,6 +14,12 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>Behind the loading screen pictures are drawn and memory is tidied. A host that steps its own clock has no use for that.</summary>
     public bool DrawsAhead { get; set; } = true;
 
+    /// <summary>The game on the screen is being caught up with, and nobody is asked anything yet.</summary>
+    public bool Reloading { get; set; }
+    /// <summary>The player is leaving, and nothing waits for them any more.</summary>
+    public bool SkipAnimations { get; set; }
+    /// <summary>Why the player leaves the game; empty until they do.</summary>
+    public string EndReason { get; set; } = "";
     /// <summary>The game is being taken down.</summary>
     public bool Leaving { get; private set; }
 
@@ -31,12 +37,12 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>Makes a game the current one. Nothing of the game before it runs or is remembered any more.</summary>
     public static GameData Begin(GameData record)
     {
-        GameHolder.Instance.CurrentGameGuid = Guid.Empty;
+        GameHolder.Instance.ShowNone();
         GameScope.Renew();
         MessageManager.Instance.Forget();
         AIHolder.Instance.ClearAIInstances();
-        if (Screen is { } screen)
-            (screen.LastStadium, screen.End_Reason, screen.SkipAnimations) = (null, "", false);
+        TurnStart.Instance.Forget();
+        (Instance.EndReason, Instance.SkipAnimations) = ("", false);
         Screen?.ExitMenu();
         return GameHolder.Instance.Show(record);
     }
@@ -89,8 +95,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>Back to the menu, where the player is told why the game can't be opened.</summary>
     public Promise GiveUp(string message)
     {
-        if (Screen is { } screen)
-            screen.LastStadium = null;
+        TurnStart.Instance.Forget();
         LoadingBlockerManager.InstanceOrNull?.HideBlock();
         return Leave(toRunning: false).Always(() => Tell(message));
     }
@@ -170,10 +175,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         SoundManager.InstanceOrNull?.StopPlayingGameMusic();
         OptionsManager.SetSpeed(OptionsManager.StoredSpeed);
         AIHolder.Instance.ClearAIInstances();
-        holder.CurrentGameGuid = Guid.Empty;
+        holder.ShowNone();
         MessageManager.Instance.Interrupt();
-        if (Screen is { } screen)
-            (screen.LastStadium, screen.SkipAnimations, screen.Reloading) = (null, false, false);
+        TurnStart.Instance.Forget();
+        (SkipAnimations, Reloading) = (false, false);
 
         // A local game lives on in its file, an online one on the server; what is held may stop in the middle of a turn.
         if (left != null)

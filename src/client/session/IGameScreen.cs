@@ -5,17 +5,6 @@ namespace Vineyard.Client.Session;
 /// <summary>The table, as far as a running game needs it. Without one the game runs unseen.</summary>
 public interface IGameScreen
 {
-    /// <summary>The game at the start of the turn: undo brings it back, and it is what is saved.</summary>
-    Game? LastStadium { get; set; }
-    bool Reloading { get; set; }
-    /// <summary>The player is leaving, and nothing waits for them any more.</summary>
-    bool SkipAnimations { get; set; }
-    /// <summary>Why the player leaves the game; empty until they do.</summary>
-    string End_Reason { get; set; }
-
-    void TakeSnapshot(bool save = true);
-    void SaveLocalGame();
-
     /// <summary>Shows something that has happened. None, if there is nothing to see.</summary>
     Promise? Show(IDisplay display);
     /// <summary>Poses a decision, or says for whom the game waits.</summary>

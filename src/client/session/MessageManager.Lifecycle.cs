@@ -71,11 +71,10 @@ partial class MessageManager
 
     void LeaveBy(ICommand request)
     {
-        if (GameRoads.Instance.Leaving || GameRoads.Screen is { SkipAnimations: true })
+        if (GameRoads.Instance is { Leaving: true } or { SkipAnimations: true })
             return;
         LoadingBlockerManager.InstanceOrNull?.ShowBlock(Term("Generic/Loading"));
-        if (GameRoads.Screen is { } screen)
-            (screen.SkipAnimations, screen.Reloading) = (true, false);
+        (GameRoads.Instance.SkipAnimations, GameRoads.Instance.Reloading) = (true, false);
         ReplayPlayer.Instance.Stop();
         GameScope.Renew();      // ends the display that runs, also one that waits for a press
         TryRequest(request);

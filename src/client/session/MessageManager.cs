@@ -69,7 +69,6 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     protected override void Tick() => RunNext();
 
     CommandQueue Displays => queues[(int)QueueKind.Display];
-    static bool Reloading => GameRoads.Screen is { Reloading: true };
     static Guid GameId => GameHolder.InstanceOrNull?.CurrentGameGuid ?? Guid.Empty;
 
     void Enqueue(ICommand command, QueueKind kind)
@@ -98,7 +97,7 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
 
     QueueKind? NextKind() =>
         Displays.Count > 0 ? QueueKind.Display
-        : queues[(int)QueueKind.Interaction].Count > 0 ? Reloading ? null : QueueKind.Interaction
+        : queues[(int)QueueKind.Interaction].Count > 0 ? GameRoads.Instance.Reloading ? null : QueueKind.Interaction
         : queues[(int)QueueKind.Request].Count > 0 ? QueueKind.Request
         : null;
 

@@ -6,8 +6,6 @@ namespace Vineyard.Client.Table;
 // Going back to the start of the turn, and taking a game up at its pending decision.
 public sealed partial class MainGameScreenManager
 {
-    QLNActionBase? firstQuestion;
-
     /// <summary>The turn is that of the person at the screen, and has not left the device.</summary>
     public bool CanUndo =>
         GameHolder.InstanceOrNull?.GetCurrentGameData() is { Data: { MetaGameInfos.GameEnded: false } game } record
@@ -16,19 +14,11 @@ public sealed partial class MainGameScreenManager
         && !InTutorial && !Reloading && !SkipAnimations
         && MessageManager.Instance.Running is not (RequestEndTurnCommand or RequestSurrenderCommand or DisplayChangeCurrentPlayerCommand);
 
-    /// <summary>Something has been answered since the turn began. Until then its first question is still the one that is open.</summary>
-    bool HasAnswered => GameHolder.Game.RoundDescription.ActionToComplete != firstQuestion;
-
     public void RevertToLastStadium()
     {
         if (!CanUndo)
             return;
-        var clocks = GameHolder.Game.MetaGameInfos;
-        var running = (clocks.PlayerDueTimes, clocks.PlayerTurnTimeQuotas);
-        MessageManager.Instance.InterruptForUndo();
-        GameHolder.Game.Restore(LastStadium!);
-        firstQuestion = GameHolder.Game.RoundDescription.ActionToComplete;
-        (clocks.PlayerDueTimes, clocks.PlayerTurnTimeQuotas) = running;
+        TurnStart.Instance.BringBack();
         ClearTable();
         TakeUp();
     }

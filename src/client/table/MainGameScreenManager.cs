@@ -26,23 +26,14 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     public required qvPanelTweener CardDrawNotice { private get; init; }
     public required qvPanelTweener SkipActionNotice { private get; init; }
 
-    /// <summary>The game at the start of the turn: undo brings it back, and it is what is saved.</summary>
-    public Game? LastStadium { get; set; }
     /// <summary>The game at the last refresh. Animations run from it to the live game.</summary>
     public Game storedData { get; set; } = null!;
     /// <summary>The seat whose hand and view are shown.</summary>
     public Player ActiveLocalPlayer { get; private set; } = null!;
 
-    public bool Reloading { get; set; }
-    /// <summary>The player is leaving, and nothing waits for them any more.</summary>
-    public bool SkipAnimations { get; set; }
     public bool InTutorial { get; set; }
-    /// <summary>Keeps the game from being saved.</summary>
-    public bool WasInTutorial { get; set; }
     public int Tutorial { get; set; }
     public int TutorialStep { get; set; }
-    /// <summary>Why the player leaves the game; empty until they do.</summary>
-    public string End_Reason { get; set; } = "";
 
     public bool InputBlocked => Blocker.Up;
     /// <summary>The game's menu or the chat lies over the table.</summary>
@@ -163,7 +154,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
         // Pale it can still be pressed: it lets go of what is half chosen.
         var undo = ActionBar.Instance.Undo;
         undo.Interactable = CanUndo;
-        undo.Faded(undo.Interactable && !HasAnswered ? 0.55f : 1);
+        undo.Faded(undo.Interactable && !TurnStart.Instance.HasAnswered ? 0.55f : 1);
         if (ActionBar.Instance.Faster.Live && !Covered && Stage.Input.Take(Key.Tab))
             FastForwardAnimations();
     }

@@ -194,9 +194,9 @@ public sealed class SeenGameTests : IDisposable
     {
         sitting.Start("pc");
         var (start, record) = (BeginATurn(), GameHolder.Current);
-        GameHolder.Instance.CurrentGameGuid = record.Data.Id;
+        GameHolder.Instance.Show(record);
         Assert.NotEqual(start, StateOf(record.Data));
-        GameHolder.Instance.CurrentGameGuid = Guid.Empty;
+        GameHolder.Instance.ShowNone();
         Assert.Equal(start, StateOf(record.Data));
     }
 
@@ -219,7 +219,7 @@ public sealed class SeenGameTests : IDisposable
 
         Directory.CreateDirectory(Path.Combine(UserData.Folder, "drafts", Path.GetFileName(SavePath)));
         sitting.Host.ThrowsErrors = false;
-        Root.TakeSnapshot();
+        TurnStart.Instance.Mark();
         Assert.Equal(start, StateOf(Saved()));
         sitting.Host.Until(() => LoadingBlockerManager.Instance.Active);
     }
@@ -292,7 +292,7 @@ public sealed class SeenGameTests : IDisposable
     {
         Messages.DisplayStartTutorial(0);
         sitting.Host.Until(() => MainGameScreenManager.InstanceOrNull is { InTutorial: true }).Run(3);
-        Root.TakeSnapshot();
+        TurnStart.Instance.Mark();
         sitting.Host.Focus(false);
         SaveFiles.Settle();
         Assert.False(File.Exists(SaveFiles.GamePath(Live.Id.ToString())));

@@ -19,6 +19,7 @@ sealed class Sitting : IDisposable
             Screens.Build(Host.Stage);
         else
             Host.Stage.Content.AddSession();
+        TurnStart.Instance.Saves = screens;
         PastTheViews.LetComputersPlayAtRandom();
         GameRoads.Instance.DrawsAhead = false;
         Messages.CommandStarted += Started.Add;

@@ -7,7 +7,6 @@ using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
-using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Frontend;
 
@@ -67,7 +66,7 @@ public static class BugReports
         if (GameHolder.Instance.GetCurrentGameData() is { Data: { } game } held && (held.IsLocal || game.MetaGameInfos.GameType == GameType.Tutorial))
         {
             report.ZippedJsonLocalGame = Packed(game);
-            report.ZippedJsonLastStadium = MainGameScreenManager.InstanceOrNull?.LastStadium is { } before ? Packed(before) : null;
+            report.ZippedJsonLastStadium = TurnStart.Instance.Game is { } before ? Packed(before) : null;
             report.InitialBaseLogicVersion = game.MetaGameInfos.InitialBaseLogicVersion;
             report.InitialGameLogicVersion = game.MetaGameInfos.InitialGameLogicVersion;
         }

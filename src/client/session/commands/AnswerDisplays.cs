@@ -20,14 +20,14 @@ public abstract record AnswerDisplay(Guid PlayerId) : ICommand
             else
                 Apply();
         }
-        catch when (online && !GivenHere && GameRoads.Screen is not { Reloading: true })
+        catch when (online && !GivenHere && !GameRoads.Instance.Reloading)
         {
             messages.Resynchronize();      // what the server has accepted doesn't fit this game any more
             throw;
         }
         // No undo leads behind it.
         if (this is DisplayRequestEndTurnCommand or DisplayEndTurnCommand)
-            GameRoads.Screen?.TakeSnapshot();
+            TurnStart.Instance.Mark();
         return Deferred.Resolved;
 
         void Apply() => messages.CallRules(game, () => ApplyTo(game, messages));

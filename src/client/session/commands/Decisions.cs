@@ -12,19 +12,19 @@ static class Decisions
 
     public static Promise Pose(IInteraction decision)
     {
-        var (record, screen) = (GameHolder.Current, GameRoads.Screen);
+        var (record, roads) = (GameHolder.Current, GameRoads.Instance);
         var card = GameLogicController.SafeSpecificCardType(record.Data, decision.Fromcard);
         CommandLog.Write(decision);
         if (BeginsATurn(decision, card, record.Data))
-            screen?.TakeSnapshot();
-        if (decision is InteractionPlayerTurnCommand || screen is { SkipAnimations: true })
+            TurnStart.Instance.Mark();
+        if (decision is InteractionPlayerTurnCommand || roads.SkipAnimations)
             return Deferred.Resolved;
 
         MessageManager.Instance.Pose(decision);
-        var seat = screen is { Reloading: true } ? SeatKind.Elsewhere : record.KindOf(decision.PlayerId);      // the end of a reload asks again
+        var seat = roads.Reloading ? SeatKind.Elsewhere : record.KindOf(decision.PlayerId);      // the end of a reload asks again
         if (seat == SeatKind.Computer && decision is not InteractionPromptUndoCommand)
             AIHolder.Instance.Execute(decision.PlayerId, PendingQuestion.Ask);
-        return screen?.Pose(decision, seat, card) ?? Deferred.Resolved;
+        return GameRoads.Screen?.Pose(decision, seat, card) ?? Deferred.Resolved;
     }
 
     static bool BeginsATurn(IInteraction decision, SpecificCardType card, Game game) => decision switch

@@ -37,14 +37,11 @@ public sealed record DisplayReloadGameV2Command(Game Game, bool IsLocal) : IComm
     {
         var game = GameHolder.Game;
         Db.Log(game.MetaGameInfos.GameEnded ? "Game Has Ended" : "Curtain Up");
-        if (GameRoads.Screen is not { } screen)
-        {
-            if (!game.MetaGameInfos.GameEnded)
-                ActionController.AskAgain(game, MessageManager.Instance);
-            return;
-        }
-        screen.TakeSnapshot(save: false);
-        screen.TakeUp();
+        TurnStart.Instance.Mark(save: false);
+        if (GameRoads.Screen is { } screen)
+            screen.TakeUp();
+        else if (!game.MetaGameInfos.GameEnded)
+            ActionController.AskAgain(game, MessageManager.Instance);
     }
 }
 
@@ -58,8 +55,7 @@ public sealed record DisplayUnlockReloadCommand(Action? DisplayAction, DateTime 
         if (game.MetaGameInfos is { GameType: not (GameType.Local or GameType.Tutorial), GameEnded: false } clocks
             && game.AwaitingInputFromPlayers is [var awaited, ..])
             clocks.PlayerDueTimes[awaited] = Timeleft;
-        if (GameRoads.Screen is { } screen)
-            screen.Reloading = false;
+        GameRoads.Instance.Reloading = false;
         if (DisplayAction != null)
             MessageManager.Instance.TryRequest(new ResumeCommand(DisplayAction));
         return Deferred.Resolved;

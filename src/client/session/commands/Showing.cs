@@ -14,6 +14,6 @@ static class Showing
             _ = MessageManager.Instance.ReportToStatistics(GameHolder.Game);
         }
         var scope = GameScope.Current;      // it may end during the start: a notice first lets the last question's answer run, which may be "leave"
-        return GameRoads.Screen is { SkipAnimations: false } screen && screen.Show(display) is { } shown ? shown.Within(scope) : Deferred.Resolved;
+        return !GameRoads.Instance.SkipAnimations && GameRoads.Screen?.Show(display) is { } shown ? shown.Within(scope) : Deferred.Resolved;
     }
 }

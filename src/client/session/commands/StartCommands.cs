@@ -44,12 +44,12 @@ public sealed record DisplayReadyToPlayCommand(Guid GameId) : ICommand
         {
             await GameRoads.Instance.Enter(reloading: false);
         }
-        catch (OperationCanceledException) when (GameRoads.Screen is { SkipAnimations: true })
+        catch (OperationCanceledException) when (GameRoads.Instance.SkipAnimations)
         {
             // Players who leave during the banner are told that the game waits for them, so it begins all the same.
         }
         new GameLogicController().StartGame(game, MessageManager.Instance);
         game.MetaGameInfos.NextTurnDueTime = MessageManager.Instance.ServerTime + game.MetaGameInfos.TimeForTurn;
-        GameRoads.Screen?.TakeSnapshot();
+        TurnStart.Instance.Mark();
     });
 }

@@ -39,7 +39,7 @@ partial class MessageManager
     {
         Server?.Logout();
         CloseGameAndGoToMainMenu();
-        GameRoads.Screen?.End_Reason = "error";
+        GameRoads.Instance.EndReason = "error";
         LoadingBlockerManager.InstanceOrNull?.UnBlockForce();
     }
 

@@ -9,14 +9,14 @@ public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : A
 {
     public override Promise DoExecute()
     {
-        var (messages, record, screen) = (MessageManager.Instance, GameHolder.Current, GameRoads.Screen);
+        var (messages, record, roads) = (MessageManager.Instance, GameHolder.Current, GameRoads.Instance);
         var game = record.Data;
         if (game.MetaGameInfos.GameEnded)
             return Deferred.Resolved;
-        var (own, reloading) = (record.LocalPlayers.Contains(PlayerId), screen is { Reloading: true });
+        var (own, reloading) = (record.LocalPlayers.Contains(PlayerId), roads.Reloading);
         var inOwnTurn = !reloading && record.LocalPlayers.Contains(game.CurrentPlayer);
-        if (own && screen?.End_Reason == "")
-            screen.End_Reason = "time_up";
+        if (own && roads.EndReason == "")
+            roads.EndReason = "time_up";
         messages.Turn.PutAhead(game, () =>
         {
             ApplyTo(game, messages);
@@ -28,7 +28,7 @@ public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : A
             messages.Pose(null);      // an answer that is on its way comes to nothing
         if (!inOwnTurn)
             return Deferred.Resolved;
-        screen?.ClearTable();
+        GameRoads.Screen?.ClearTable();
         if (!game.MetaGameInfos.GameEnded)
             ActionController.AskAgain(game, messages);
         return Deferred.Resolved;
@@ -60,7 +60,7 @@ public sealed record RequestChangeGameCommand(Guid GameId) : ICommand
 
     async Promise Change()
     {
-        GameRoads.Screen?.SaveLocalGame();
+        TurnStart.Instance.Save();
         try
         {
             MessageManager.Instance.Reopen(await GameByTurnstepDownloader.Download(GameId));

@@ -75,5 +75,5 @@ public sealed class ServerLink : IGameServer, IHeldGames
 
     static bool IsTableBusy =>
         MessageManager.Instance is { Turn.Sending: true } or { Running: DisplayReloadGameV2Command }
-        || GameRoads.Screen is { Reloading: true } or { SkipAnimations: true };
+        || GameRoads.Instance is { Reloading: true } or { SkipAnimations: true };
 }

@@ -41,7 +41,7 @@ public sealed class UnsentTurn
             game.Restore(before!);
         Clear();
         apply();
-        GameRoads.Screen?.TakeSnapshot();
+        TurnStart.Instance.Mark();
         foreach (var answer in again.TakeWhile(_ => !game.MetaGameInfos.GameEnded))
         {
             try
@@ -53,7 +53,7 @@ public sealed class UnsentTurn
                 return;
             }
             if (answers.Count == marked)
-                GameRoads.Screen?.TakeSnapshot();
+                TurnStart.Instance.Mark();
         }
     }
 
