@@ -8,8 +8,7 @@ namespace korvo.Logic.QLN.Tests;
 /// <summary>Whole random games. A failing one is played again with: dev games 1 --random --seed N --verbose [--version 31].</summary>
 public class WholeGameTests
 {
-    // A step of 197 takes in all seats, options and mixtures of people and computers.
-    public static TheoryData<int> Seeds { get; } = [.. Enumerable.Range(0, 30).Select(i => 1 + 197 * i)];
+    public static TheoryData<int> Seeds { get; } = [.. RandomGame.Seeds(30)];
 
     [Theory]
     [MemberData(nameof(Seeds))]

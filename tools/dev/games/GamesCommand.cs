@@ -18,16 +18,23 @@ static class GamesCommand
     {
         if (args.Length < 2 || !int.TryParse(args[0], out var count) || !args.Contains("--random"))
         {
-            Console.WriteLine("dev games N --random [--seed FIRST] [--version V] [--threads N] [--verbose]");
+            Console.WriteLine("dev games N --random [--seed FIRST] [--version V] [--threads N] [--verbose] [--record FOLDER]");
             return 2;
+        }
+        if (args.Text("--record") is { } folder)
+        {
+            Parallel.ForEach(RandomGame.Seeds(count), args.Threads(), seed => RecordedGame.Write(folder, VersionOf(seed), seed));
+            return 0;
         }
 
         var first = args.Number("--seed", 1);
         var verbose = args.Contains("--verbose");
         var outcomes = new ConcurrentBag<Outcome>();
         var clock = Stopwatch.StartNew();
-        Parallel.For(first, first + count, args.Threads(), seed => outcomes.Add(Play(seed, args.Number("--version", RandomGame.VersionFor(seed)), verbose)));
+        Parallel.For(first, first + count, args.Threads(), seed => outcomes.Add(Play(seed, VersionOf(seed), verbose)));
         return Report([.. outcomes.OrderBy(outcome => outcome.Seed)], clock.Elapsed);
+
+        int VersionOf(int seed) => args.Number("--version", RandomGame.VersionFor(seed));
     }
 
     static Outcome Play(int seed, int version, bool verbose)

@@ -15,8 +15,9 @@ sealed class RandomGame
     public const string Endless = "The game doesn't come to an end";
     const int AnswerLimit = 100_000;
 
-    // One for each form that the rules have had. Seven shares no factor with what else a seed fixes, so each meets every set-up.
-    static readonly int[] Versions = [19, 20, 21, 24, 25, 29, GameLogicController.NewestVersion];
+    /// <summary>One for each form that the rules have had.</summary>
+    // Seven shares no factor with what else a seed fixes, so each meets every set-up.
+    public static readonly int[] Versions = [19, 20, 21, 24, 25, 29, GameLogicController.NewestVersion];
 
     readonly int seed, version;
 
@@ -40,6 +41,9 @@ sealed class RandomGame
 
     /// <summary>A game is played to its end by the rules that it began under, so the older ones are tried too.</summary>
     public static int VersionFor(int seed) => Versions[seed % Versions.Length];
+
+    /// <summary>Seeds whose games take in all seats, options and mixtures of people and computers.</summary>
+    public static IEnumerable<int> Seeds(int count) => Enumerable.Range(0, count).Select(i => 1 + 197 * i);
 
     public void Play() => Play(new RovingPlayer(new SubtractiveRandom(seed)));
 
@@ -66,7 +70,7 @@ sealed class RandomGame
     }
 
     /// <summary>The game once more, from its saved answers alone.</summary>
-    public Game Replay()
+    public Game Replay(Action<Game>? afterEach = null)
     {
         var game = Create();
         var controller = new GameLogicController();
@@ -75,7 +79,10 @@ sealed class RandomGame
         var reload = controller.CreateReloadMessageManager();
         reload.SetGame(game);
         foreach (var answer in JsonHelper.Deserialize<TurnStep>(JsonHelper.Serialize(Answers))!.Actions)
+        {
             reload.HandleMessage(answer);
+            afterEach?.Invoke(game);
+        }
         return game;
     }
 
