@@ -71,7 +71,7 @@ public static class GameServer
             .AddHubOptions<CoreHub>(hub => hub.AddFilter<CallFilter>());
         services.AddScoped<Outbox>();
 
-        services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Chats>().AddSingleton<BugReports>();
+        services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Allowances>().AddSingleton<Chats>().AddSingleton<BugReports>();
         services.AddSingleton<Accounts>().AddSingleton<Tokens>().AddSingleton<Merges>().AddSingleton<Ranking>();
         services.AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
         services.AddSingleton<Profiles>().AddSingleton<Friends>().AddSingleton<FriendNews>().AddSingleton<Notices>().AddSingleton<PrivateChats>();

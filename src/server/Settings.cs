@@ -13,8 +13,15 @@ sealed class Settings
     /// <summary>For each address; registrations count too.</summary>
     public int SignInsPerMinute { get; set; } = 20;
 
+    /// <summary>What one account or address may do. Off only where a single machine plays many people, to test or to measure.</summary>
+    public bool Limits { get; set; } = true;
+
     /// <summary>Account ids or e-mail addresses, with commas between. Addresses aren't verified: register one before it is named here.</summary>
     public string Administrators { get; set; } = "";
+
+    /// <summary>Of the disk: what bug reports may fill, and what they must leave free for games.</summary>
+    public int ReportMegabytes { get; set; } = 1000;
+    public int FreeMegabytes { get; set; } = 1000;
 
     public int PasswordRounds { get; set; } = 210_000;
 

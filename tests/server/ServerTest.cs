@@ -133,7 +133,7 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
     {
         app = GameServer.Build(
         [
-            "--urls", "http://127.0.0.1:0", "--data", Data.FullName, "--SignInsPerMinute", "1000", "--PasswordRounds", "1",
+            "--urls", "http://127.0.0.1:0", "--data", Data.FullName, "--SignInsPerMinute", "1000", "--Limits", "false", "--PasswordRounds", "1",
             "--Logging:Console:LogLevel:Default", "None", .. settings,
         ], Time);
         Service<ILoggerFactory>().AddProvider(new Listener(this));

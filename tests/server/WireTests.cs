@@ -34,7 +34,9 @@ public class WireTests : ServerTest
         BinaryPrimitives.WriteInt32LittleEndian(bomb.AsSpan(4), 20_000);
         var foreign = ZipHelper.ZipText("""{"Signals":[{"$type":"System.IO.FileInfo, System.IO.FileSystem"}]}""");
 
-        foreach (var content in new[] { null, [1, 2, 3], bomb, foreign, ZipHelper.ZipText("null"), ZipHelper.ZipText(new(' ', 5_000_000)) })
+        var crowd = ZipHelper.ZipText($$"""{"Signals":[{{string.Join(',', Enumerable.Repeat("{}", 1000))}}]}""");
+
+        foreach (var content in new[] { null, [1, 2, 3], bomb, foreign, ZipHelper.ZipText("null"), ZipHelper.ZipText(new(' ', 5_000_000)), crowd })
             await Refused("The request can't be read.", ada.Hub.InvokeAsync<EmptySignal>("EndTurn", new EndTurnSignal { C = content }, Patience));
         await ada.Call("Heartbeat");
     }
@@ -71,10 +73,11 @@ public class WireTests : ServerTest
         var report = new ReportBugSignal { BugReport = "The grapes are gone", ZippedJsonLocalGame = Noise(9000) };
         Assert.Equal(report.Pack().C!.Length, await Upload(report.Blocks()));
 
-        await Refused("The report is too large.", Upload(Noise(CallFilter.LargestSignal + 1).Chunk(ReportBugSignal.BlockSize)));
+        await Refused("The report is too large.", Upload(Noise(BugReports.Largest + 1).Chunk(ReportBugSignal.BlockSize)));
         await Refused("The request can't be read.", Upload([[1, 2, 3]]));
-        var kept = await File.ReadAllTextAsync(Assert.Single(Data.GetFiles("*.json", SearchOption.AllDirectories)).FullName, Patience);
-        Assert.Equal(JsonHelper.SerializePretty(report), kept);
+        var kept = Assert.Single(Data.GetFiles("*.report", SearchOption.AllDirectories));
+        Assert.Equal(report.Pack().C, await File.ReadAllBytesAsync(kept.FullName, Patience));
+        Assert.Empty(Data.GetFiles("*.part", SearchOption.AllDirectories));
 
         Task<int> Upload(IEnumerable<byte[]> blocks) => ada.Hub.InvokeAsync<int>("StreamBug", blocks.ToAsyncEnumerable(), Patience);
 

@@ -1,4 +1,3 @@
-using Microsoft.AspNetCore.SignalR;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
@@ -6,7 +5,7 @@ using Microsoft.Extensions.Logging;
 namespace Vineyard.Server;
 
 /// <summary>Plays the computers' seats, one turn at a time and game after game. They think on threads of their own, on half the cores.</summary>
-sealed partial class Computers(Games games, GameStore stored, IHubContext<CoreHub> hub, ILogger<Computers> log) : BackgroundService
+sealed partial class Computers(Games games, GameStore stored, Presence presence, ILogger<Computers> log) : BackgroundService
 {
     static readonly TimeSpan PauseAfterFailure = TimeSpan.FromSeconds(30);
 
@@ -21,7 +20,7 @@ sealed partial class Computers(Games games, GameStore stored, IHubContext<CoreHu
         await foreach (var id in games.ForComputers.Reader.ReadAllAsync(stopping))
         {
             stopping.ThrowIfCancellationRequested();
-            await using var outbox = new Outbox(hub);
+            await using var outbox = new Outbox(presence);
             try
             {
                 await games.Lock(id, outbox);

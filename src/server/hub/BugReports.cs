@@ -1,42 +1,74 @@
+using Newtonsoft.Json;
+
 namespace Vineyard.Server;
 
-/// <summary>Bug reports as JSON files: a folder for each account, with its newest ones. A file's name ends in the report's id.</summary>
-sealed class BugReports(Settings settings, TimeProvider time)
+/// <summary>
+/// Bug reports, packed as they came: a folder for each account, with its newest ones. A file's name ends in the report's id.
+/// They have their share of the disk, and games come first.
+/// </summary>
+sealed class BugReports
 {
-    const int Kept = 20;
+    /// <summary>In bytes, packed or not.</summary>
+    public const int Largest = 4 << 20;
 
-    string Folder => Path.Combine(settings.Data, "reports");
+    const int Kept = 20, LargestFolder = 10 << 20, Uploads = 5;
+    const string Unfinished = ".part";
+
+    static readonly TimeSpan LongestUpload = TimeSpan.FromMinutes(5);
+
+    readonly Settings settings;
+    readonly Allowances allowances;
+    readonly TimeProvider time;
+    readonly DirectoryInfo folder;
+    readonly Lock gate = new();
+    long size;
+
+    public BugReports(Settings settings, Allowances allowances, TimeProvider time)
+    {
+        (this.settings, this.allowances, this.time) = (settings, allowances, time);
+        folder = Directory.CreateDirectory(Path.Combine(settings.Data, "reports"));
+        foreach (var file in folder.GetFiles("*" + Unfinished))
+            file.Delete();
+        size = Size(folder);
+    }
 
     /// <summary>Gives the number of bytes that arrived.</summary>
     public async Task<int> Receive(Guid sender, IAsyncEnumerable<byte[]> blocks)
     {
-        // Read to the end even when it is too much: a failure in mid-upload would close the connection.
-        using var packed = new MemoryStream();
-        var size = 0L;
-        await foreach (var block in blocks)
-            if ((size += block?.Length ?? 0) <= CallFilter.LargestSignal)
-                packed.Write(block);
-        Refusal.Unless(size <= CallFilter.LargestSignal, "The report is too large.");
+        var (part, arrived) = (Path.Combine(folder.FullName, Guid.NewGuid() + Unfinished), 0L);
+        var refusal =
+            !allowances.Take(sender.ToString(), "reports", Uploads, TimeSpan.FromHours(1)) ? CallFilter.TooMuch
+            : new DriveInfo(folder.FullName).AvailableFreeSpace < (long)settings.FreeMegabytes << 20 ? "The server has no room for reports at the moment."
+            : null;
+        try
+        {
+            // Read to the end even when it isn't wanted: a failure in mid-upload would close the connection. Only who never ends has earned that.
+            using var patience = new CancellationTokenSource(LongestUpload, time);
+            await using (var file = PrivateFile.Create(part))
+                await foreach (var block in blocks.WithCancellation(patience.Token))
+                    if ((arrived += block?.Length ?? 0) <= Largest && refusal == null)
+                        await file.WriteAsync(block, patience.Token);
 
-        var report = CallFilter.Unpack(packed.ToArray(), typeof(ReportBugSignal));
-        var folder = Directory.CreateDirectory(FolderOf(sender));
-        var name = $"{time.GetUtcNow():yyyy-MM-dd-HHmmss}-{Guid.NewGuid()}.json";
-        await File.WriteAllTextAsync(Path.Combine(folder.FullName, name), JsonHelper.SerializePretty(report));
-        foreach (var old in folder.GetFiles().OrderByDescending(file => file.LastWriteTimeUtc).Skip(Kept))
-            old.Delete();
-        return (int)size;
+            Refusal.Unless(refusal == null, refusal!);
+            Refusal.Unless(arrived <= Largest, "The report is too large.");
+            Keep(sender, part);
+            return (int)arrived;
+        }
+        finally
+        {
+            File.Delete(part);
+        }
     }
 
     /// <summary>The local game that came with a report, as JSON.</summary>
     public string GameOf(Guid id)
     {
-        var file = Directory.Exists(Folder) ? Directory.EnumerateFiles(Folder, $"*-{id}.json", SearchOption.AllDirectories).FirstOrDefault() : null;
-        var report = JsonHelper.Deserialize<ReportBugSignal>(File.ReadAllText(file ?? throw new Refusal("There is no such report.")))!;
+        var file = folder.EnumerateFiles($"*-{id}.*", SearchOption.AllDirectories).FirstOrDefault() ?? throw new Refusal("There is no such report.");
         try
         {
-            return ZipHelper.UnzipText(report.ZippedJsonLocalGame ?? throw new Refusal("The report came without a game."), CallFilter.LargestSignal);
+            return ZipHelper.UnzipText(ReadGame(Text(file)) ?? throw new Refusal("The report came without a game."), Largest);
         }
-        catch (InvalidDataException)
+        catch (Exception exception) when (exception is InvalidDataException or JsonException)
         {
             throw new Refusal("The report's game can't be read.");
         }
@@ -44,9 +76,81 @@ sealed class BugReports(Settings settings, TimeProvider time)
 
     public void Forget(Guid sender)
     {
-        if (Directory.Exists(FolderOf(sender)))
-            Directory.Delete(FolderOf(sender), recursive: true);
+        lock (gate)
+        {
+            var own = FolderOf(sender);
+            if (!own.Exists)
+                return;
+            size -= Size(own);
+            own.Delete(recursive: true);
+        }
     }
 
-    string FolderOf(Guid sender) => Path.Combine(Folder, sender.ToString());
+    void Keep(Guid sender, string part)
+    {
+        lock (gate)
+        {
+            try
+            {
+                ZipHelper.UnzipText(File.ReadAllBytes(part), Largest);
+            }
+            catch (InvalidDataException)
+            {
+                throw new Refusal("The request can't be read.");
+            }
+
+            var own = FolderOf(sender);
+            own.Create();
+            var report = new FileInfo(Path.Combine(own.FullName, $"{time.GetUtcNow():yyyy-MM-dd-HHmmss}-{Guid.NewGuid()}.report"));
+            File.Move(part, report.FullName);
+            size += report.Length;
+            for (var files = Oldest(own); files.Count > Kept || files.Sum(file => file.Length) > LargestFolder; files.RemoveAt(0))
+                Drop(files[0]);
+            MakeRoom();
+        }
+    }
+
+    /// <summary>Whoever has filled the most loses the oldest reports first.</summary>
+    void MakeRoom()
+    {
+        var most = (long)settings.ReportMegabytes << 20;
+        if (size <= most)
+            return;
+
+        var folders = new PriorityQueue<List<FileInfo>, long>(folder.GetDirectories().Select(own => (Oldest(own), -Size(own))));
+        while (size > most * 9 / 10 && folders.TryDequeue(out var files, out var filled))
+        {
+            filled += files[0].Length;
+            Drop(files[0]);
+            files.RemoveAt(0);
+            if (files.Count > 0)
+                folders.Enqueue(files, filled);
+        }
+    }
+
+    void Drop(FileInfo report)
+    {
+        size -= report.Length;
+        report.Delete();
+    }
+
+    DirectoryInfo FolderOf(Guid sender) => new(Path.Combine(folder.FullName, sender.ToString()));
+
+    static List<FileInfo> Oldest(DirectoryInfo folder) => [.. folder.GetFiles().OrderBy(file => file.LastWriteTimeUtc)];
+
+    static long Size(DirectoryInfo folder) => folder.EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
+
+    // Reports once were kept unpacked.
+    static string Text(FileInfo report) =>
+        report.Extension == ".json" ? File.ReadAllText(report.FullName) : ZipHelper.UnzipText(File.ReadAllBytes(report.FullName), Largest);
+
+    /// <summary>The rest of a report may be anything, so it isn't made into objects.</summary>
+    static byte[]? ReadGame(string report)
+    {
+        using var reader = new JsonTextReader(new StringReader(report));
+        while (reader.Read())
+            if (reader is { Depth: 1, TokenType: JsonToken.PropertyName, Value: nameof(ReportBugSignal.ZippedJsonLocalGame) })
+                return reader.ReadAsBytes();
+        return null;
+    }
 }

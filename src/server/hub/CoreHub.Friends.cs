@@ -5,6 +5,7 @@ partial class CoreHub
 {
     public AccountInfoSignal Profile(GuidSignal account) => new() { AccountInfo = accounts.Get(account.Guid).Info };
 
+    [Limit(Calls = 30)]
     public SearchForUsersWithDisplayNameAnswerSignal SearchForUsersWithDisplayName(StringSignal text) =>
         new() { DisplayName = text.String, Users = profiles.Search(text.String, Caller) };
 

@@ -20,9 +20,11 @@ partial class CoreHub
         return new();
     }
 
+    [Limit(Calls = 30)]
     public ReplaysSignal Replays(GuidAndPrefixSignal request) =>
         new() { Replays = request.Prefix == GameServer.Prefix ? stored.Replays(request.AccountId).ConvertAll(game => game.Replay()) : [] };
 
+    [Limit(Calls = 30)]
     public GameReplayDataSignal ConcreteReplay(GuidSignal game)
     {
         Refusal.Unless(stored.HasReplay(game.Guid), "There is no such replay.");

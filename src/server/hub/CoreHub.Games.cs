@@ -5,6 +5,7 @@ namespace Vineyard.Server;
 /// <summary>Playing one game.</summary>
 partial class CoreHub
 {
+    [Limit(Size = 32 << 10, Entries = 128)]
     public async Task<GameCommandReplySignal> EndTurn(EndTurnSignal turn) =>
         new() { CurrentMessageSequence = await games.EndTurn(Seated(turn.GameId), Caller, turn.Signals, outbox) };
 
@@ -16,6 +17,7 @@ partial class CoreHub
         ? new()
         : new() { CurrentMessageSequence = await games.ClaimTime(game.Guid, Caller, outbox) };
 
+    [Limit(Calls = 60)]
     public GameAsTurnStepsReplySignal GameAsTurnSteps(GuidSignal game)
     {
         // The record holds the seed: nobody gets to see their cards before they have agreed to play them.
@@ -24,12 +26,14 @@ partial class CoreHub
         return new() { GameAsTurnSteps = found.Record };
     }
 
+    [Limit(Calls = 60)]
     public async Task<EmptySignal> RequestGameMessages(IntegerSignal first)
     {
         await games.Resend(Seated(first.GameId), first.Integer, outbox);
         return new();
     }
 
+    [Limit(Calls = NewGames, Minutes = ADay)]
     public GuidSignal CustomGame(CustomGameSignal request) => new(customGames.Create(Caller, request.CustomGameDescription ?? new(), outbox));
 
     public async Task<EmptySignal> CustomGameReply(CustomGameReplySignal reply)

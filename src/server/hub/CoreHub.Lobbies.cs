@@ -17,6 +17,7 @@ partial class CoreHub
 
     public CompactLobbyListReplySignal MyLobbys(EmptySignal _) => new() { Lobbys = lobbyLists.Own(Caller) };
 
+    [Limit(Calls = NewGames, Minutes = ADay)]
     public LobbyReplySignal CreateLobby(LobbySetupSignal setUp) => lobbies.Create(Caller, setUp);
 
     public Task<LobbyReplySignal> Lobby(GuidSignal id) => lobbies.With(id.Guid, Caller, outbox, lobby => lobbies.Watch(lobby, Caller));

@@ -5,6 +5,7 @@ partial class CoreHub
 {
     public MatchMakingRequestInfoSignal MatchMakingRequestInfo(StringSignal _) => queues.RequestsOf(Caller);
 
+    [Limit(Calls = NewGames, Minutes = ADay)]
     public EmptySignal JoinQueue(JoinQueueSignal request)
     {
         queues.JoinRanked(Caller, request.GameRequestCount, outbox);
@@ -17,6 +18,7 @@ partial class CoreHub
         return new();
     }
 
+    [Limit(Calls = NewGames, Minutes = ADay)]
     public EmptySignal FastQueue(BoolSignal join)
     {
         if (join.Value)

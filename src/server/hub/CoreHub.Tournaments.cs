@@ -3,12 +3,16 @@ namespace Vineyard.Server;
 /// <summary>Knock-out tournaments.</summary>
 partial class CoreHub
 {
+    // More than anybody has friends.
+    const int Guests = 256;
+
     public KoTournamentsReplySignal AvailableKoTournaments(EmptySignal _) => tournaments.Available(Caller);
 
     public SingleKoTournamentReplySignal GetKoTournament(GuidSignal id) => new(tournaments.Show(id.Guid, Caller));
 
     public PlayersInCompetitionSignal PlayersInCompetition(GuidSignal id) => new() { Players = tournaments.Players(id.Guid, Caller) };
 
+    [Limit(Calls = 20, Minutes = ADay, Size = Guests * 40, Entries = Guests)]
     public SingleKoTournamentReplySignal CreateKoTournament(CreateKoTournamentSignal wish) => new(tournaments.Create(Caller, wish, outbox));
 
     public EmptySignal JoinCompetition(GuidSignal id) => Done(() => tournaments.Join(id.Guid, Caller, outbox));
@@ -18,6 +22,7 @@ partial class CoreHub
     public EmptySignal ReplyCompetition(ReplyCompetitionInviteSignal reply) =>
         reply.Accept ? JoinCompetition(new(reply.CompetitionId)) : LeaveCompetition(new(reply.CompetitionId));
 
+    [Limit(Size = Guests * 40, Entries = Guests)]
     public EmptySignal InviteToCompetition(InviteToCompetitionSignal request) =>
         Done(() => tournaments.Invite(request.CompetitionId, Caller, request.Invites ?? [], outbox));
 

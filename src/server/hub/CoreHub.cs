@@ -12,21 +12,23 @@ sealed partial class CoreHub(
     Profiles profiles, Friends friends, Notices notices, PrivateChats privateChats, Departures departures,
     Lobbies lobbies, LobbyLists lobbyLists, LobbySeats lobbySeats, Tournaments tournaments) : Hub
 {
+    const int NewGames = 200, ADay = 24 * 60;
+
     Guid Caller => Tokens.AccountOf(Context.User);
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    public override async Task OnConnectedAsync()
+    public override Task OnConnectedAsync()
     {
-        await Groups.AddToGroupAsync(Context.ConnectionId, Caller.ToString());
         outbox.Caller = (Caller, Context.ConnectionId);
         AskForConsent();
         notices.Of(Caller).ForEach(outbox.TellCaller);
-        presence.Arrive(Caller);
+        presence.Arrive(Caller, Context);
+        return Task.CompletedTask;
     }
 
     public override Task OnDisconnectedAsync(Exception? exception)
     {
-        if (presence.Leave(Caller))
+        if (presence.Leave(Caller, Context.ConnectionId))
             queues.LeaveFast(Caller);
         return Task.CompletedTask;
     }

@@ -1,17 +1,17 @@
-using Microsoft.AspNetCore.SignalR;
-
 namespace Vineyard.Server;
 
 /// <summary>
-/// What one call has to tell, and the locks that it holds until all is told. The hub disposes of a call's services after it has
-/// written the reply, so pushes follow the reply, and those of one game go out in the order of their numbers.
+/// What one call has to tell, and the locks that it holds until all is handed to the receivers. So the pushes of one game go out in
+/// the order of their numbers, and nobody waits for a slow line. The caller's own follow the reply: the hub disposes of a call's
+/// services after it has written that.
 /// </summary>
-sealed class Outbox(IHubContext<CoreHub> hub) : IAsyncDisposable
+sealed class Outbox(Presence presence) : IAsyncDisposable
 {
     static readonly Guid Everybody = Guid.AllBitsSet;
 
     readonly List<Letter> letters = [];
     readonly Stack<IDisposable> locks = [];
+    Receiver? replied;
 
     /// <summary>Absent when the server acts by itself.</summary>
     public (Guid Account, string Connection)? Caller { get; set; }
@@ -32,11 +32,30 @@ sealed class Outbox(IHubContext<CoreHub> hub) : IAsyncDisposable
     /// <summary>The call has failed, so there is nothing to tell.</summary>
     public void Discard() => letters.Clear();
 
-    public async ValueTask DisposeAsync()
+    /// <summary>For a call that is done, before its reply is written.</summary>
+    public void Send()
+    {
+        if (letters.Count + locks.Count > 0 && Caller is var (account, connection))
+            replied = presence.Devices(account).Find(device => device.Id == connection);
+        replied?.AwaitReply();
+        HandOver();
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        HandOver();
+        replied?.Replied();
+        return ValueTask.CompletedTask;
+    }
+
+    void HandOver()
     {
         try
         {
-            await Task.WhenAll(letters.GroupBy(letter => letter.Account).SelectMany(Send));
+            letters.ForEach(letter => letter.Message.GamePrefix = GameServer.Prefix);
+            foreach (var mail in letters.GroupBy(letter => letter.Account))
+                Send(mail, mail.Key == Everybody ? presence.Everybody() : [mail.Key]);
+            letters.Clear();
         }
         finally
         {
@@ -45,23 +64,15 @@ sealed class Outbox(IHubContext<CoreHub> hub) : IAsyncDisposable
         }
     }
 
-    IEnumerable<Task> Send(IGrouping<Guid, Letter> mail)
+    void Send(IEnumerable<Letter> mail, List<Guid> accounts)
     {
-        var (group, forOthers) = (mail.Key.ToString(), mail.Where(letter => letter.ToOthers));
-        if (mail.Key == Everybody)
-            return [Push(hub.Clients.AllExcept(Caller?.Connection ?? ""), forOthers)];
-
-        return Caller is var (account, connection) && account == mail.Key
-            ? [Push(hub.Clients.GroupExcept(group, connection), forOthers), Push(hub.Clients.Client(connection), mail.Where(letter => letter.ToCaller))]
-            : [Push(hub.Clients.Group(group), forOthers)];
+        var (toCaller, toOthers) = (Pack(mail.Where(letter => letter.ToCaller)), Pack(mail.Where(letter => letter.ToOthers)));
+        foreach (var device in accounts.SelectMany(presence.Devices))
+            if ((device.Id == Caller?.Connection ? toCaller : toOthers) is { } messages)
+                device.Take(messages);
     }
 
-    static Task Push(IClientProxy receivers, IEnumerable<Letter> mail)
-    {
-        var messages = mail.Select(letter => letter.Message).ToList();
-        messages.ForEach(message => message.GamePrefix = GameServer.Prefix);
-        return messages.Count == 0 ? Task.CompletedTask : receivers.SendAsync(PushBatch.Method, PushBatch.Pack(messages));
-    }
+    static Receiver.Mail? Pack(IEnumerable<Letter> mail) => mail.Select(letter => letter.Message).ToList() is { Count: > 0 } messages ? new(messages) : null;
 
     sealed record Letter(Guid Account, korvoMessageBase Message, bool ToCaller, bool ToOthers);
 }

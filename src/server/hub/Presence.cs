@@ -1,9 +1,14 @@
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.Logging;
+
 namespace Vineyard.Server;
 
-/// <summary>Which accounts are connected, each from any number of devices.</summary>
-sealed class Presence(TimeProvider time)
+/// <summary>Which accounts are connected, each from a few devices.</summary>
+sealed class Presence(IHubContext<CoreHub> hub, TimeProvider time, ILogger<Receiver> log)
 {
-    readonly Dictionary<Guid, int> connections = [];
+    const int MostDevices = 10;
+
+    readonly Dictionary<Guid, List<Receiver>> connections = [];
     readonly Dictionary<Guid, DateTimeOffset> left = [];
     readonly DateTimeOffset start = time.GetUtcNow();
 
@@ -13,6 +18,12 @@ sealed class Presence(TimeProvider time)
             return [.. connections.Keys];
     }
 
+    public List<Receiver> Devices(Guid account)
+    {
+        lock (connections)
+            return [.. connections.GetValueOrDefault(account) ?? []];
+    }
+
     /// <summary>For how long the account has had no connection; null while it has one.</summary>
     public TimeSpan? Away(Guid account)
     {
@@ -20,19 +31,31 @@ sealed class Presence(TimeProvider time)
             return connections.ContainsKey(account) ? null : time.GetUtcNow() - left.GetValueOrDefault(account, start);
     }
 
-    public void Arrive(Guid account)
+    /// <summary>One device too many ends the oldest connection, which may well be dead.</summary>
+    public void Arrive(Guid account, HubCallerContext connection)
     {
+        var device = new Receiver(connection, hub.Clients.Client(connection.ConnectionId), log);
         lock (connections)
-            connections[account] = connections.GetValueOrDefault(account) + 1;
+        {
+            if (!connections.TryGetValue(account, out var devices))
+                connections[account] = devices = [];
+            devices.Add(device);
+            if (devices.Count > MostDevices)
+                devices[0].Cut();
+        }
     }
 
     /// <summary>True when that was the account's last connection.</summary>
-    public bool Leave(Guid account)
+    public bool Leave(Guid account, string connection)
     {
         lock (connections)
         {
             left[account] = time.GetUtcNow();
-            return --connections[account] == 0 && connections.Remove(account);
+            var devices = connections[account];
+            var device = devices.Find(device => device.Id == connection)!;
+            device.End();
+            devices.Remove(device);
+            return devices.Count == 0 && connections.Remove(account);
         }
     }
 }

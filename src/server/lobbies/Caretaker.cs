@@ -1,5 +1,4 @@
 using korvo.BaseLogic.korvoMessaging.Messages;
-using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
@@ -10,7 +9,7 @@ namespace Vineyard.Server;
 /// those in the ranked queue who have room for a game by now.
 /// </summary>
 sealed partial class Caretaker(
-    Store store, Lobbies lobbies, Queues queues, Presence presence, IHubContext<CoreHub> hub, TimeProvider time, ILogger<Caretaker> log) : BackgroundService
+    Store store, Lobbies lobbies, Queues queues, Presence presence, TimeProvider time, ILogger<Caretaker> log) : BackgroundService
 {
     static readonly TimeSpan Forgotten = TimeSpan.FromDays(7), Gone = TimeSpan.FromMinutes(5);
 
@@ -26,7 +25,7 @@ sealed partial class Caretaker(
     {
         while (await rounds.WaitForNextTickAsync(stoppingToken))
         {
-            await using var outbox = new Outbox(hub);
+            await using var outbox = new Outbox(presence);
             try
             {
                 store.Atomically(() =>

@@ -17,8 +17,10 @@ public sealed class ReportTests : IDisposable
 
     public void Dispose() => visit.Dispose();
 
-    ReportBugSignal Arrived => JsonHelper.Deserialize<ReportBugSignal>(File.ReadAllText(
-        Assert.Single(Directory.GetFiles(Path.Combine(visit.Server.Folder, "reports"), "*", SearchOption.AllDirectories))))!;
+    ReportBugSignal Arrived => new ReportBugSignal
+    {
+        C = File.ReadAllBytes(Assert.Single(Directory.GetFiles(Path.Combine(visit.Server.Folder, "reports"), "*", SearchOption.AllDirectories))),
+    }.Unpack();
 
     [Fact]
     public void AReportFromALocalGameCarriesThatGame()

@@ -25,7 +25,7 @@ sealed class ServerProcess(params string[] settings) : IDisposable
     {
         var program = Path.GetFullPath((string)AppContext.GetData("Vineyard.Server")!, AppContext.BaseDirectory);
         process = Process.Start(
-            new ProcessStartInfo("dotnet", [program, "--urls", Address, "--data", data.FullName, .. settings]) { RedirectStandardOutput = true })!;
+            new ProcessStartInfo("dotnet", [program, "--urls", Address, "--data", data.FullName, "--Limits", "false", .. settings]) { RedirectStandardOutput = true })!;
 
         var ready = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
         process.OutputDataReceived += (_, output) =>

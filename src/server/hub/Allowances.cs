@@ -1,0 +1,48 @@
+namespace Vineyard.Server;
+
+/// <summary>How much each account or address may still do. What is used up comes back little by little.</summary>
+sealed class Allowances(TimeProvider time, Settings settings)
+{
+    // When the whole of each allowance is there again. What isn't listed is untouched.
+    readonly Dictionary<(string Who, string What), DateTimeOffset> whole = [];
+    int sweepAt = 1000;
+
+    /// <summary>Uses up one of so many. False, and nothing is used up, when none is left.</summary>
+    public bool Take(string who, string what, int most, TimeSpan period) => !settings.Limits || Use(who, what, most, period) <= TimeSpan.Zero;
+
+    /// <summary>It had no cost after all.</summary>
+    public void GiveBack(string who, string what, int most, TimeSpan period)
+    {
+        lock (whole)
+            if (whole.TryGetValue((who, what), out var until))
+                whole[(who, what)] = until - period / most;
+    }
+
+    /// <summary>Uses one up in any case, and tells how long to wait for it.</summary>
+    public TimeSpan Await(Guid account, string what, int most, TimeSpan period) =>
+        settings.Limits ? Use(account.ToString(), what, most, period, borrow: true) : TimeSpan.Zero;
+
+    TimeSpan Use(string who, string what, int most, TimeSpan period, bool borrow = false)
+    {
+        var now = time.GetUtcNow();
+        lock (whole)
+        {
+            var until = whole.GetValueOrDefault((who, what), now);
+            until = (until > now ? until : now) + period / most;
+            var missing = until - now - period;
+            if (missing <= TimeSpan.Zero || borrow)
+                whole[(who, what)] = until;
+            if (whole.Count >= sweepAt)
+                Sweep(now);
+            return missing;
+        }
+    }
+
+    void Sweep(DateTimeOffset now)
+    {
+        foreach (var (key, until) in whole)
+            if (until <= now)
+                whole.Remove(key);
+        sweepAt = Math.Max(1000, 2 * whole.Count);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vineyard.Server;
+
+/// <summary>What a call of the hub may bring along, and how often an account may make it. Without one, the values here hold.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class LimitAttribute : Attribute
+{
+    /// <summary>In bytes, unpacked.</summary>
+    public int Size { get; init; } = 8 << 10;
+
+    /// <summary>Of each list in the request.</summary>
+    public int Entries { get; init; } = 64;
+
+    /// <summary>So many at once; in so many minutes, as many again. Without a number only the limit for all kinds of calls holds.</summary>
+    public int Calls { get; init; }
+    public int Minutes { get; init; } = 1;
+}
