@@ -73,7 +73,7 @@ public static class GameServer
 
         services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Allowances>().AddSingleton<Chats>().AddSingleton<BugReports>();
         services.AddSingleton<Accounts>().AddSingleton<Tokens>().AddSingleton<Merges>().AddSingleton<Ranking>();
-        services.AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
+        services.AddSingleton<GameTime>().AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
         services.AddSingleton<Profiles>().AddSingleton<Friends>().AddSingleton<FriendNews>().AddSingleton<Notices>().AddSingleton<PrivateChats>();
         services.AddSingleton<Lobbies>().AddSingleton<LobbyLists>().AddSingleton<LobbySeats>().AddSingleton<Tournaments>().AddSingleton<Departures>();
         services.AddHostedService<Computers>().AddHostedService<Caretaker>();

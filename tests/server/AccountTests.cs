@@ -72,6 +72,7 @@ public class AccountTests : ServerTest
         var store = Service<Store>();
         store.Run($"UPDATE accounts SET name = 'ÁDÁ' WHERE id = {bob.Id}");
         store.Run($"DROP INDEX accounts_by_name");
+        store.Run($"ALTER TABLE games DROP COLUMN ahead");
         store.Run($"PRAGMA user_version = 2");
 
         await Restart();

@@ -129,7 +129,7 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
         return string.Join('\n', rows);
     }
 
-    async Task Start(params string[] settings)
+    protected async Task Start(params string[] settings)
     {
         app = GameServer.Build(
         [
@@ -141,7 +141,7 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
         Address = app.Urls.Single();
     }
 
-    async Task Stop()
+    protected async Task Stop()
     {
         foreach (var caller in callers)
             await caller.DisposeAsync();

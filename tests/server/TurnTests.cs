@@ -149,6 +149,51 @@ public class TurnTests : ServerTest
     }
 
     [Fact]
+    public async Task TimeInWhichTheServerDoesntRunDoesntCount()
+    {
+        Caller[] people = [await Join(), await Join()];
+        var table = await Begin(people, minutes: 60);
+        var (id, waiter) = (new GuidSignal(table[0].Game.Id), Array.FindIndex(table, replica => !replica.IsAwaited));
+        var mover = people[1 - waiter];
+        Time.Advance(TimeSpan.FromMinutes(40));
+        await Away(TimeSpan.FromDays(3));
+        await IsDueIn(20);
+
+        // The machine has lost its clock, and gets it back.
+        await Away(TimeSpan.FromDays(-2000));
+        await IsDueIn(20);
+        Time.Advance(TimeSpan.FromMinutes(18));
+        await Away(TimeSpan.FromDays(2000));
+        await IsDueIn(10);
+
+        Time.Advance(TimeSpan.FromMinutes(9));
+        await Refused("No other player is out of time.", Claim());
+        Time.Advance(TimeSpan.FromMinutes(2));
+        await Claim();
+
+        Task Claim() => people[waiter].Call("EndGameBecauseOfDueTime", id);
+
+        async Task Away(TimeSpan pause)
+        {
+            Service<GameTime>().Keep();
+            await Stop();
+            Time.AdjustTime(Time.GetUtcNow() + pause);
+            await Start();
+            Array.ForEach(people, person => person.Token = null);
+            people = await Task.WhenAll(people.Select(Again).ToList());
+        }
+
+        // As the lists show it, and the table, which asks for later messages when it is connected again.
+        async Task IsDueIn(int minutes)
+        {
+            await people[waiter].Call("RequestGameMessages", new IntegerSignal(1000) { GameId = id.Guid });
+            var (listed, told) = (await people[waiter].Summary(id.Guid), await Hear<NotifyGameTurnTimeInfo>(people[waiter]));
+            foreach (var times in new[] { listed.PlayerDueTimes, told.PlayerDueTimes! })
+                Assert.Equal(minutes, (times[mover.Id] - DateTime.UtcNow).TotalMinutes, 0.5);
+        }
+    }
+
+    [Fact]
     public async Task AGameThatIsHeldHoldsUpNoOther()
     {
         var (held, other) = (await Begin([await Join(), await Join()]), await Begin([await Join()], seats: [Computer()]));

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 namespace Vineyard.Server;
 
 /// <summary>Games, their messages and their seats in the store. Lists are read from summaries, without rebuilding anything.</summary>
-sealed class GameStore(Store store) : IDisposable
+sealed class GameStore(Store store, GameTime gameTime) : IDisposable
 {
     public const string NoSuchGame = "There is no such game.";
 
@@ -13,7 +13,11 @@ sealed class GameStore(Store store) : IDisposable
 
     public StoredGame Load(Guid id)
     {
-        var game = store.Records<StoredGame>($"SELECT setup FROM games WHERE id = {id}").SingleOrDefault() ?? throw new Refusal(NoSuchGame);
+        var (game, ahead) = Read<StoredGame>($"SELECT setup, ahead FROM games WHERE id = {id}").SingleOrDefault();
+        Refusal.Unless(game != null, NoSuchGame);
+        if (game is { Stage: not Stage.Ended, SetUp.PlayerDueTimes: { } times })
+            game.SetUp.PlayerDueTimes = gameTime.Due(times.ToDictionary(due => due.Key, due => new DateTime(due.Value, DateTimeKind.Utc)), ahead)
+                .ToDictionary(due => due.Key, due => due.Value.Ticks);
         game.Record.TurnSteps = [new() { Actions = Messages(id, game.SetUp.CurrentSequenceNumber) }];
         return game;
     }
@@ -26,9 +30,9 @@ sealed class GameStore(Store store) : IDisposable
         store.Atomically(() =>
         {
             store.Run($"""
-                INSERT INTO games VALUES ({game.Id}, {game.Stage}, {setup}, {listed}, {awaited?.Id}, {awaited?.IsAI ?? false})
-                ON CONFLICT DO UPDATE SET (stage, setup, summary, awaited, computer) =
-                    (excluded.stage, excluded.setup, excluded.summary, excluded.awaited, excluded.computer)
+                INSERT INTO games VALUES ({game.Id}, {game.Stage}, {setup}, {listed}, {awaited?.Id}, {awaited?.IsAI ?? false}, {gameTime.Ahead.Ticks})
+                ON CONFLICT DO UPDATE SET (stage, setup, summary, awaited, computer, ahead) =
+                    (excluded.stage, excluded.setup, excluded.summary, excluded.awaited, excluded.computer, excluded.ahead)
                 """);
             foreach (var message in news)
                 store.Run($"INSERT INTO messages VALUES ({game.Id}, {message.GameMessageNumber}, {JsonHelper.Serialize(message)})");
@@ -40,7 +44,7 @@ sealed class GameStore(Store store) : IDisposable
     public bool IsInviting(Guid id) => store.Count($"SELECT count(*) FROM games WHERE id = {id} AND stage = {Stage.Inviting}") > 0;
 
     public CompactGame Summary(Guid id) =>
-        store.Records<CompactGame>($"SELECT summary FROM games WHERE id = {id}").SingleOrDefault() ?? throw new Refusal(NoSuchGame);
+        Summaries($"SELECT summary, ahead FROM games WHERE id = {id}").SingleOrDefault() ?? throw new Refusal(NoSuchGame);
 
     /// <summary>Those that haven't ended and in which the account plays or is invited to.</summary>
     public List<Guid> Unfinished(Guid account) => store.Ids(
@@ -67,17 +71,17 @@ sealed class GameStore(Store store) : IDisposable
 
     public bool HasRoom(Guid account) => OpenGames(account) < korvoConstants.MaxOpenGames;
 
-    public List<CompactGame> Running(Guid account) => store.Records<CompactGame>(
-        $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
+    public List<CompactGame> Running(Guid account) => Summaries(
+        $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
 
-    public List<CompactGame> WaitingFor(Guid account) => store.Records<CompactGame>(
-        $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND awaited = account AND NOT computer");
+    public List<CompactGame> WaitingFor(Guid account) => Summaries(
+        $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND awaited = account AND NOT computer");
 
-    public List<CompactGame> Invitations(Guid account) => store.Records<CompactGame>(
-        $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Invited} ORDER BY games.rowid");
+    public List<CompactGame> Invitations(Guid account) => Summaries(
+        $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Invited} ORDER BY games.rowid");
 
-    public List<CompactGame> Ended(Guid account) => store.Records<CompactGame>(
-        $"SELECT summary FROM seats JOIN games ON id = game WHERE account = {account} AND state <> {SeatState.Archived} AND stage = {Stage.Ended}");
+    public List<CompactGame> Ended(Guid account) => Summaries(
+        $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state <> {SeatState.Archived} AND stage = {Stage.Ended}");
 
     /// <summary>Without their messages, the newest first.</summary>
     public List<StoredGame> Replays(Guid account) => store.Records<StoredGame>(
@@ -94,6 +98,16 @@ sealed class GameStore(Store store) : IDisposable
         """);
 
     public void Dispose() => read.Dispose();
+
+    List<CompactGame> Summaries(FormattableString sql) => Read<CompactGame>(sql).ConvertAll(row =>
+    {
+        if (!row.Record.GameEnded)
+            row.Record.PlayerDueTimes = gameTime.Due(row.Record.PlayerDueTimes, row.Ahead);
+        return row.Record;
+    });
+
+    List<(T Record, TimeSpan Ahead)> Read<T>(FormattableString sql) =>
+        store.Rows(sql, row => (row.GetString(0), row.GetInt64(1))).ConvertAll(row => (JsonHelper.Deserialize<T>(row.Item1)!, new TimeSpan(row.Item2)));
 
     /// <summary>The first so many: a later turn may be stored while this is read.</summary>
     List<korvoMessageBase> Messages(Guid game, int count)

@@ -8,7 +8,7 @@ namespace Vineyard.Server;
 /// Games in play. Every change takes the game's lock, rebuilds the game from its messages, applies what is asked and stores it in
 /// one transaction. So a change that fails leaves nothing to take back, and the server's game is what every client rebuilds.
 /// </summary>
-sealed class Games(Store store, GameStore stored, Accounts accounts, Results results, TimeProvider time)
+sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts accounts, Results results, TimeProvider time)
 {
     public const string NotStarted = "The game starts when everybody has accepted.";
 
@@ -100,10 +100,11 @@ sealed class Games(Store store, GameStore stored, Accounts accounts, Results res
     {
         await Lock(id, outbox);
         var game = stored.Load(id);
-        var missed = game.Record.TurnSteps![0].Actions.FindAll(message => message.GameMessageNumber >= first);
-        missed.ForEach(outbox.TellCaller);
-        if (missed.Count > 0 && game.Stage == Stage.Running)
-            outbox.TellCaller(Clocks(game.Rebuild()));
+        game.Record.TurnSteps![0].Actions.FindAll(message => message.GameMessageNumber >= first).ForEach(outbox.TellCaller);
+
+        // Due times may have changed without a message, while the server was away.
+        if (game.Stage == Stage.Running && stored.Summary(id) is { CurrentPlayers: [var awaited, ..] } summary)
+            outbox.TellCaller(Clocks(id, game.Record.PlayerTurnTimeQuotas!, summary.PlayerDueTimes, awaited));
     }
 
     /// <summary>For whoever holds the game's lock.</summary>
@@ -116,6 +117,7 @@ sealed class Games(Store store, GameStore stored, Accounts accounts, Results res
         var manager = (ServerMessageManager)Rules.CreateServerMessageManager(GameServer.Prefix, game, record.People);
         manager.CurrentkorvoUser = outbox.Caller?.Account ?? Guid.Empty;
         change(game, manager);
+        game.MetaGameInfos.PlayerDueTimes = gameTime.Due(game.MetaGameInfos.PlayerDueTimes, gameTime.Ahead);
 
         Action<Guid, korvoMessageBase> tell = callerKnows ? outbox.TellOthers : outbox.Tell;
         foreach (var (receiver, messages) in manager.MessagesToSend)
@@ -174,7 +176,10 @@ sealed class Games(Store store, GameStore stored, Accounts accounts, Results res
     }
 
     static NotifyGameTurnTimeInfo Clocks(Game game) =>
-        new(game.MetaGameInfos.PlayerTurnTimeQuotas, game.MetaGameInfos.PlayerDueTimes, OnlineGame.Awaited(game)!.Id) { GameId = game.Id };
+        Clocks(game.Id, game.MetaGameInfos.PlayerTurnTimeQuotas, game.MetaGameInfos.PlayerDueTimes, OnlineGame.Awaited(game)!.Id);
+
+    static NotifyGameTurnTimeInfo Clocks(Guid game, Dictionary<Guid, TimeSpan> quotas, Dictionary<Guid, DateTime> dueTimes, Guid awaited) =>
+        new(quotas, dueTimes, awaited) { GameId = game };
 
     static void RequirePlaying(Game game, Guid caller) =>
         Refusal.Unless(game.Players.GetValueOrDefault(caller) is { IsAI: false }, "You have left this game.");

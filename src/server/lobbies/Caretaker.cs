@@ -9,7 +9,7 @@ namespace Vineyard.Server;
 /// those in the ranked queue who have room for a game by now.
 /// </summary>
 sealed partial class Caretaker(
-    Store store, Lobbies lobbies, Queues queues, Presence presence, TimeProvider time, ILogger<Caretaker> log) : BackgroundService
+    Store store, GameTime gameTime, Lobbies lobbies, Queues queues, Presence presence, TimeProvider time, ILogger<Caretaker> log) : BackgroundService
 {
     static readonly TimeSpan Forgotten = TimeSpan.FromDays(7), Gone = TimeSpan.FromMinutes(5);
 
@@ -28,6 +28,7 @@ sealed partial class Caretaker(
             await using var outbox = new Outbox(presence);
             try
             {
+                gameTime.Keep();
                 store.Atomically(() =>
                 {
                     lobbies.All().ForEach(lobby => Visit(lobby, outbox));

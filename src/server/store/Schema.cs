@@ -43,5 +43,7 @@ static class Schema
 
         // Not unique, since stores may hold names that differ only in the case of letters beyond Z: the column's own rule knows no others.
         "CREATE INDEX accounts_by_name ON accounts (upper(name));",
+
+        "ALTER TABLE games ADD COLUMN ahead INTEGER NOT NULL DEFAULT 0;",
     ];
 }

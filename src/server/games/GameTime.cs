@@ -1,0 +1,44 @@
+namespace Vineyard.Server;
+
+/// <summary>
+/// The time by which games run. It stands still while the server does, and setting the machine's clock doesn't move it. Due times are
+/// told and stored by the machine's clock; with a stored game stands how far this time was ahead of it, so that they can be put right.
+/// </summary>
+sealed class GameTime
+{
+    /// <summary>After a stop nobody is out of time sooner.</summary>
+    public static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(10);
+
+    static readonly TimeSpan Unnoticed = TimeSpan.FromSeconds(1);
+
+    readonly Store store;
+    readonly TimeProvider time;
+    readonly long start;
+    readonly DateTime resumed, allAreBack;
+
+    public GameTime(Store store, TimeProvider time)
+    {
+        (this.store, this.time, start) = (store, time, time.GetTimestamp());
+        var stopped = store.Rows($"SELECT value FROM settings WHERE name = 'game time'", row => (long?)row.GetInt64(0)).SingleOrDefault();
+        resumed = stopped == null ? DateTime.UtcNow : new(stopped.Value, DateTimeKind.Utc);
+        allAreBack = store.Count($"SELECT EXISTS (SELECT * FROM games WHERE stage <> {Stage.Ended})") > 0 ? resumed + TimeToReturn : default;
+        Keep();
+    }
+
+    public TimeSpan Ahead => Now - DateTime.UtcNow;
+
+    DateTime Now => resumed + time.GetElapsedTime(start);
+
+    /// <summary>Of a server that is killed, what has passed since the last call doesn't count.</summary>
+    public void Keep() => store.Run($"INSERT OR REPLACE INTO settings VALUES ('game time', {Now.Ticks})");
+
+    /// <summary>Due times by the machine's clock of this moment.</summary>
+    /// <param name="ahead">How it was when they were set.</param>
+    public Dictionary<Guid, DateTime> Due(Dictionary<Guid, DateTime> times, TimeSpan ahead)
+    {
+        var (moved, soonest) = (ahead - Ahead, allAreBack == default ? default : allAreBack - Ahead);
+        if (moved.Duration() < Unnoticed)
+            moved = default;
+        return times.ToDictionary(due => due.Key, due => due.Value + moved is var at && at > soonest ? at : soonest);
+    }
+}
