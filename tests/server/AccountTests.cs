@@ -73,6 +73,7 @@ public class AccountTests : ServerTest
         store.Run($"UPDATE accounts SET name = 'ÁDÁ' WHERE id = {bob.Id}");
         store.Run($"DROP INDEX accounts_by_name");
         store.Run($"ALTER TABLE games DROP COLUMN ahead");
+        store.Run($"ALTER TABLE tournaments DROP COLUMN changed");
         store.Run($"PRAGMA user_version = 2");
 
         await Restart();

@@ -1,3 +1,4 @@
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.MatchMaking;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
@@ -110,6 +111,48 @@ public class TournamentTests : ServerTest
 
         async Task<(Guid, Guid)> Heard(Caller caller) =>
             await Hear<CompetitionInvitedMessage>(caller) is var invitation ? (invitation.CompetitionId, invitation.Inviter) : default;
+    }
+
+    [Fact]
+    public async Task AMatchThatBothLeaveAloneIsDecidedAndATournamentEndsWhenItsOwnerWants()
+    {
+        Caller[] people = [await Join(), await Join(), await Join()];
+        var id = await Create(people[0], 3, PlayGroupAccessMode.Public);
+        foreach (var person in people[1..])
+            await person.Call("JoinCompetition", id);
+        await people[0].Call("StartCompetition", id);
+        var match = (await Get(people[0], id)).CurrentMatches()[0];
+        Caller[] players = [.. match.Participants.Select(participant => people.Single(person => person.Id == participant.Id))];
+        var table = await Open(match.Id, players);
+        await Play(table, turns: 12);
+
+        // After a day one is out of time, and after another the other is too.
+        Time.Advance(TimeSpan.FromHours(47));
+        Assert.Empty(Service<Tournaments>().Abandoned());
+        Time.Advance(TimeSpan.FromHours(2));
+        var final = await Hear<StartGameStreamMessage>(people.Except(players).Single());
+        var winner = players.Single(player => player.Id == final.OwnPlayerId || player.Id == final.OtherPlayerId);
+        Assert.Equal(table[0].Game.Players.Values.Max(player => player.ScorePlayer()), table[0].Game.Players[winner.Id].ScorePlayer());
+        Assert.Equal(winner.Id, (await Get(winner, id)).Rounds[0].Matches[0].GetWinner()!.Id);
+
+        await Refused("Only the owner can do that.", people[1].Call("CancelCompetition", id));
+        await people[0].Call("CancelCompetition", id);
+        await Refused("There is no such tournament.", Get(winner, id));
+        var game = (await winner.Call<MyGamesCompactReplySignal>("MyGamesCompact")).RunningGames!.Single();
+        Assert.Equal((final.GameId, GameType.Casual, Guid.Empty), (game.Id, game.GameType, game.CompetitionId));
+        await Play(await Open(game.Id, winner, people.Except(players).Single()), turns: 4);
+    }
+
+    [Fact]
+    public async Task OpenTournamentsEndLikeLobbiesAfterAWeekOfSilence()
+    {
+        var (owner, guest) = (await Join(), await Join());
+        var (forgotten, lively) = (await Create(owner, 3, PlayGroupAccessMode.Public), await Create(owner, 3, PlayGroupAccessMode.Public));
+        Time.Advance(TimeSpan.FromDays(6));
+        await guest.Call("JoinCompetition", lively);
+        Time.Advance(TimeSpan.FromDays(1.1));
+        Assert.Equal(forgotten.Guid, (await Hear<CompetitionCancelledMessage>(owner)).CompetitionId);
+        Assert.Equal(lively.Guid, (await guest.Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PublicTournaments!.Single().Id);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Vineyard.Server;
 /// Games in play. Every change takes the game's lock, rebuilds the game from its messages, applies what is asked and stores it in
 /// one transaction. So a change that fails leaves nothing to take back, and the server's game is what every client rebuilds.
 /// </summary>
-sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts accounts, Results results, TimeProvider time)
+sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts accounts, Results results, Settings settings, TimeProvider time)
 {
     public const string NotStarted = "The game starts when everybody has accepted.";
 
@@ -88,12 +88,35 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
                 Rules.InteractWithGameBecauseOfDueTimeExecuteOnServer(game, caller, manager);
         });
 
-        if (record.Stage == Stage.Ended)
-        {
-            var winningSeat = record.SetUp.SortedPlayerNamePairs!.FindIndex(seat => seat.Id == record.Winner);
-            record.People.ForEach(person => outbox.Tell(person, new NotifyEndGameBecauseOfTimeOutStreamMessage(winningSeat) { GameId = id }));
-        }
+        TellTimeIsOver(record, outbox);
         return number;
+    }
+
+    /// <summary>
+    /// Ends a game of a tournament, whose next round would wait for ever, when its people both stay away: whoever is to move is out of time,
+    /// and the other has had a turn's time to claim that. The one with fewer points leaves, of equals one by lot.
+    /// </summary>
+    public async Task Decide(Guid id, Outbox outbox)
+    {
+        await Lock(id, outbox);
+        var record = stored.Load(id);
+        Apply(record, outbox, callerKnows: false, (game, manager) =>
+        {
+            Refusal.Unless(OnlineGame.Awaited(game) is { IsAI: false } late && IsAbandoned(game.MetaGameInfos.PlayerDueTimes[late.Id]), "Somebody has come back.");
+            var people = game.Players.Values.Where(player => !player.IsAI).Shuffle();
+            BackendGameLogicController.RecordTakeOver(game, people.MinBy(player => player.ScorePlayer())!.Id, manager);
+        });
+        TellTimeIsOver(record, outbox);
+    }
+
+    public bool IsAbandoned(DateTime due) => DateTime.UtcNow > due + TimeSpan.FromMinutes(settings.Clock(GameType.Competition, fast: false).Minutes);
+
+    /// <summary>For whoever holds the lock of a tournament's game: the tournament is no more, and the game goes on as a casual one.</summary>
+    public void GoOnCasually(Guid id)
+    {
+        var game = stored.Load(id);
+        (game.Competition, game.SetUp.GameType) = (Guid.Empty, GameType.Casual);
+        Save(game, game.Rebuild(), []);
     }
 
     public async Task Resend(Guid id, long first, Outbox outbox)
@@ -173,6 +196,14 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
         if (awaited is { IsAI: true })
             ForComputers.Writer.TryWrite(game.Id);
         return summary;
+    }
+
+    static void TellTimeIsOver(StoredGame game, Outbox outbox)
+    {
+        if (game.Stage != Stage.Ended)
+            return;
+        var winningSeat = game.SetUp.SortedPlayerNamePairs!.FindIndex(seat => seat.Id == game.Winner);
+        game.People.ForEach(person => outbox.Tell(person, new NotifyEndGameBecauseOfTimeOutStreamMessage(winningSeat) { GameId = game.Id }));
     }
 
     static NotifyGameTurnTimeInfo Clocks(Game game) =>

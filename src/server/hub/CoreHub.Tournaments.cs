@@ -38,5 +38,9 @@ partial class CoreHub
 
     public EmptySignal StartCompetition(GuidSignal id) => Done(() => tournaments.Start(id.Guid, Caller, outbox));
 
-    public EmptySignal CancelCompetition(GuidSignal id) => Done(() => tournaments.Cancel(id.Guid, Caller, outbox));
+    public async Task<EmptySignal> CancelCompetition(GuidSignal id)
+    {
+        await tournaments.Cancel(id.Guid, Caller, outbox);
+        return new();
+    }
 }

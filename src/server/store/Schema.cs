@@ -45,5 +45,11 @@ static class Schema
         "CREATE INDEX accounts_by_name ON accounts (upper(name));",
 
         "ALTER TABLE games ADD COLUMN ahead INTEGER NOT NULL DEFAULT 0;",
+
+        // In .NET's ticks.
+        """
+        ALTER TABLE tournaments ADD COLUMN changed INTEGER NOT NULL DEFAULT 0;
+        UPDATE tournaments SET changed = unixepoch() * 10000000 + 621355968000000000;
+        """,
     ];
 }

@@ -29,6 +29,16 @@ partial class Tournaments
         Announce(tournament, before, outbox);
     }
 
+    /// <summary>Games whose people have both stayed away for too long.</summary>
+    public List<Guid> Abandoned() =>
+        [.. store.Records<KoTournament>($"SELECT json FROM tournaments WHERE ended IS NULL").SelectMany(OpenMatches).Where(game =>
+            stored.Summary(game) is { CurrentPlayers: [var late, ..] } summary && !summary.AiPlayers.Contains(late) && games.IsAbandoned(summary.PlayerDueTimes[late]))];
+
+    /// <summary>Their games, in the order in which several are locked.</summary>
+    static List<Guid> OpenMatches(KoTournament tournament) => IsOpen(tournament)
+        ? []
+        : [.. tournament.CurrentMatches().Where(match => match.MatchState == MatchState.Open).Select(match => match.Id).Order()];
+
     void StartRound(KoTournament tournament, Outbox outbox)
     {
         var (minutes, added) = settings.Clock(GameType.Competition, fast: false);

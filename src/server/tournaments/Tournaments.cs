@@ -7,14 +7,15 @@ sealed partial class Tournaments(
     Store store, Accounts accounts, Friends friends, Notices notices, Games games, GameStore stored, Settings settings, TimeProvider time)
 {
     const string OwnerOnly = "Only the owner can do that.", Started = "Competition already started";
-    const int MostPlayers = 1024, MostOpen = 10, LongestName = 48;
+    const int MostPlayers = 1024, MostOpen = 10, MostListed = 50, LongestName = 48;
 
-    static readonly TimeSpan ListedAfterItsEnd = TimeSpan.FromDays(7);
+    static readonly TimeSpan ListedAfterItsEnd = TimeSpan.FromDays(7), Forgotten = TimeSpan.FromDays(7);
 
-    /// <summary>The public ones that can be joined, and the caller's own.</summary>
+    /// <summary>The caller's own, and the newest public ones that can be joined.</summary>
     public KoTournamentsReplySignal Available(Guid caller)
     {
-        var lists = Current().Where(tournament => IsMember(tournament, caller) || IsPublic(tournament) && IsOpen(tournament))
+        var current = Current().ToLookup(tournament => IsMember(tournament, caller));
+        var lists = current[true].Concat(current[false].Where(tournament => IsPublic(tournament) && IsOpen(tournament)).Take(MostListed))
             .Select(WithGames).ToLookup(IsPublic);
         return new([.. lists[true]], [.. lists[false]]);
     }
@@ -71,18 +72,30 @@ sealed partial class Tournaments(
         return Result.Combine([.. Invited(tournament).Select(guest => tournament.ReplyInvite(guest.Id, accept))]);
     });
 
-    public void Cancel(Guid id, Guid caller, Outbox outbox) => store.Atomically(() =>
+    /// <summary>The games of one that has started go on without it.</summary>
+    public async Task Cancel(Guid id, Guid caller, Outbox outbox)
     {
-        var tournament = Load(id, caller);
-        Refusal.Unless(tournament.PlayGroup.Owner == caller, OwnerOnly);
-        Refusal.Unless(IsOpen(tournament), Started);
-        store.Run($"DELETE FROM tournaments WHERE id = {id}");
-        foreach (var member in tournament.PlayGroup.Participants)
+        var running = OpenMatches(Load(id, caller));
+        foreach (var game in running)
+            await games.Lock(game, outbox);
+
+        store.Atomically(() =>
         {
-            notices.Settle(member.Id, id);
-            outbox.TellOthers(member.Id, new CompetitionCancelledMessage { CompetitionId = id });
-        }
-    });
+            var tournament = Load(id, caller);
+            Refusal.Unless(tournament.PlayGroup.Owner == caller, OwnerOnly);
+            Refusal.Unless(tournament.CompetitionState != CompetitionState.Ended, "The tournament has ended.");
+            Refusal.Unless(!OpenMatches(tournament).Except(running).Any(), "A round has just begun. Please try again.");
+            OpenMatches(tournament).ForEach(games.GoOnCasually);
+            Remove(tournament, outbox);
+        });
+    }
+
+    /// <summary>Those that nobody has joined or left for a week won't start any more.</summary>
+    public void RemoveForgotten(Outbox outbox)
+    {
+        var silent = store.Records<KoTournament>($"SELECT json FROM tournaments WHERE ended IS NULL AND changed <= {(time.GetUtcNow() - Forgotten).Ticks}");
+        silent.FindAll(IsOpen).ForEach(tournament => Remove(tournament, outbox));
+    }
 
     /// <summary>In one that has started, a computer plays on for the account.</summary>
     public void LeaveAll(Guid account, Outbox outbox)
@@ -90,9 +103,19 @@ sealed partial class Tournaments(
         foreach (var tournament in Current().Where(tournament => IsOpen(tournament) && IsMember(tournament, account)))
         {
             if (tournament.PlayGroup.Owner == account)
-                Cancel(tournament.Id, account, outbox);
+                Remove(tournament, outbox);
             else
                 Leave(tournament.Id, account, outbox);
+        }
+    }
+
+    void Remove(KoTournament tournament, Outbox outbox)
+    {
+        store.Run($"DELETE FROM tournaments WHERE id = {tournament.Id}");
+        foreach (var member in tournament.PlayGroup.Participants)
+        {
+            notices.Settle(member.Id, tournament.Id);
+            outbox.TellOthers(member.Id, new CompetitionCancelledMessage { CompetitionId = tournament.Id });
         }
     }
 
@@ -140,8 +163,8 @@ sealed partial class Tournaments(
     {
         long? ended = tournament.CompetitionState == CompetitionState.Ended ? time.GetUtcNow().Ticks : null;
         store.Run($"""
-            INSERT INTO tournaments VALUES ({tournament.Id}, {JsonHelper.Serialize(tournament)}, {ended})
-            ON CONFLICT DO UPDATE SET (json, ended) = (excluded.json, excluded.ended)
+            INSERT INTO tournaments VALUES ({tournament.Id}, {JsonHelper.Serialize(tournament)}, {ended}, {time.GetUtcNow().Ticks})
+            ON CONFLICT DO UPDATE SET (json, ended, changed) = (excluded.json, excluded.ended, excluded.changed)
             """);
     }
 
