@@ -290,6 +290,26 @@ public sealed class TournamentTests : IDisposable
         Assert.DoesNotContain(Host.Stage.Root.AllBelow<Text>(), text => text.IsCut);
     }
 
+    [Fact]
+    public void TheHostAloneCanCallOffOneThatHasStarted()
+    {
+        var bob = visit.Join("Bob");
+        var (own, other) = (Create(visit.Me, 2, 4), Create(bob, 2, 4));
+        Enter(bob, own);
+        visit.Await(Net.Tournament.JoinCompetition(new(other)));
+        visit.Await(() => bob.Call("StartCompetition", new GuidSignal(other)));
+        Open(own);
+        visit.Click("OpenTournament/Start");
+        Open(other);
+        Assert.Null(visit.Offered("End"));
+        Open(own);
+        visit.Click("End", "YesNoPanel/No");
+        Assert.Empty(visit.Calls("CancelCompetition"));
+        visit.Click("End", "YesNoPanel/Yes", "Bar/Running");
+        Assert.Single(OnlinePlayManager.Instance.Entries, entry => entry.ShownUnder == GamesFilter.Casual);
+        Assert.Equal(other, OnlinePlayManager.Instance.Entries.OfType<TournamentEntry>().Single().Id);
+    }
+
     Caller Friend(string name)
     {
         var friend = visit.Join(name);

@@ -18,6 +18,8 @@ public static class TournamentLayout
         return page.Object.Add(new TournamentManager
         {
             Banner = (AddLine(banner, "Name", default, Lettering.CountLarge, 104).Fitted(11), AddLine(banner, "State", default, Lettering.Subheading, 180)),
+            EndButton = post.AddPill("End", Term("Tournament/CallOff"), "close").IconBesideWords().At(51, 317, 130, 28)
+                .OnClick(() => TournamentManager.Instance.OnEndTournamentClicked()),
             Form = views.AddTournamentForm(),
             Participants = views.AddTournamentParticipants(),
             Rounds = views.AddTournamentRounds(),

@@ -42,6 +42,8 @@ public sealed partial class TournamentManager
         Menu.PlayClicked();
     });
 
+    public void OnEndTournamentClicked() => YesNoActionPanelManager.Instance.Init(Term("Tournament/CallOffStarted"), yes: OnCancelTournamentClicked);
+
     public void KickPlayer(PlayerSlotEntry entry)
     {
         var request = new RemovePlayerFromCompetitionSignal { CompetitionId = Tournament!.Id, Participant = entry.Id };

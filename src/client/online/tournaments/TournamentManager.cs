@@ -19,6 +19,8 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
     bool stale;
 
     public required (Text Name, Text State) Banner { private get; init; }
+    /// <summary>For the host of one that has started.</summary>
+    public required Button EndButton { private get; init; }
     public required TournamentForm Form { get; init; }
     public required TournamentParticipants Participants { get; init; }
     public required TournamentRounds Rounds { private get; init; }
@@ -123,6 +125,7 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         var open = Tournament?.CompetitionState == CompetitionState.Open;
         Banner.Name.Words = (Tournament?.Name ?? Preferences.ProfileName.Value) is { Length: > 0 } name ? Literal(name) : Term("Tournament/New");
         Banner.State.Words = Tournament == null ? default : Term("Matchmaking/" + Tournament.CompetitionState);
+        EndButton.Object.Active = roster != null && IsHosting && Tournament!.CompetitionState == CompetitionState.Running;
         Form.Object.Active = Tournament == null;
         Participants.Object.Active = roster != null && open;
         Rounds.Object.Active = roster != null && !open;
