@@ -5,8 +5,8 @@ using korvo.BaseLogic.PlayEvents;
 namespace Vineyard.Client.Menus;
 
 /// <summary>
-/// What the menu asks of online play. Without one the program is offline. A call that fails throws an exception whose message the
-/// player may read.
+/// What the menu asks of online play. Without one the program is offline. A call that fails throws an exception, and <c>Refusals</c> has the
+/// words for it.
 /// </summary>
 public interface IMenuServer
 {

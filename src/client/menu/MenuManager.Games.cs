@@ -68,7 +68,7 @@ public sealed partial class MenuManager
         }, refusal =>
         {
             if (inTime)
-                LoadingBlockerManager.Tell(Words.Join("\n", Term("Menu/GameError"), Literal(refusal.Message)));
+                LoadingBlockerManager.Tell(Words.Join("\n", Term("Menu/GameError"), Refusals.Explain(refusal)));
         });
     }
 
@@ -84,7 +84,13 @@ public sealed partial class MenuManager
         {
             await qvTransitionQueueManager.Instance.Played("ToLoadingScreen");
             await this.Pause(0);
-            var game = local ? LocalGames.LoadGameFromDisk(name) : await GameByTurnstepDownloader.GetGame(id);
+            var download = local ? Task.FromResult(LocalGames.LoadGameFromDisk(name)) : GameByTurnstepDownloader.GetGame(id);
+            if (!await LoadingScreen.Instance.WaitFor(download))
+            {
+                await GameRoads.Instance.Leave(toRunning: true);
+                return;
+            }
+            var game = await download;
             if (game.Id != id)
                 throw new InvalidDataException($"{name} holds another game");
             MessageManager.Instance.DisplayReloadGame(game, local);
@@ -116,7 +122,7 @@ public sealed partial class MenuManager
     {
         if (Server is not { } server || !CheckNetworkConnection(showpopup: true))
             return;
-        _ = SignedIn(server, () => server.OpenMatchmaking(automatchmake), LoadingBlockerManager.Tell);
+        _ = SignedIn(server, () => server.OpenMatchmaking(automatchmake), Refusals.Tell);
     }
 
     /// <summary>The matchmaking has made a game. A fast one begins at once; a slow one waits in the list, and gives false.</summary>

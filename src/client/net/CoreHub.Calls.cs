@@ -26,7 +26,7 @@ partial class CoreHub
         async Promise Settle()
         {
             var result = await Call<TReply, TRequest>(methodname, signal, envelope => envelope.GameId = signal.GameId);
-            _ = result.IsError ? def.Reject(new() { Error = result.Error }, new ServerException(result.Error)) : def.Resolve(result.Value);
+            _ = result.IsError ? def.Reject(new() { Error = result.Error }, new ServerException(result.Error) { Refused = result.Refused }) : def.Resolve(result.Value);
         }
     }
 
@@ -93,7 +93,7 @@ partial class CoreHub
         {
             var why = open.Explain(e);
             Db.LogFailure($"{method}: {why}");
-            return ValueOrError<T>.Fail(why);
+            return ValueOrError<T>.Fail(why, HubLine.IsRefusal(e));
         }
     }
 }

@@ -47,6 +47,10 @@ sealed class HubLine
 
     public Task<T> Invoke<T>(string method, object argument, CancellationToken cancellation) => connection.InvokeAsync<T>(method, argument, cancellation);
 
+    /// <summary>The server has answered with a sentence of its own.</summary>
+    public static bool IsRefusal(Exception failure) =>
+        failure is ServerException || failure is HubException { Message: var text } && text.Contains(Refusal, StringComparison.Ordinal);
+
     /// <summary>A failure in words. Of a refusal, only the server's own sentence.</summary>
     public string Explain(Exception failure) => failure switch
     {

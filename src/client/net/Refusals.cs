@@ -1,12 +1,26 @@
 namespace Vineyard.Client.Network;
 
-/// <summary>Why the server has refused something, in words for the player.</summary>
+/// <summary>The one explanation of a call that has failed. No address and no text of the program gets through.</summary>
 public static class Refusals
 {
     /// <summary>The server's own sentence, or that it doesn't answer.</summary>
-    public static Words Explain(Exception failure) =>
-        SRManager.IsOnline && failure is ServerException { Message: not (CoreHub.TimedOut or "") }
-            ? Literal(failure.Message) : Term("Errors/ServerNotReachable");
+    public static Words Explain(Exception? failure) => failure switch
+    {
+        ServerException { Refused: true, Message: { Length: > 0 } sentence }      => Literal(sentence),
+        OperationCanceledException or ServerException { Message: ITokens.Cancel } => Term("Errors/NotSignedIn"),
+        ServerException or TimeoutException                                       => Term("Errors/ServerNotReachable"),
+        _                                                                         => Term("Errors/General"),
+    };
+
+    /// <inheritdoc cref="Explain(Exception)"/>
+    public static Words Explain<T>(ValueOrError<T> failed) => Explain(new ServerException(failed.Error ?? "") { Refused = failed.Refused });
+
+    /// <summary>Tells the player why something has failed. What they have called off themselves needs no word.</summary>
+    public static void Tell(Exception? failure)
+    {
+        if (failure is not (OperationCanceledException or ServerException { Message: ITokens.Cancel }))
+            LoadingBlockerManager.Tell(Explain(failure));
+    }
 
     /// <summary>For a page that signs in and loads before it shows anything: why the work has failed, or nothing when it is done.</summary>
     /// <param name="needsAccount">The term for a sign-in that the player has called off.</param>
@@ -19,7 +33,7 @@ public static class Refusals
         }
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {
-            return e is ServerException ? Literal(e.Message) : Term(needsAccount);
+            return e is ServerException ? Explain(e) : Term(needsAccount);
         }
     }
 }

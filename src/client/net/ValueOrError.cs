@@ -18,21 +18,28 @@ public readonly struct ValueOrError<T>
 {
     readonly T value;
 
-    ValueOrError(T value, string? error) => (this.value, Error) = (value, error);
+    ValueOrError(T value, string? error, bool refused) => (this.value, Error, Refused) = (value, error, refused);
 
     public string? Error { get; }
+
+    /// <summary>The server has said no, and the error is its own sentence. After any other error it may have obeyed all the same.</summary>
+    public bool Refused { get; }
 
     [MemberNotNullWhen(true, nameof(Error))]
     public bool IsError => Error != null;
 
     /// <summary>Where there is none, it throws the error as a <see cref="ServerException"/>.</summary>
-    public T Value => IsError ? throw new ServerException(Error) : value;
+    public T Value => IsError ? throw new ServerException(Error) { Refused = Refused } : value;
 
     [SuppressMessage("Design", "CA1000", Justification = "The value's type can't be inferred from an error")]
-    public static ValueOrError<T> Fail(string error) => new(default!, error);
+    public static ValueOrError<T> Fail(string error, bool refused = false) => new(default!, error, refused);
 
-    public static implicit operator ValueOrError<T>(T value) => new(value, null);
+    public static implicit operator ValueOrError<T>(T value) => new(value, null, false);
 }
 
-/// <summary>A call has failed. The player may read the message.</summary>
-public sealed class ServerException(string message) : Exception(message);
+/// <summary>A call has failed. <see cref="Refusals"/> has the words for the player.</summary>
+public sealed class ServerException(string message) : Exception(message)
+{
+    /// <summary>The message is a sentence for the player: the server has said no.</summary>
+    public bool Refused { get; init; }
+}

@@ -15,16 +15,19 @@ public abstract record ListEntry(Guid Id)
     public abstract GamesFilter? CountedUnder(Guid user);
     public abstract bool WaitsFor(Guid user);
 
+    /// <summary>Throws if the record lacks something that the list asks for.</summary>
+    protected virtual void Check(Guid user) => _ = (ShownUnder, CountedUnder(user), WaitsFor(user));
+
     /// <summary>All entries, those of the remembered filter first. Ended games come before running ones, and of these first the player's turns.</summary>
     public static List<ListEntry> InOrder(
         GamesFilter filter, Guid user, IEnumerable<LocalGame> saved, MyGamesCompactReplySignal? games, KoTournamentsReplySignal? tournaments)
     {
-        var running = (games?.RunningGames ?? []).Where(game => !game.GameEnded).OrderBy(game => !game.CurrentPlayers.Contains(user));
-        ListEntry[] online = [.. (games?.UnarchivedEndedGames ?? []).Concat(running).Where(IsListed).Select(game => new GameEntry(game))];
-        ListEntry[] invitations = [.. (games?.Invites ?? []).Select(game => new GameEntry(game) { Invite = true })];
+        var running = Whole(games?.RunningGames, Entry).Where(game => !game.Game.GameEnded).OrderBy(game => !game.WaitsFor(user));
+        ListEntry[] online = [.. Whole(games?.UnarchivedEndedGames, Entry).Concat(running).Where(entry => IsListed(entry.Game))];
+        ListEntry[] invitations = [.. Whole(games?.Invites, game => new GameEntry(game) { Invite = true })];
         ListEntry[] local = [.. saved.Select(game => new GameEntry(game.Summary) { Saved = game })];
         ListEntry[] knockouts = !GameParameterHolder.Instance.AllowTournaments ? []
-            : [.. (tournaments?.PublicTournaments ?? []).Concat(tournaments?.PrivateTournaments ?? []).Select(tournament => new TournamentEntry(tournament))];
+            : [.. Whole((tournaments?.PublicTournaments ?? []).Concat(tournaments?.PrivateTournaments ?? []), tournament => new TournamentEntry(tournament))];
         return filter switch
         {
             <= GamesFilter.Ranked   => [.. online, .. invitations, .. local, .. knockouts],
@@ -32,6 +35,28 @@ public abstract record ListEntry(Guid Id)
             GamesFilter.Tournaments => [.. knockouts, .. invitations, .. online, .. local],
             _                       => [.. invitations, .. online, .. local, .. knockouts],
         };
+
+        static GameEntry Entry(CompactGame game) => new(game);
+
+        // One damaged record must not hide the others.
+        List<TEntry> Whole<TRecord, TEntry>(IEnumerable<TRecord>? records, Func<TRecord, TEntry> entryOf) where TEntry : ListEntry
+        {
+            List<TEntry> whole = [];
+            foreach (var record in records ?? [])
+            {
+                try
+                {
+                    var entry = entryOf(record);
+                    entry.Check(user);
+                    whole.Add(entry);
+                }
+                catch (Exception e)
+                {
+                    Db.LogWarning("The server has sent a damaged entry: " + e.Message);
+                }
+            }
+            return whole;
+        }
 
         bool IsListed(CompactGame game) =>
             game.Players is { } seats && (seats.Exists(seat => seat.Id == user) || seats.Count(seat => seat.Id == Guid.Empty) >= 2);
@@ -77,6 +102,12 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
         static DateTime Utc(DateTime time) => time.Kind == DateTimeKind.Local ? time.ToUniversalTime() : time;
     }
 
+    protected override void Check(Guid user)
+    {
+        base.Check(user);
+        _ = (DueTime(user), HasStarted, Game.Players?.Count(seat => IsComputer(seat.Id)));
+    }
+
     public bool IsComputer(Guid player) => Game.AiPlayers.Contains(player) || Game.Players?.Find(seat => seat.Id == player) is { isAI: true };
 }
 
@@ -95,6 +126,12 @@ public sealed record TournamentEntry(KoTournament Tournament) : ListEntry(Tourna
     public GameEntry? GameOf(Guid user) => Tournament.Rounds.SelectMany(round => round.Matches)
         .LastOrDefault(match => match.CompactGame != null && match.Participants.Exists(member => member.Id == user)) is { CompactGame: { } game }
         ? new(game) { InTournament = true } : null;
+
+    protected override void Check(Guid user)
+    {
+        base.Check(user);
+        _ = (Accepted, Places, GameOf(user));
+    }
 
     int Count(ParticipantState state) => Tournament.PlayGroup.Participants.Count(member => member.ParticipantState == state);
 }

@@ -21,22 +21,11 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     public bool HasNetwork =>
         SRManager.IsOnline || Uri.TryCreate(CoreHub.HubUrl, UriKind.Absolute, out var hub) && hub.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
 
-    /// <summary>The reply of a call. A failure throws with words for the player.</summary>
-    public static async Task<T> Ask<T>(Promise<T> call)
-    {
-        try
-        {
-            return await call;
-        }
-        catch (ServerException e)
-        {
-            throw new ServerException(Refusals.Explain(e).ToString());
-        }
-    }
+    /// <summary>The reply of a call. A failure throws a <see cref="ServerException"/>, for which <see cref="Refusals"/> has the words.</summary>
+    public static async Task<T> Ask<T>(Promise<T> call) => await call;
 
     /// <inheritdoc cref="Ask{T}(Promise{T})"/>
-    public static async Task<T> Ask<T>(Task<ValueOrError<T>> call) =>
-        await call is var reply && reply.IsError ? throw new ServerException(Refusals.Explain(new ServerException(reply.Error)).ToString()) : reply.Value;
+    public static async Task<T> Ask<T>(Task<ValueOrError<T>> call) => (await call).Value;
 
     public async Task<bool> HasToken() => korvoIdentityManager.Instance is { Services.Store.Record: not null } identity && HasNetwork
         && (identity.CheckAccessTokenValid() || !(await identity.Services.Coordinator.Refresh()).IsError);

@@ -9,7 +9,7 @@ namespace Vineyard.Client.Online;
 /// <summary>All games that the player can go back to: saved ones at once, and those of the server when it has answered.</summary>
 public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
 {
-    const double RefreshRest = 2;
+    const double RefreshRest = 2, FetchPatience = 5;
     /// <summary>So many saved games are shown before the others are read.</summary>
     const int FirstScreenful = 8;
 
@@ -75,8 +75,10 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     public void RefreshButtonClicked()
     {
         Audio.PlaySound("Click");
-        if (Fetching || Stage.Clock.Time < refreshedAt + RefreshRest || !MenuManager.Instance.CheckNetworkConnection(showpopup: true))
+        var (now, rest) = (Stage.Clock.Time, Fetching ? FetchPatience : RefreshRest);
+        if (now < refreshedAt + rest || !MenuManager.Instance.CheckNetworkConnection(showpopup: true))
             return;
+        refreshedAt = now;
         GetOnlineGames().Always(() => refreshedAt = Stage.Clock.Time);
     }
 
@@ -161,7 +163,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         else if (online ? Fetching : saved == null)
             Notice.Waiting(Term("Menu/Loading running games"));
         else if (online && Failure != null)
-            Notice.NoAnswer(Literal(Failure.Message), () => _ = GetOnlineGames());
+            Notice.NoAnswer(Refusals.Explain(Failure), () => _ = GetOnlineGames());
         else if (games == null && SRManager.IsOnline)
             Notice.Empty(Term("Running/NoneLocal"));
         else

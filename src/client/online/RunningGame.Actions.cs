@@ -1,4 +1,5 @@
 using Vineyard.Client.Menus;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
@@ -39,9 +40,10 @@ public sealed partial class RunningGame
     {
         var queues = qvTransitionQueueManager.Instance;
         await queues.Played("ToLoadingScreen");
-        var accepted = await Sent(Server.CustomGameReply(Game.Id, accept: true));
+        var accepted = Sent(Server.CustomGameReply(Game.Id, accept: true));
+        await LoadingScreen.Instance.WaitFor(accepted);
         queues.Play("MenuStart");
-        if (accepted)
+        if (await accepted)
             List.Init(Game.Id);
     }
 
@@ -63,7 +65,7 @@ public sealed partial class RunningGame
         }
         catch (Exception e)
         {
-            LoadingBlockerManager.Tell(e);
+            Refusals.Tell(e);
             return false;
         }
     }

@@ -50,11 +50,24 @@ public sealed class RunningGamesList(ScrollView view) : Component
             y += place.Height + Strips.Gap;
             if (y < top - Ahead || place.Children.Count > 0)
                 continue;
+            Fill(place, entry);
+            filled++;
+        }
+    }
+
+    static void Fill(SceneObject place, ListEntry entry)
+    {
+        try
+        {
             if (entry is GameEntry game)
                 place.AddRunningGame(game);
             else
                 place.AddRunningTournament((TournamentEntry)entry);
-            filled++;
+        }
+        catch (Exception e) when (entry is not GameEntry { Saved: not null })
+        {
+            Db.LogWarning($"The strip of {entry.Id} can't be drawn: {e.Message}");      // the others can
+            place.Active = false;
         }
     }
 

@@ -2,6 +2,7 @@ using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Tests.Menus;
 using static Vineyard.Client.Tests.Visit;
@@ -133,7 +134,7 @@ public sealed class NewGameTests : IDisposable
     [Fact]
     public void AServerThatFailsOrKeepsSilentIsToldOf()
     {
-        server.Refusal = new IOException("The gate is shut");
+        server.Refusal = new ServerException("The gate is shut") { Refused = true };
         Assert.Equal("The gate is shut", visit.Click("Bar/New game", "Ways/Casual").Read("Invite/Sentence"));
         Assert.True(((Deferred)Setup.InitCustomGameWithPromise()).IsRejected);
         visit.Run();

@@ -39,6 +39,37 @@ public sealed class MessageBoxTests : IDisposable
     }
 
     [Fact]
+    public void NewsQueueUpAndEachIsReadWhateverComesBetween()
+    {
+        List<string> read = [];
+        Tell("first");
+        Tell("second");
+        Tell("first");
+        box.ShowBlock(Literal("waiting"));
+        Assert.Equal("waiting", box.Message.Content);
+        box.HideBlock();
+        Assert.Equal("first", box.Message.Content);
+        host.Run(1);
+        box.HideBlock();                                        // whoever ends a wait knows nothing of the news
+        box.ButtonClicked();
+        box.ButtonClicked();                                    // the second half of a double click
+        Assert.Equal("second", box.Message.Content);
+        host.Run(1).Click("MessageBox/Button").Run(1);
+        Assert.Equal(["first", "first", "second"], read);
+        Assert.False(Shown);
+
+        void Tell(string text) => LoadingBlockerManager.Tell(Literal(text), () => read.Add(text));
+    }
+
+    [Fact]
+    public void AWaitCanBePutAway()
+    {
+        box.ShowBlock(Literal("waiting"));
+        host.Run(LoadingBlockerManager.Patience + 1).Click("MessageBox/Button").Run(1);
+        Assert.False(Shown);
+    }
+
+    [Fact]
     public void NothingComesBackAfterAMessageWasHidden()
     {
         box.ShowBlock(Literal("slow"), Term("Generic/Cancel"), delay: 4, delayPanel: 0.5f);

@@ -1,6 +1,7 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Tests.Menus;
 using static Vineyard.Client.Tests.Menus.ScriptedServer;
@@ -42,11 +43,38 @@ public sealed class RunningGamesTests : IDisposable
         var (saved, late) = (Save(), new TaskCompletionSource<MyGamesCompactReplySignal>());
         server.GamesAnswer = late.Task;
         Menu.RunningClicked();
-        server.GamesAnswer = Task.FromException<MyGamesCompactReplySignal>(new IOException("Not today"));
+        server.GamesAnswer = Task.FromException<MyGamesCompactReplySignal>(new ServerException("Not today") { Refused = true });
         visit.OpenRunning().Host.Until(() => Listed.Any(), seconds: 1000);
         late.SetResult(new([server.Game(Me)], [], [], default));
         visit.Host.Run(1);
         Assert.Equal((saved, "Not today"), (Listed.Single(), visit.Read("Running/Sentence")));
+    }
+
+    [Fact]
+    public void DamagedRecordsHideNeitherTheOthersNorTheSavedGames()
+    {
+        var (saved, whole, seatless, nameless, unclear) = (Save(), server.Game(Me), server.Game(Me), server.Game(Me), server.Game(Me));
+        seatless.CurrentPlayers = null!;
+        nameless.Players![1] = null!;
+        unclear.PlayerDueTimes = null!;
+        server.Games.RunningGames!.AddRange([seatless, null!, whole, nameless, unclear]);
+        Preferences.RunningGamesFilter.Value = (int)GamesFilter.Casual;
+        visit.OpenRunning().Host.Until(() => Listed.Count() > 1, seconds: 1000);
+        Assert.Equal([whole.Id, saved], Listed);
+        Assert.Single(visit.Host.FindAll("Strip/Open"));
+    }
+
+    [Fact]
+    public void TheGamesCanBeLoadedAgainWhileTheServerIsSilent()
+    {
+        Preferences.RunningGamesFilter.Value = (int)GamesFilter.Casual;
+        server.GamesAnswer = new TaskCompletionSource<MyGamesCompactReplySignal>().Task;
+        Menu.RunningClicked();
+        visit.Host.Run(6);
+        server.GamesAnswer = null;
+        server.Games.RunningGames!.Add(server.Game(Me));
+        visit.Click("Tools/Reload");
+        Assert.Single(Listed);
     }
 
     [Theory]
@@ -67,7 +95,7 @@ public sealed class RunningGamesTests : IDisposable
     {
         server.Games.RunningGames!.Add(server.Game(Rival, hoursLeft: -1));
         visit.OpenRunning();
-        server.Refusal = new IOException("Too early");
+        server.Refusal = new ServerException("Too early") { Refused = true };
         visit.Click("Strip/Victory", "YesNoPanel/Yes");
         Assert.Equal(("Too early", 1), (Message, Listed.Count()));
 

@@ -53,14 +53,13 @@ public sealed class AccountMerger : qvSceneSingleton<AccountMerger>
             return;
         if (asked.IsError)
         {
-            LoadingBlockerManager.Tell(Literal(asked.Error));
+            LoadingBlockerManager.Tell(Refusals.Explain(asked));
             return;
         }
         Keep(asked.Value.String ?? "");
         KeyText.Words = Literal(mergeKey);
         var parts = mergeKey.Split('-');
-        LoadingBlockerManager.Instance.ShowBlock(
-            Term("Account/Id", parts[0]) + Literal("\n") + Term("Account/Key", parts.ElementAtOrDefault(1) ?? ""), Term("Generic/Ok"), large: true);
+        LoadingBlockerManager.Tell(Term("Account/Id", parts[0]) + Literal("\n") + Term("Account/Key", parts.ElementAtOrDefault(1) ?? ""), large: true);
     }
 
     public void Merge()

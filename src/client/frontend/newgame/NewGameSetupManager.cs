@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Frontend;
@@ -92,7 +93,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         {
             Db.LogWarning("NewGameSetupManager::InitCustomGame: " + e.Message, this);
             if (setup == setups)
-                Notice.NoAnswer(Literal(e.Message), () => _ = InitCustomGame());
+                Notice.NoAnswer(Refusals.Explain(e), () => _ = InitCustomGame());
         }
     }
 

@@ -31,13 +31,16 @@ public static class BugReports
             }
             catch (Exception e) when (e is OperationCanceledException or ServerException)
             {
-                return SuccessOrError.Fail(e.Message);
+                return SuccessOrError.Fail(Refusals.Explain(e).ToString());
             }
         }
         return await UploadLog(description);
     }
 
-    public static async Task<SuccessOrError> UploadLog(string description) => new((await Net.Diagnostics.ReportBug(Compose(description))).Error);
+    /// <summary>The error is for the player to read.</summary>
+    public static async Task<SuccessOrError> UploadLog(string description) =>
+        await Net.Diagnostics.ReportBug(Compose(description)) is { IsError: true } failed
+            ? SuccessOrError.Fail(Refusals.Explain(failed).ToString()) : SuccessOrError.Success;
 
     static ReportBugSignal Compose(string description)
     {

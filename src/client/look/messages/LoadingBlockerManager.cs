@@ -3,14 +3,20 @@ using Vineyard.Client.Toolkit;
 namespace Vineyard.Client.Look;
 
 /// <summary>
-/// The one message over everything: what the game waits for, or what went wrong, with a button where the player can do something. Each
-/// message replaces the one before, unless that one holds on to the top until its button is pressed.
+/// The one message over everything: what the game waits for, or news, with a button where the player can do something. A wait replaces the
+/// one before. News stay until they have been read: more of them queue up, and what a wait covers comes back after it.
 /// </summary>
 public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManager>
 {
+    /// <summary>Seconds after which any wait can be put away. What it waited for goes on behind.</summary>
+    public const float Patience = 8;
+    /// <summary>The second half of a double click must not answer the next message.</summary>
+    const float Rest = 0.4f;
+
     readonly List<Delay> timers = [];
+    readonly List<News> unread = [];
     Action? buttonAction;
-    bool forceStayOnTop;
+    bool forceStayOnTop, tells;
 
     public required Text Message { get; init; }
     public required Button ActionButton { get; init; }
@@ -27,17 +33,18 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     /// <summary>A message is on the screen.</summary>
     public bool Active => Tweener.CurrentTransition == "Enter";
 
-    /// <summary>Shows a message that ends with <see cref="HideBlock"/> alone. It replaces any other.</summary>
+    /// <summary>Shows what the game waits for, until <see cref="HideBlock"/>. It replaces any other wait.</summary>
     public void ShowBlock(Words text)
     {
         CancelTimers();
         if (Version == Version.v20)
             Panel.Active = true;
-        ActionButton.Object.Active = false;
+        (tells, buttonAction, ButtonText.Words) = (false, null, Term("Generic/Close"));
+        ActivateAfter(Patience, ActionButton.Object, waits: true);
         Show(text, "Small");
     }
 
-    /// <summary>Shows a message with a button, unless another one stays on top.</summary>
+    /// <summary>Shows a wait with a button of its own, unless another one stays on top.</summary>
     /// <param name="delay">Seconds until the button appears.</param>
     /// <param name="forceTop">Other messages with a button are refused until this one ends.</param>
     /// <param name="delayPanel">When not 0, what lies behind is darkened no earlier than the button appears.</param>
@@ -50,7 +57,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
             return;
         }
         CancelTimers();
-        forceStayOnTop = forceTop;
+        (forceStayOnTop, tells) = (forceTop, false);
         this.buttonAction = buttonAction;
         ButtonText.Words = buttontext;
         ActivateAfter(delay, ActionButton.Object, waits: delay != 0);
@@ -59,20 +66,16 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         Show(text, large ? "Large" : "Small");
     }
 
-    /// <summary>Tells the player something in a box with "OK".</summary>
-    public static void Tell(Words text, Action? then = null) => Instance.ShowBlock(text, Term("Generic/Ok"), then);
+    /// <summary>Tells the player something in a box with "OK", in place of a wait and behind other news. The same twice is read once.</summary>
+    /// <param name="then">Runs when it has been read, whatever comes between.</param>
+    public static void Tell(Words text, Action? then = null, bool large = false) => Instance.Add(new(text, then, large));
 
-    /// <summary>Tells why something failed. The player's own cancelling needs no word.</summary>
-    public static void Tell(Exception? failure)
-    {
-        if (failure is not OperationCanceledException)
-            Tell(failure == null ? Term("Errors/General") : Literal(failure.Message));
-    }
-
+    /// <summary>Ends a wait. News stay.</summary>
     public void HideBlock()
     {
         forceStayOnTop = false;
-        Leave();
+        if (!tells)
+            GoOn();
     }
 
     /// <summary>Lets other messages come again, and leaves this one.</summary>
@@ -82,9 +85,15 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     {
         if (!ActionButton.Live || !ActionButton.IsInteractable)
             return;
-        Leave();
+        var action = buttonAction;
+        if (tells)
+        {
+            action = unread[0].Then;
+            unread.RemoveAt(0);
+        }
         forceStayOnTop = false;
-        buttonAction?.Invoke();
+        GoOn();
+        action?.Invoke();
     }
 
     protected override void SetUp()
@@ -92,6 +101,35 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         ActionButton.Clicked += ButtonClicked;
         // There is only one answer, so the keys need no selection.
         Object.Add(new Modal { IsOpen = () => Active, Cancel = ButtonClicked, Submit = ButtonClicked });
+    }
+
+    void Add(News news)
+    {
+        if (unread.FindIndex(other => other.Text == news.Text) is >= 0 and var known)
+            unread[known] = unread[known] with { Then = unread[known].Then + news.Then };
+        else
+            unread.Add(news);
+        if (!tells && !forceStayOnTop)
+            ShowNews(rest: 0);
+    }
+
+    /// <summary>Shows the next news, or nothing.</summary>
+    void GoOn()
+    {
+        if (unread.Count > 0)
+            ShowNews(Active ? Rest : 0);
+        else
+            Leave();
+    }
+
+    void ShowNews(float rest)
+    {
+        CancelTimers();
+        if (Version == Version.v20)
+            Panel.Active = true;
+        (tells, ButtonText.Words) = (true, Term("Generic/Ok"));
+        ActivateAfter(rest, ActionButton.Object, waits: rest != 0);
+        Show(unread[0].Text, unread[0].Large ? "Large" : "Small");
     }
 
     void Show(Words text, string size)
@@ -107,6 +145,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     void Leave()
     {
         CancelTimers();
+        tells = false;
         Tweener.Exit();
         if (InputTypeHelper.Controller)
             FocusManager.Instance.RevokeFocus(ActionButton.Object);
@@ -125,4 +164,6 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
             timer.Cancel();
         timers.Clear();
     }
+
+    sealed record News(Words Text, Action? Then, bool Large);
 }

@@ -217,7 +217,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         LoadingBlockerManager.Tell(Why(reply));
     }
 
-    internal static Words Why<T>(ValueOrError<T> failure) => Refusals.Explain(new ServerException(failure.Error ?? ""));
+    internal static Words Why<T>(ValueOrError<T> failure) => Refusals.Explain(failure);
 
     /// <summary>What was pushed while the line was down is lost.</summary>
     void CatchUp()

@@ -87,7 +87,7 @@ public sealed class PushNotificationInit(IPushService service) : Component
             if (load != loads)
                 return;
             LoadingBlockerManager.Instance.HideBlock();
-            LoadingBlockerManager.Tell(e);
+            Refusals.Tell(e);
             return;
         }
         if (load != loads)

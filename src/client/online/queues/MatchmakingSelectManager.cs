@@ -44,7 +44,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
         catch (ServerException e)
         {
             if (opening == openings)
-                LoadingBlockerManager.Tell(e);
+                Refusals.Tell(e);
             return;
         }
 
@@ -114,7 +114,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
         }
         catch (ServerException e)
         {
-            LoadingBlockerManager.Tell(e);
+            Refusals.Tell(e);
         }
     }
 }

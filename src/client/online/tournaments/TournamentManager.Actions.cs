@@ -75,7 +75,7 @@ public sealed partial class TournamentManager
         }
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {
-            LoadingBlockerManager.Tell(e);
+            Refusals.Tell(e);
         }
         finally
         {

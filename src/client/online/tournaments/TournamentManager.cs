@@ -113,7 +113,7 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {
             if (asked == opening)
-                Notice.NoAnswer(e is ServerException ? Literal(e.Message) : Term("Errors/General"), () => Init(tournament));
+                Notice.NoAnswer(Refusals.Explain(e), () => Init(tournament));
         }
     }
 

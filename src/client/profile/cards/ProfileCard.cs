@@ -88,7 +88,7 @@ public sealed class ProfileCard : Component
             return;
         }
         Db.LogWarning((ShowsRank ? $"SmallProfileManager::{after}: " : "") + own.Error);
-        LoadingBlockerManager.Tell(Literal(own.Error));
+        LoadingBlockerManager.Tell(Refusals.Explain(own));
     });
 
     void Act(Promise action, Action then) => replies.Await(Buttons.During(action), then);

@@ -44,7 +44,7 @@ public static class Friendships
             takeBack();
             // A limit is told by the server itself, in better words.
             if (call.IsRejected)
-                LoadingBlockerManager.Tell(call.Error);
+                Refusals.Tell(call.Error);
             else if (!LoadingBlockerManager.Instance.Active)
                 LoadingBlockerManager.Tell(Term("Profile/RequestRefused"));
             result.Cancel();

@@ -37,7 +37,7 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
         Results.Clear();
         if (Field.Content.Length < Shortest)
         {
-            LoadingBlockerManager.Instance.ShowBlock(Term("Profile/SearchError"), Term("Profile/Ok"));
+            LoadingBlockerManager.Tell(Term("Profile/SearchError"));
             return;
         }
         Results.Wait();

@@ -26,6 +26,6 @@ public sealed class Replay(Guid replayId) : Component
     {
         var list = Object.Parent!.Faded(0.6f).Get<CanvasGroup>()!;
         list.Interactable = false;
-        call.Always(() => (list.Opacity, list.Interactable) = (1, true)).Done(answered).Fail(() => LoadingBlockerManager.Tell(call.Error));
+        call.Always(() => (list.Opacity, list.Interactable) = (1, true)).Done(answered).Fail(() => Refusals.Tell(call.Error));
     }
 }

@@ -77,7 +77,7 @@ public sealed partial class ProfileManagerBase
     static void Change<T>(string meanwhile, Promise<T> call, Action<T> answered, Action? afterFailure = null)
     {
         LoadingBlockerManager.Instance.ShowBlock(Term(meanwhile));
-        call.Always(() => EndBlock(meanwhile)).Done(answered).Fail(() => Refused(Why(call), afterFailure));
+        call.Always(() => EndBlock(meanwhile)).Done(answered).Fail(() => Refused(Refusals.Explain(call.Error), afterFailure));
     }
 
     static void Refused(Words why, Action? then = null)

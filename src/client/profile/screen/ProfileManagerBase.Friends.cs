@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
 
@@ -17,7 +18,7 @@ public sealed partial class ProfileManagerBase
         Friends.Wait();
         RequestsNotice.Object.Active = false;
         var call = ProfileRepo.Instance.Friends(ID);
-        friends.Anew().Await(call, map => UpdateFriends(map.Values), failed: () => Friends.Fail(Why(call), LoadFriends));
+        friends.Anew().Await(call, map => UpdateFriends(map.Values), failed: () => Friends.Fail(Refusals.Explain(call.Error), LoadFriends));
     }
 
     public void AddFriendClicked() =>

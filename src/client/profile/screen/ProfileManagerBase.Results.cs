@@ -49,7 +49,7 @@ public sealed partial class ProfileManagerBase
             Ranking.Init(reply.RankingInfo?.Top10 ?? [], reply.RankingInfo?.MySegment ?? [], profile!);
         }, failed: () =>
         {
-            Ranking.Fail(Why(call), LoadRanking);
+            Ranking.Fail(Refusals.Explain(call.Error), LoadRanking);
             if (Live)
                 LoadingBlockerManager.Tell(Term("Errors/General"), ProfileClicked);
         });
@@ -60,7 +60,7 @@ public sealed partial class ProfileManagerBase
         Replays.Wait();
         var call = Net.Social.Replays(new(ID, Prefix));
         replays.Anew().Await(call, reply => Replays.Show(reply.Replays ?? [], (list, replay) => list.AddReplay(replay, IsOwn),
-            Term(IsOwn ? "Profile/NoReplays" : "Profile/NoReplaysOfOther")), failed: () => Replays.Fail(Why(call), LoadReplays));
+            Term(IsOwn ? "Profile/NoReplays" : "Profile/NoReplaysOfOther")), failed: () => Replays.Fail(Refusals.Explain(call.Error), LoadReplays));
     }
 
     public void RemoveReplay(Guid id) => Replays.Remove(row => row.Get<Replay>()?.ReplayId == id);

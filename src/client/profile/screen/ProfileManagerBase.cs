@@ -58,7 +58,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
             account.Await(ProfileRepo.Instance.MyProfile().AsPromise().Always(() => EndBlock(Loading)), own =>
             {
                 if (own.IsError)
-                    Failed(Literal(own.Error), LoadOwnProfile, signedIn: true);
+                    Failed(Refusals.Explain(own), LoadOwnProfile, signedIn: true);
                 else
                     Init(own.Value, isOwn: true, canAddFriend: true, acceptrejectfriend: false, Tab.None);
             });
@@ -78,7 +78,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         {
             var relation = repo.RelationTo(id);
             Init(found, relation == Relation.Self, relation == Relation.Stranger, relation == Relation.RequestReceived, Tab.Profile);
-        }, failed: () => Failed(Why(call), () => Open(id), signedIn: false));
+        }, failed: () => Failed(Refusals.Explain(call.Error), () => Open(id), signedIn: false));
     }
 
     /// <param name="tab">With <see cref="Tab.None"/>, and in the older layout, the open page stays open.</param>
@@ -146,8 +146,6 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         ProfileRepo.Instance.Changed += FriendsChanged;
         korvoIdentityManager.Instance.LoggedOut += SignedOut;
     }
-
-    static Words Why(Promise call) => call.Error is { Message.Length: > 0 } error ? Literal(error.Message) : Term("Errors/General");
 
     /// <summary>Takes a message of ours away, and none that has come since.</summary>
     static void EndBlock(string term)

@@ -127,7 +127,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         catch (ServerException e)
         {
             kickedAt = double.NegativeInfinity;
-            LoadingBlockerManager.Tell(Refusals.Explain(e));
+            Refusals.Tell(e);
         }
     }
 
