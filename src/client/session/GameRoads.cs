@@ -18,6 +18,9 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     public bool Reloading { get; set; }
     /// <summary>The player is leaving, and nothing waits for them any more.</summary>
     public bool SkipAnimations { get; set; }
+    /// <summary>The <see cref="EndReason"/> of whoever was too slow.</summary>
+    public const string TimeUp = "time_up";
+
     /// <summary>Why the player leaves the game; empty until they do.</summary>
     public string EndReason { get; set; } = "";
     /// <summary>The game is being taken down.</summary>
@@ -87,13 +90,13 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            _ = GiveUp(message);
+            _ = GiveUp(Term(message));
             throw;
         }
     }
 
     /// <summary>Back to the menu, where the player is told why the game can't be opened.</summary>
-    public Promise GiveUp(string message)
+    public Promise GiveUp(Words message)
     {
         TurnStart.Instance.Forget();
         LoadingBlockerManager.InstanceOrNull?.HideBlock();

@@ -6,6 +6,8 @@ namespace Vineyard.Client.Session;
 // Beginning a game, and the ways out of it.
 partial class MessageManager
 {
+    const float LoadingPatience = 3;
+
     public void DisplayStartGame(
         bool local, GameType gameType, Guid[] aiplayers, List<PlayerIdNamePic> playerIdNamePics, Guid[] localplayers, Guid gameid,
         int turntimeminutes, IAdditionalGameData additionalGameData) =>
@@ -18,7 +20,10 @@ partial class MessageManager
     public void RequestSurrenderAction(Guid surrenderID, Guid gameid) => TryRequest(new RequestSurrenderCommand(surrenderID, gameid));
     public void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) => TryDisplay(new DisplayInnkeeperNotAllowedCommand(randomReplacement));
 
-    /// <summary>Leaves the game once the answers that were given have taken effect. Nothing more is shown or asked on the way.</summary>
+    /// <summary>
+    /// Leaves the game once the answers that were given have taken effect. Nothing more is shown or asked on the way, and what is on its way
+    /// to the server gets there without the player.
+    /// </summary>
     public void RequestBackToMenu(bool toRunningGames) => LeaveBy(new RequestBackToMenuCommand(toRunningGames));
 
     /// <summary>Leaves the game at once.</summary>
@@ -54,10 +59,12 @@ partial class MessageManager
     {
         if (!AreQueuesEmpty())
             Db.Log("Cleared messages from queues.");
+        var waysOut = queues[(int)QueueKind.Request].ToList().FindAll(command => command is IWayOut);
         ClearQueues();
         GameHolder.Instance.Remove(GameId);
         GameHolder.Instance.SetGame(downloaded);
         DisplayReloadGame(downloaded, local: false);
+        waysOut.ForEach(TryRequest);
     }
 
     /// <summary>Another game begins.</summary>
@@ -73,7 +80,8 @@ partial class MessageManager
     {
         if (GameRoads.Instance is { Leaving: true } or { SkipAnimations: true })
             return;
-        LoadingBlockerManager.InstanceOrNull?.ShowBlock(Term("Generic/Loading"));
+        LoadingBlockerManager.InstanceOrNull?.ShowBlock(
+            Term("Generic/Loading"), Term("Generic/Cancel"), CloseGameAndGoToMainMenu, delay: LoadingPatience);
         (GameRoads.Instance.SkipAnimations, GameRoads.Instance.Reloading) = (true, false);
         ReplayPlayer.Instance.Stop();
         GameScope.Renew();      // ends the display that runs, also one that waits for a press

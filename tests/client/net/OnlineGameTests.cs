@@ -176,7 +176,7 @@ public sealed class OnlineGameTests : IDisposable
         visit.Server.Before = call => call.Method == "GameAsTurnSteps" ? throw new HubException("No.") : Task.CompletedTask;
         Messages.Resynchronize();
         visit.Until(() => MenuManager.Instance.Live && LoadingBlockerManager.Instance is { Active: true, ActionButton.Live: true });
-        Assert.Equal(Term("Errors/ServerNotReachable").ToString(), LoadingBlockerManager.Instance.Message.Content);
+        Assert.Equal("No.", LoadingBlockerManager.Instance.Message.Content);
         LoadingBlockerManager.Instance.ButtonClicked();
         visit.Server.Before = null;
         Open();

@@ -6,6 +6,7 @@ using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
 using Vineyard.Client.Look;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Tests.Session.Sitting;
@@ -24,7 +25,7 @@ public sealed class OnlineTests : IDisposable
 
     public void Dispose() => sitting.Dispose();
 
-    enum Fate { Answered, Lost, ReplyLost }
+    enum Fate { Answered, Lost, ReplyLost, Refused }
 
     static void Open() => _ = GameByTurnstepDownloader.GetGame(GameId).AsPromise().Done(game => Messages.DisplayReloadGame(game, local: false));
 
@@ -174,6 +175,73 @@ public sealed class OnlineTests : IDisposable
     }
 
     [Fact]
+    public void TheGameGoesOnAfterTwoMessagesThatCameTogether()
+    {
+        Open();
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        server.NextCall = Fate.Lost;
+        sitting.Answer();
+        sitting.Host.Until(() => LoadingBlockerManager.Instance.Active);
+        LoadingBlockerManager.Tell(Term("Errors/General"));
+        Read("Errors/MoveNotSent");
+        Read("Errors/General");
+        sitting.Host.Until(() => Asked);
+    }
+
+    [Fact]
+    public void ARefusedTurnSaysWhyAndPutsTheGameInStep()
+    {
+        Open();
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        server.NextCall = Fate.Refused;
+        sitting.Answer();
+        sitting.Host.Until(() => LoadingBlockerManager.Instance.Active).Run(1);
+        Assert.Contains("It is raining.", LoadingBlockerManager.Instance.Message.Content, StringComparison.Ordinal);
+        Read("Errors/TurnRefused");
+        sitting.Host.Until(() => Asked, 60);
+        Assert.Empty(Messages.Turn.Answers);
+        AssertInStep();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhileNobodyKnowsOfATurnTheServerIsAskedAndThePlayerMayGo(bool stays)
+    {
+        List<string?> news = [];
+        Messages.Announced += words => news.Add(words.TermName);
+        Open();
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        (server.NextCall, server.Silent) = (Fate.ReplyLost, true);
+        sitting.Answer();
+        sitting.Host.Run(60);
+        Assert.Contains(sitting.Host.Stage.Root.AllBelow<Text>(), text => text.Content == "Asking whether your turn has arrived");
+        Assert.False(LoadingBlockerManager.Instance.Active);
+        if (stays)
+        {
+            server.Silent = false;
+            sitting.Host.Run(15);
+            Assert.Equal(["Notifications/TurnArrived"], news);
+            AssertInStep();
+            return;
+        }
+        Root.ToRunningGamesClicked();
+        sitting.Host.Until(() => GameHolder.Instance.CurrentGameGuid == Guid.Empty, 5);
+    }
+
+    [Fact]
+    public void GivingUpOutlastsATurnWhoseReplyWasLost()
+    {
+        Open();
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        server.NextCall = Fate.ReplyLost;
+        sitting.Answer();
+        Messages.RequestSurrenderAction(Me, GameId);
+        sitting.Host.Run(30);
+        Assert.Equal((true, true), (server.Game.Players[Me].IsAI, Live.MetaGameInfos.GameEnded));
+    }
+
+    [Fact]
     public void ATakeOverInTheMiddleOfTheOwnTurnGoesAheadOfItsAnswersAndOutlastsUndo()
     {
         Open();
@@ -199,6 +267,13 @@ public sealed class OnlineTests : IDisposable
         Messages.RequestSurrenderAction(Me, GameId);
         sitting.Host.Run(3);
         Assert.Equal((reached, !reached), (Live.MetaGameInfos.GameEnded, LoadingBlockerManager.Instance.Active));
+    }
+
+    void Read(string term)
+    {
+        sitting.Host.Run(1);
+        Assert.Equal(term, LoadingBlockerManager.Instance.Message.Words.TermName);
+        LoadingBlockerManager.Instance.ButtonClicked();
     }
 
     [Fact]
@@ -264,6 +339,8 @@ public sealed class OnlineTests : IDisposable
         });
 
         public Fate NextCall { get; set; }
+        /// <summary>No download comes through.</summary>
+        public bool Silent { get; set; }
         public InsertLocalAiStatisticsSignal? Report { get; private set; }
         public int Downloads { get; private set; }
         public Guid Awaited => OnlineGame.Awaited(Game)!.Id;
@@ -310,6 +387,8 @@ public sealed class OnlineTests : IDisposable
         public Task<GameAsTurnStepsReplySignal> GameAsTurnSteps(GuidSignal signal)
         {
             Downloads++;
+            if (Silent)
+                return Task.FromException<GameAsTurnStepsReplySignal>(new TimeoutException());
             return Task.FromResult(new GameAsTurnStepsReplySignal { GameAsTurnSteps = OnlineGame.Record(Game) }.Pack().Unpack());
         }
 
@@ -321,11 +400,12 @@ public sealed class OnlineTests : IDisposable
         {
             var fate = NextCall;
             NextCall = Fate.Answered;
-            if (fate != Fate.Lost)
+            if (fate is Fate.Answered or Fate.ReplyLost)
                 Record(work);
             return fate == Fate.Answered
                 ? Task.FromResult(new GameCommandReplySignal { CurrentMessageSequence = Moves.Count })
-                : Task.FromException<GameCommandReplySignal>(new TimeoutException());
+                : Task.FromException<GameCommandReplySignal>(
+                    fate == Fate.Refused ? new ServerException("It is raining.") { Refused = true } : new TimeoutException());
         }
 
         void Record(Action<IQLNMessageManager> work) => work((IQLNMessageManager)controller.CreateServerMessageManager("qln", Game, Game.PlayerGuidsSorted));

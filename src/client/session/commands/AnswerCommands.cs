@@ -18,7 +18,7 @@ public abstract record AnswerRequest(Guid PlayerId) : ICommand
         if (GameHolder.Current.KindOf(PlayerId) == SeatKind.Person)
             GameRoads.Screen?.Prompt(null);
         if (this is RequestEndTurnCommand && !GameHolder.Current.IsLocal)
-            return messages.Turn.Send(GameHolder.Game, Display);
+            return messages.Turn.Send(GameHolder.Game, Display).UnlessLeaving();
         messages.TryInteraction(Display with { GivenHere = true });
         return Deferred.Resolved;
     }

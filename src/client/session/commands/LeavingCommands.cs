@@ -1,8 +1,12 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Session;
 
-public sealed record RequestBackToMenuCommand(bool ToRunning) : ICommand
+/// <summary>The player wants to leave the game or their seat, whatever the server does to the game meanwhile.</summary>
+interface IWayOut : ICommand;
+
+public sealed record RequestBackToMenuCommand(bool ToRunning) : IWayOut
 {
     public Promise DoExecute()
     {
@@ -12,41 +16,73 @@ public sealed record RequestBackToMenuCommand(bool ToRunning) : ICommand
     }
 }
 
-public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : ICommand
+public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : IWayOut
 {
-    public async Promise DoExecute()
+    public Promise DoExecute()
     {
-        var (messages, holder) = (MessageManager.Instance, GameHolder.Instance);
-        if (holder.Games.GetValueOrDefault(GameId) is { IsLocal: true })
-        {
-            messages.DisplaySurrender(SurrenderId, GameId);
-            return;
-        }
-
-        var number = await Send();
-        messages.Changed(GameId);
-        if (number == null)
-            _ = GameRoads.Tell("Errors/SurrenderNotSent");
-        else if (GameId != holder.CurrentGameGuid)
-            holder.Remove(GameId);
-        else
-            TakeItsPlace(number.Value);
+        if (GameHolder.Instance.Games.GetValueOrDefault(GameId) is not { IsLocal: true })
+            return Send().UnlessLeaving();
+        MessageManager.Instance.DisplaySurrender(SurrenderId, GameId);
+        return Deferred.Resolved;
     }
 
-    /// <summary>The number that the server has given it; none when it refused or didn't answer.</summary>
-    async Task<int?> Send()
+    async Promise Send()
     {
-        var (server, number) = (MessageManager.Instance.Connected, default(int?));
+        var (messages, server) = (MessageManager.Instance, MessageManager.Instance.Connected);
+        GameRoads.Instance.EndReason = "resign";
         try
         {
-            number = (await server.SurrenderGame(new(GameId) { GameId = GameId })).CurrentMessageSequence;
-            await server.ArchiveGame(new(GameId) { GameId = GameId });
+            var number = (await server.SurrenderGame(new(GameId) { GameId = GameId })).CurrentMessageSequence;
+            _ = Archive();
+            if (GameId != GameHolder.Instance.CurrentGameGuid)
+                GameHolder.Instance.Remove(GameId);
+            else if (!ServerRecord.HasLeft(GameHolder.Game))
+                TakeItsPlace(number);
         }
         catch (Exception e)
         {
             Db.LogWarning("Surrender: " + e.Message);
+            await Follow(e);
         }
-        return number;
+        messages.Changed(GameId);
+    }
+
+    /// <summary>The reply may have been lost after the server has obeyed: its record tells.</summary>
+    async Task Follow(Exception failure)
+    {
+        var (messages, refused) = (MessageManager.Instance, failure is ServerException { Refused: true });
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is { } game && game.Id == GameId && !ServerRecord.HasLeft(game))
+        {
+            if (await ServerRecord.Of(game, "C2AAskingSurrender") is not { } theirs)
+                return;
+            if (theirs.MetaGameInfos.GameEnded || theirs.Players[SurrenderId].IsAI)
+            {
+                _ = Archive();
+                messages.Reopen(theirs);
+                return;
+            }
+            GameRoads.Instance.EndReason = "";
+            GameRoads.Screen?.ClearTable();
+            ActionController.AskAgain(game, messages);
+        }
+        else if (!refused)
+        {
+            messages.Announce(Term("Notifications/SurrenderNotKnown"));
+            return;
+        }
+        _ = GameRoads.Tell(refused ? Term("Errors/SurrenderRefused", Refusals.Explain(failure)) : Term("Errors/SurrenderNotSent"));
+    }
+
+    async Task Archive()
+    {
+        try
+        {
+            await MessageManager.Instance.Connected.ArchiveGame(new(GameId) { GameId = GameId });
+        }
+        catch (Exception e)
+        {
+            Db.LogWarning("The game stays in its list: " + e.Message);
+        }
     }
 
     /// <summary>Behind the moves that came before it, and ahead of answers that were never sent.</summary>

@@ -19,7 +19,7 @@ partial class MessageManager
     public event Action<Guid>? GameChanged;
     /// <summary>One of the players invited doesn't want to play: the server has the game no longer.</summary>
     public event Action<Guid>? GameDeclined;
-    /// <summary>News of another game, for a toast.</summary>
+    /// <summary>News of an online game, for a toast.</summary>
     public event Action<Words>? Announced;
 
     public IGameServer Connected => Server ?? throw new InvalidOperationException("There is no server");
@@ -53,6 +53,7 @@ partial class MessageManager
             Apply(move, priority);
     }
 
+    internal void Announce(Words news) => Announced?.Invoke(news);
     internal void Changed(Guid gameId) => GameChanged?.Invoke(gameId);
 
     /// <summary>The server keeps count of how well one person does against computers of one kind.</summary>

@@ -15,8 +15,9 @@ public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : A
             return Deferred.Resolved;
         var (own, reloading) = (record.LocalPlayers.Contains(PlayerId), roads.Reloading);
         var inOwnTurn = !reloading && record.LocalPlayers.Contains(game.CurrentPlayer);
-        if (own && roads.EndReason == "")
-            roads.EndReason = "time_up";
+        // A record doesn't say whether somebody ran out of time or gave up.
+        if (own && !reloading && roads.EndReason == "")
+            roads.EndReason = GameRoads.TimeUp;
         messages.Turn.PutAhead(game, () =>
         {
             ApplyTo(game, messages);
@@ -54,20 +55,24 @@ public sealed record DisplayEndOfGameRankingCommand(List<MatchResult> EloRanks, 
 }
 
 /// <summary>Goes from the game on the screen straight to an online game.</summary>
-public sealed record RequestChangeGameCommand(Guid GameId) : ICommand
+public sealed record RequestChangeGameCommand(Guid GameId) : IWayOut
 {
     public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(Change);
 
     async Promise Change()
     {
         TurnStart.Instance.Save();
+        var waiting = GameScope.Current;        // it ends when the player goes back to the menu meanwhile
         try
         {
-            MessageManager.Instance.Reopen(await GameByTurnstepDownloader.Download(GameId));
+            var game = await GameByTurnstepDownloader.Download(GameId);
+            if (!waiting.Ended)
+                MessageManager.Instance.Reopen(game);
         }
-        catch (ServerException)
+        catch (ServerException e)
         {
-            _ = GameRoads.Instance.GiveUp("Errors/ServerNotReachable");
+            if (!waiting.Ended)
+                _ = GameRoads.Instance.GiveUp(Refusals.Explain(e));
         }
     }
 }

@@ -1,6 +1,7 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
+using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Session;
 
@@ -13,7 +14,7 @@ public sealed class UnsentTurn
     readonly List<AnswerDisplay> answers = [];
     Game? before;       // the game as the server knows it
     int answersInSnapshot;
-    bool mayHaveArrived;
+    bool mayHaveArrived, asking;
 
     public IReadOnlyList<AnswerDisplay> Answers => answers;
 
@@ -57,85 +58,100 @@ public sealed class UnsentTurn
         }
     }
 
-    /// <summary>Sends the turn. It is never sent twice blindly: when in doubt, the server's record of the game tells whether it arrived.</summary>
+    /// <summary>
+    /// Sends the turn, and says what is known of it. It is never sent twice blindly: when in doubt, the server's record of the game tells whether
+    /// it has arrived. Whoever leaves meanwhile doesn't wait for that.
+    /// </summary>
     internal async Promise Send(Game game, AnswerDisplay end)
     {
-        var (messages, known) = (MessageManager.Instance, game.MetaGameInfos.CurrentMessageSequence);
-        Sending = true;
+        var known = game.MetaGameInfos.CurrentMessageSequence;
+        (Sending, asking) = (true, false);
         _ = SayIfSlow(game);
         try
         {
-            if (mayHaveArrived && await Arrived(game, end.PlayerId, known))
+            if (mayHaveArrived && !await IsMissing(game, end.PlayerId, known, failure: null) || !await Deliver(game, end, known))
                 return;
-            if (!mayHaveArrived)
-            {
-                var expected = known + answers.Count + 1;
-                if (await Deliver(game) == expected)
-                {
-                    (game.MetaGameInfos.CurrentMessageSequence, mayHaveArrived) = (expected, false);
-                    Clear();
-                    if (IsShown(game))
-                        messages.TryInteraction(end);
-                    return;
-                }
-                if (await Arrived(game, end.PlayerId, known))
-                    return;
-            }
         }
         finally
         {
             Sending = false;
         }
-        if (!IsShown(game))
+        if (ServerRecord.HasLeft(game))
             return;
         await GameRoads.Tell("Errors/MoveNotSent").InGame();
-        ActionController.AskAgain(game, messages);
+        ActionController.AskAgain(game, MessageManager.Instance);
     }
 
     async Promise SayIfSlow(Game game)
     {
         await GameScope.Pause(Patience);
-        if (Sending && IsShown(game))
+        if (Sending && !asking && !ServerRecord.HasLeft(game))
             GameRoads.Screen?.Prompt("C2ASending");
     }
 
-    static bool IsShown(Game game) => GameHolder.Instance.GetCurrentGameData()?.Data == game;
-
-    /// <summary>The number of the server's last message afterwards; none when no reply came.</summary>
-    async Task<int?> Deliver(Game game)
+    /// <summary>False when there is nothing more to do: the server has the turn or has refused it, or the player has left.</summary>
+    async Task<bool> Deliver(Game game, AnswerDisplay end, int known)
     {
+        var (messages, expected) = (MessageManager.Instance, known + answers.Count + 1);
+        Exception? failure = null;
         mayHaveArrived = true;
         try
         {
             var signal = new EndTurnSignal(answers.ConvertAll(answer => RecordedMoves.SignalOf(answer, game.Id))) { GameId = game.Id };
-            return (await MessageManager.Instance.Connected.RequestEndTurn(signal)).CurrentMessageSequence;
+            var number = (await messages.Connected.RequestEndTurn(signal)).CurrentMessageSequence;
+            if (ServerRecord.HasLeft(game))
+            {
+                FollowFromOutside(game.Id, number);
+                return false;
+            }
+            if (number == expected)
+            {
+                (game.MetaGameInfos.CurrentMessageSequence, mayHaveArrived) = (expected, false);
+                Clear();
+                messages.TryInteraction(end);
+                return false;
+            }
         }
         catch (Exception e)
         {
             Db.LogWarning("The end of the turn failed: " + e.Message);
-            return null;
+            failure = e;
         }
+        if (ServerRecord.HasLeft(game))
+            messages.Changed(game.Id);
+        return await IsMissing(game, end.PlayerId, known, failure);
     }
 
-    /// <summary>If the server has the turn, or no longer waits for it, the game is opened as the server has it.</summary>
-    async Task<bool> Arrived(Game game, Guid player, int known)
+    /// <summary>The player has left while the turn was on its way. They may have opened the game again before it arrived.</summary>
+    static void FollowFromOutside(Guid gameId, int number)
     {
-        try
-        {
-            var theirs = await GameByTurnstepDownloader.Download(game.Id);
-            var news = theirs.TurnSteps.SelectMany(step => step.Actions).Skip(known);
-            mayHaveArrived = false;
-            if (OnlineGame.Awaited(theirs)?.Id == player && !news.Any(message => message is NotifyEndTurnMessage))
-                return false;
-            if (IsShown(game))
-                MessageManager.Instance.Reopen(theirs);
-            return true;
-        }
-        catch (Exception e)
-        {
-            Db.LogWarning("The game could not be looked up: " + e.Message);
+        var messages = MessageManager.Instance;
+        if (GameHolder.Instance.GetCurrentGameData()?.Data is { } opened && opened.Id == gameId && opened.MetaGameInfos.CurrentMessageSequence < number)
+            messages.Resynchronize();
+        messages.Changed(gameId);
+    }
+
+    /// <summary>
+    /// Asks whether the server still waits for the turn. If it has it, has refused it or has gone on without it, the game is opened as the server
+    /// has it.
+    /// </summary>
+    async Task<bool> IsMissing(Game game, Guid player, int known, Exception? failure)
+    {
+        asking = true;
+        if (await ServerRecord.Of(game, "C2AAsking") is not { } theirs)
             return false;
-        }
+        var messages = MessageManager.Instance;
+        var refused = failure is ServerException { Refused: true };
+        var news = theirs.TurnSteps.SelectMany(step => step.Actions).Skip(known);
+        var arrived = news.Any(message => message is NotifyEndTurnMessage end && end.PlayerId == player);
+        if (!arrived && !refused && OnlineGame.Awaited(theirs)?.Id == player)
+            return true;
+        if (arrived && failure != null)
+            messages.Announce(Term("Notifications/TurnArrived"));
+        else if (!arrived && refused)
+            _ = GameRoads.Tell(Term("Errors/TurnRefused", Refusals.Explain(failure)));
+        messages.Reopen(theirs);
+        return false;
     }
 
     void Clear()

@@ -102,12 +102,20 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     /// <summary>Several people at one screen are called by their names.</summary>
     static bool IsTheReader(Guid player) => GameHolder.Current.LocalPlayers is [var only] && only == player;
 
+    /// <summary>Of a game that is opened again only the server knows why the seat was lost.</summary>
+    static string WhyGone => GameRoads.Instance.EndReason switch
+    {
+        GameRoads.TimeUp => "End/YouWereLate",
+        ""               => "End/SeatTaken",
+        _                => "End/YouLeft",
+    };
+
     /// <summary>Explains an order that the points alone don't.</summary>
     static Words Remark(Player[] ranked)
     {
         var gone = ranked.Where(player => player.DroppedOut).ToList();
         if (gone is [var one])
-            return IsTheReader(one.Id) ? Term("End/YouLeft") : Term("End/OneLeft", one.Name);
+            return IsTheReader(one.Id) ? Term(WhyGone) : Term("End/OneLeft", one.Name);
         if (gone.Count > 0)
             return Term("End/SeveralLeft", string.Join(", ", gone.Select(player => player.Name)));
         return ranked.Zip(ranked.Skip(1)).Any(pair => pair.First.Score == pair.Second.Score) ? Term("End/TieInfo") : default;
