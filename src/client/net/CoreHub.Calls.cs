@@ -26,7 +26,7 @@ partial class CoreHub
         async Promise Settle()
         {
             var result = await Call<TReply, TRequest>(methodname, signal, envelope => envelope.GameId = signal.GameId);
-            _ = result.IsError ? def.Reject(new() { Error = result.Error }, new ServerException(result.Error) { Refused = result.Refused }) : def.Resolve(result.Value);
+            _ = result.IsError ? def.Reject(new() { Error = result.Error }, new ServerException(result.Error, result.Fate)) : def.Resolve(result.Value);
         }
     }
 
@@ -59,7 +59,7 @@ partial class CoreHub
             mark(envelope);
             var packed = await open.Invoke<TReply>(method, envelope, cancellation).ConfigureAwait(false);
             var reply = await Task.Run(packed.Unpack, CancellationToken.None).ConfigureAwait(false);      // a long game takes more than a frame
-            return string.IsNullOrEmpty(reply.Error) ? reply : throw new ServerException(reply.Error);
+            return string.IsNullOrEmpty(reply.Error) ? reply : throw new ServerException(reply.Error, CallFate.Refused);
         });
 
     async Task<ValueOrError<T>> Call<T>(string method, Func<HubLine, CancellationToken, Task<T>> invoke)
@@ -76,9 +76,9 @@ partial class CoreHub
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(TimeoutInSeconds), Time);
         await Task.Yield();
         if (await Connect() is { IsError: true } failed)
-            return ValueOrError<T>.Fail(failed.Error);
+            return ValueOrError<T>.Fail(failed.Error, CallFate.NotSent);
         if (line is not { } open)
-            return ValueOrError<T>.Fail(ClosedError.Error!);
+            return ValueOrError<T>.Fail(ClosedError.Error!, CallFate.NotSent);
         try
         {
             limit.Token.ThrowIfCancellationRequested();
@@ -93,7 +93,7 @@ partial class CoreHub
         {
             var why = open.Explain(e);
             Db.LogFailure($"{method}: {why}");
-            return ValueOrError<T>.Fail(why, HubLine.IsRefusal(e));
+            return ValueOrError<T>.Fail(why, HubLine.FateAfter(e));
         }
     }
 }

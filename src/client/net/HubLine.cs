@@ -47,10 +47,6 @@ sealed class HubLine
 
     public Task<T> Invoke<T>(string method, object argument, CancellationToken cancellation) => connection.InvokeAsync<T>(method, argument, cancellation);
 
-    /// <summary>The server has answered with a sentence of its own.</summary>
-    public static bool IsRefusal(Exception failure) =>
-        failure is ServerException || failure is HubException { Message: var text } && text.Contains(Refusal, StringComparison.Ordinal);
-
     /// <summary>A failure in words. Of a refusal, only the server's own sentence.</summary>
     public string Explain(Exception failure) => failure switch
     {
@@ -60,6 +56,15 @@ sealed class HubLine
             $"{url} No connection could be made because the target machine actively refused it.",
         OperationCanceledException or ObjectDisposedException => $"{url} closed",
         _ => failure.Message,
+    };
+
+    /// <summary>What a call's failure tells of it.</summary>
+    public static CallFate FateAfter(Exception failure) => failure switch
+    {
+        ServerException => CallFate.Refused,
+        HubException { Message: var text } when text.Contains(Refusal, StringComparison.Ordinal) => CallFate.Refused,
+        InvalidOperationException or ObjectDisposedException => CallFate.NotSent,       // the line was down before the call went out
+        _ => CallFate.Unknown,
     };
 
     static Task Tell(Action tell)

@@ -6,14 +6,14 @@ public static class Refusals
     /// <summary>The server's own sentence, or that it doesn't answer.</summary>
     public static Words Explain(Exception? failure) => failure switch
     {
-        ServerException { Refused: true, Message: { Length: > 0 } sentence }      => Literal(sentence),
-        OperationCanceledException or ServerException { Message: ITokens.Cancel } => Term("Errors/NotSignedIn"),
-        ServerException or TimeoutException                                       => Term("Errors/ServerNotReachable"),
-        _                                                                         => Term("Errors/General"),
+        ServerException { Fate: CallFate.Refused, Message: { Length: > 0 } sentence } => Literal(sentence),
+        OperationCanceledException or ServerException { Message: ITokens.Cancel }     => Term("Errors/NotSignedIn"),
+        ServerException or TimeoutException                                           => Term("Errors/ServerNotReachable"),
+        _                                                                             => Term("Errors/General"),
     };
 
     /// <inheritdoc cref="Explain(Exception)"/>
-    public static Words Explain<T>(ValueOrError<T> failed) => Explain(new ServerException(failed.Error ?? "") { Refused = failed.Refused });
+    public static Words Explain<T>(ValueOrError<T> failed) => Explain(new ServerException(failed.Error ?? "", failed.Fate));
 
     /// <summary>Tells the player why something has failed. What they have called off themselves needs no word.</summary>
     public static void Tell(Exception? failure)

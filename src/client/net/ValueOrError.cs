@@ -13,33 +13,42 @@ public readonly record struct SuccessOrError(string? Error)
     public static SuccessOrError Fail(string error) => new(error);
 }
 
+/// <summary>What is known of a call that has failed.</summary>
+public enum CallFate
+{
+    /// <summary>It went out, and no answer came or none that can be read. The server may have obeyed it.</summary>
+    Unknown,
+    /// <summary>It never left this device.</summary>
+    NotSent,
+    /// <summary>The server has answered and said no. The error is its own sentence.</summary>
+    Refused,
+}
+
 /// <summary>What came of a call: its value, or a text that says why there is none.</summary>
 public readonly struct ValueOrError<T>
 {
     readonly T value;
 
-    ValueOrError(T value, string? error, bool refused) => (this.value, Error, Refused) = (value, error, refused);
+    ValueOrError(T value, string? error, CallFate fate) => (this.value, Error, Fate) = (value, error, fate);
 
     public string? Error { get; }
-
-    /// <summary>The server has said no, and the error is its own sentence. After any other error it may have obeyed all the same.</summary>
-    public bool Refused { get; }
+    /// <summary>Says something only of an error.</summary>
+    public CallFate Fate { get; }
 
     [MemberNotNullWhen(true, nameof(Error))]
     public bool IsError => Error != null;
 
     /// <summary>Where there is none, it throws the error as a <see cref="ServerException"/>.</summary>
-    public T Value => IsError ? throw new ServerException(Error) { Refused = Refused } : value;
+    public T Value => IsError ? throw new ServerException(Error, Fate) : value;
 
     [SuppressMessage("Design", "CA1000", Justification = "The value's type can't be inferred from an error")]
-    public static ValueOrError<T> Fail(string error, bool refused = false) => new(default!, error, refused);
+    public static ValueOrError<T> Fail(string error, CallFate fate = default) => new(default!, error, fate);
 
-    public static implicit operator ValueOrError<T>(T value) => new(value, null, false);
+    public static implicit operator ValueOrError<T>(T value) => new(value, null, default);
 }
 
-/// <summary>A call has failed. <see cref="Refusals"/> has the words for the player.</summary>
-public sealed class ServerException(string message) : Exception(message)
+/// <summary>A call has failed. The player may read the message.</summary>
+public sealed class ServerException(string message, CallFate fate = default) : Exception(message)
 {
-    /// <summary>The message is a sentence for the player: the server has said no.</summary>
-    public bool Refused { get; init; }
+    public CallFate Fate => fate;
 }

@@ -134,7 +134,7 @@ public sealed class NewGameTests : IDisposable
     [Fact]
     public void AServerThatFailsOrKeepsSilentIsToldOf()
     {
-        server.Refusal = new ServerException("The gate is shut") { Refused = true };
+        server.Refusal = new ServerException("The gate is shut", CallFate.Refused);
         Assert.Equal("The gate is shut", visit.Click("Bar/New game", "Ways/Casual").Read("Invite/Sentence"));
         Assert.True(((Deferred)Setup.InitCustomGameWithPromise()).IsRejected);
         visit.Run();

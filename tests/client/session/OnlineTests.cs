@@ -405,7 +405,7 @@ public sealed class OnlineTests : IDisposable
             return fate == Fate.Answered
                 ? Task.FromResult(new GameCommandReplySignal { CurrentMessageSequence = Moves.Count })
                 : Task.FromException<GameCommandReplySignal>(
-                    fate == Fate.Refused ? new ServerException("It is raining.") { Refused = true } : new TimeoutException());
+                    fate == Fate.Refused ? new ServerException("It is raining.", CallFate.Refused) : new TimeoutException());
         }
 
         void Record(Action<IQLNMessageManager> work) => work((IQLNMessageManager)controller.CreateServerMessageManager("qln", Game, Game.PlayerGuidsSorted));

@@ -63,7 +63,7 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
     {
         var reply = await Net.Social.MyProfile();
         if (reply.IsError || reply.Value.AccountInfo is not { } account)
-            return ValueOrError<korvoAccountInfo>.Fail(reply.Error ?? "The reply has no account", reply.Refused);
+            return ValueOrError<korvoAccountInfo>.Fail(reply.Error ?? "The reply has no account", reply.Fate);
         ConvertLastOnlineToUTC(account.GamesInfo);
         AccountInformationHolder.Instance.Id = account.korvoId;
         Db.Log($"Account ID set to {account.korvoId} in ProfileRepo:MyProfile.", this);

@@ -50,7 +50,7 @@ public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : IW
     /// <summary>The reply may have been lost after the server has obeyed: its record tells.</summary>
     async Task Follow(Exception failure)
     {
-        var (messages, refused) = (MessageManager.Instance, failure is ServerException { Refused: true });
+        var (messages, refused) = (MessageManager.Instance, failure is ServerException { Fate: CallFate.Refused });
         if (GameHolder.Instance.GetCurrentGameData()?.Data is { } game && game.Id == GameId && !ServerRecord.HasLeft(game))
         {
             if (await ServerRecord.Of(game, "C2AAskingSurrender") is not { } theirs)

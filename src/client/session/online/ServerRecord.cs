@@ -25,7 +25,7 @@ static class ServerRecord
                 Db.LogWarning("The game could not be looked up: " + e.Message);
                 if (HasLeft(game))
                     return null;
-                if (e is ServerException { Refused: true } or ServerException { Message: ITokens.Cancel })
+                if (e is ServerException { Fate: CallFate.Refused } or ServerException { Message: ITokens.Cancel })
                 {
                     _ = GameRoads.Instance.GiveUp(Refusals.Explain(e));
                     return null;

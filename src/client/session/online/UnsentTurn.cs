@@ -93,7 +93,7 @@ public sealed class UnsentTurn
     async Task<bool> Deliver(Game game, AnswerDisplay end, int known)
     {
         var (messages, expected) = (MessageManager.Instance, known + answers.Count + 1);
-        Exception? failure = null;
+        var (inDoubt, failure) = (mayHaveArrived, default(Exception));
         mayHaveArrived = true;
         try
         {
@@ -119,7 +119,8 @@ public sealed class UnsentTurn
         }
         if (ServerRecord.HasLeft(game))
             messages.Changed(game.Id);
-        return await IsMissing(game, end.PlayerId, known, failure);
+        mayHaveArrived = inDoubt || failure is not ServerException { Fate: CallFate.NotSent };
+        return !mayHaveArrived || await IsMissing(game, end.PlayerId, known, failure);
     }
 
     /// <summary>The player has left while the turn was on its way. They may have opened the game again before it arrived.</summary>
@@ -141,7 +142,7 @@ public sealed class UnsentTurn
         if (await ServerRecord.Of(game, "C2AAsking") is not { } theirs)
             return false;
         var messages = MessageManager.Instance;
-        var refused = failure is ServerException { Refused: true };
+        var refused = failure is ServerException { Fate: CallFate.Refused };
         var news = theirs.TurnSteps.SelectMany(step => step.Actions).Skip(known);
         var arrived = news.Any(message => message is NotifyEndTurnMessage end && end.PlayerId == player);
         if (!arrived && !refused && OnlineGame.Awaited(theirs)?.Id == player)
