@@ -1,5 +1,8 @@
+using System.Globalization;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using BelmoraDigital.CrossPromo.Plugin.Manager;
+using SkiaSharp;
 using static BelmoraDigital.CrossPromo.Plugin.Manager.CrossPromoCacheManager;
 
 namespace Vineyard.Publisher.Tests;
@@ -50,9 +53,9 @@ public sealed class CacheTests : IDisposable
     }
 
     [Theory]
-    [InlineData("/shots/a1.jpg?size=../../x", "a1.jpg")]
-    [InlineData("/shots/..%2F..%5C..%2Fevil:x.png", "_2F.._5C.._2Fevil_x.png")]
-    [InlineData("/shots/", "_")]
+    [InlineData("/shots/a1.jpg?size=../../x", "a1-[0-9a-f]{16}.jpg")]
+    [InlineData("/shots/..%2F..%5C..%2Fevil:x.png", "_2F.._5C.._2Fevil_x-[0-9a-f]{16}.png")]
+    [InlineData("/shots/", "_-[0-9a-f]{16}")]
     public void NoAddressLeadsOutOfTheCache(string path, string name)
     {
         var product = Harbour();
@@ -60,9 +63,9 @@ public sealed class CacheTests : IDisposable
             s.Await<byte[]?>(done => s.Host.Stage.Run(BelmoraNet.Foundation.TextureLoader.LoadTexture(product.IconUrl!, image, (_, bytes) => done(bytes))));
         s.Server.Script = _ => new(200, png);
         Assert.True(Load(done => LoadProductImage(product, s.Server.Address + path, image, done)));
-        Assert.Contains("Product/1/Images/" + name, Files);
+        Assert.Single(Files, file => Regex.IsMatch(file, $"^Product/1/Images/{name}$"));
 
-        var onDisk = Path.Combine(Root, "Product/1/Images", name);
+        var onDisk = Assert.Single(Directory.GetFiles(Path.Combine(Root, "Product/1/Images")));
         foreach (var local in (string?[])[onDisk, new Uri(onDisk).AbsoluteUri, "",
             null])
             Assert.False(Load(done => LoadProductAward(product, local, image, done)));
@@ -79,6 +82,37 @@ public sealed class CacheTests : IDisposable
         s.Host.Expect(error);
         Assert.False(Load(done => LoadProductIcon(product, image, done)));
         Assert.Equal(("banner.json", null), (Assert.Single(Files), image.Picture));
+    }
+
+    [Fact]
+    public void PicturesThatDifferOnlyInTheirQueryStayApart()
+    {
+        var product = Harbour();
+        foreach (var _ in (int[])[1, 2])
+            foreach (var width in (int[])[20, 40, 60])
+            {
+                s.Server.Script = request => new(200, Square(int.Parse(request.Query["id"]!, CultureInfo.InvariantCulture)));
+                Assert.True(Load(done => LoadProductImage(product, $"{s.Server.Address}/image?id={width}", image, done)));
+                Assert.Equal(width, image.Picture!.Width);
+            }
+        Assert.Equal(3, s.Server.Heard.Count(request => request.Url.StartsWith("/image", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void WhatNobodyReadsAnyMoreGoes()
+    {
+        var old = Path.Combine(Root, "Product/5/icon_url.png");
+        Directory.CreateDirectory(Path.GetDirectoryName(old)!);
+        File.WriteAllText(old, "");
+        File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddDays(-8));
+        s.Await<ShowcaseProduct[]>(done => LoadMoreGame(null, done, null));
+        Assert.False(File.Exists(old));
+    }
+
+    static byte[] Square(int side)
+    {
+        using var bitmap = new SKBitmap(side, side);
+        return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
     [Fact]

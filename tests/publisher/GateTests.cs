@@ -1,4 +1,5 @@
 using BelmoraNet.OAuth2;
+using BelmoraNet.Utils;
 
 namespace Vineyard.Publisher.Tests;
 
@@ -75,7 +76,10 @@ public sealed class GateTests : IDisposable
     }
 
     [Theory]
-    [InlineData(401, "", false)]
+    [InlineData(401, """{"error":"invalid_grant","status":401}""", false)]
+    [InlineData(401, "", true)]
+    [InlineData(503, "<html>down for a moment", true)]
+    [InlineData(429, """{"error":"slow down"}""", true)]
     [InlineData(200, """{"error":"invalid_grant","status":400}""", false)]
     [InlineData(200, """{"error":""}""", true)]
     [InlineData(200, "<html>", true)]
@@ -165,12 +169,21 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
-    public void ASecondRootGoesAndAWrongPassPhraseLeavesNoGate()
+    public void ATokenThatWouldSplitAHeaderIsNone()
     {
-        var second = CoreApplication.AddTo(s.Host.Stage.Root, s.Core.Host, s.Net, StandIn.PassPhrase);
+        s.Host.Expect("Public access token failure");
+        s.Server.Script = _ => StandIn.Reply.Json(200, new { access_token = "good\r\nX-Injected: 1", expires_in = 60, scope = "public" });
+        Assert.Equal("invalid_response", s.Run(Games()).Error!.error);
+        Assert.Single(s.Server.Heard);
+    }
+
+    [Fact]
+    public void ASecondRootGoesAndAnotherProgramsSecretLeavesNoGate()
+    {
+        var second = CoreApplication.AddTo(s.Host.Stage.Root, s.Core.Host, s.Net);
         Assert.Equal((true, s.Core), (second.Destroyed, CoreApplication.Instance));
         s.Host.Expect("can't be deciphered");
-        s.Restart(passPhrase: "another");
+        s.Restart(secret: StringCipher.Encrypt(StandIn.Secret, "another"));
         Assert.Null(s.Core.OAuthGate);
     }
 }

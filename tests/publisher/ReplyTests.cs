@@ -47,12 +47,13 @@ public sealed class ReplyTests : IDisposable
         s.SignIn();
         var page = s.Read(new GetBuddyEndpoint(s.Gate, s.Net, 0, 1),
             $"{{'total':2,'buddies':[{{'id':5,'login_name':'anna'}}],'ignored':[{{'id':6}}],"
-            + $"'_links':{{'next':'{s.Server.Address}/more?offset=1','last':'{other.Address}/x'}}}}");
+            + $"'_links':{{'next':'{s.Server.Address}/more?offset=1&Email=anna&access_token=1a2b','last':'{other.Address}/x'}}}}");
         Assert.Equal((2, new BuddyOrIgnored(5, "anna"), null), (page.TotalElement, Assert.Single(page.Elements), page.Prev));
 
         s.Answers("{'data':{'ignored':[{'id':6}]}}");
         Assert.Empty(s.Await<BuddyOrIgnored[]>(done => page.Next!((next, _) => done(next!.Elements))));
-        Assert.Equal(("/more?offset=1", "private-1"), (s.Server.Heard[^1].Url, s.Server.Heard[^1].Token));
+        Assert.Contains("/more?offset=1&Email=***&access_token=***", s.Logged);
+        Assert.Equal(("/more?offset=1&Email=anna&access_token=1a2b", "private-1"), (s.Server.Heard[^1].Url, s.Server.Heard[^1].Token));
 
         s.Host.Expect("Address refused");
         Assert.NotNull(s.Await<WebError?>(done => page.Last!((_, error) => done(error))));

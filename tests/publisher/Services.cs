@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using BelmoraNet.OAuth2;
-using BelmoraNet.Utils;
 
 // A process holds one root of the services at a time.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
@@ -32,7 +31,7 @@ sealed class Services : IPreferences, IDisposable
     public string? this[string key] { get => stored.GetValueOrDefault(key); set => stored[key] = value; }
 
     /// <summary>The program starts again, with what it has stored.</summary>
-    public void Restart(string version = "1.0.0", string? host = null, string passPhrase = StandIn.PassPhrase)
+    public void Restart(string version = "1.0.0", string? host = null, string? secret = null)
     {
         Core?.Object.Destroy();
         Core = CoreApplication.AddTo(Host.Stage.Root, new()
@@ -42,7 +41,7 @@ sealed class Services : IPreferences, IDisposable
             Seal = text => "sealed " + text, Unseal = text => text.StartsWith("sealed ", StringComparison.Ordinal) ? text[7..] : null,
                 OpenAddress = Host.OpenAddress,
         }, new() { RestAPIHostName = host ?? Server.Address, ClientId = StandIn.ClientId,
-            ClientSecret = StringCipher.Encrypt(StandIn.Secret, StandIn.PassPhrase) }, passPhrase);
+            ClientSecret = secret ?? StandIn.EncipheredSecret });
     }
 
     public void SignIn()

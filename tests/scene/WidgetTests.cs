@@ -156,6 +156,25 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void ARowThatIsSeenWholeLeavesTheWheelToItsPage()
+    {
+        var window = Content.AddShape("Window").At(0, 0, 100, 100);
+        var content = window.Object.Add("Content").At(0, 0, 100, 400);
+        var page = window.Object.Add(new ScrollView { Content = content });
+        var gallery = content.AddShape("Gallery").At(0, 0, 100, 50);
+        var row = gallery.Object.Add("Row").At(0, 0, 80, 50);
+        gallery.Object.Add(new ScrollView { Content = row, Horizontal = true, Vertical = false });
+
+        host.Point("Gallery").Wheel(1).Run(1);
+        Assert.True(page.VerticalPosition < 1);
+
+        page.VerticalPosition = 1;
+        row.Sized(300, 50);
+        host.Step().Point("Gallery").Wheel(1).Run(1);
+        Assert.Equal(1, page.VerticalPosition);
+    }
+
+    [Fact]
     public void AListThatGetsShorterWhileItScrollsComesToRest()
     {
         var window = Content.AddShape("List").At(0, 0, 100, 100);

@@ -10,7 +10,7 @@ static class Program
         ["board"] = ("draw the board and its panels: board DIR [--rules base|structures|extended|all] [--seats 6] "
             + "[--size 1920x1080] [--compact] [--side-columns] [--only crowded,mat]", BoardCommand.Run),
         ["decisions"] = ("draw all decisions and panels: decisions DIR [--only plant,mat] [--seats 4] [--size 1920x1080] [--compact]", DecisionsCommand.Run),
-        ["showcase"] = ("the publisher's screens against a stand-in: showcase [--png DIR [--size WxH]] [--encipher]", ShowcaseCommand.Run),
+        ["showcase"] = ("the publisher's screens against a stand-in: showcase [--png DIR [--size WxH]] [--pictures 80] [--encipher]", ShowcaseCommand.Run),
         ["play"] = ("play whole games on the screen, by pointer or keys alone: play N [--restless] [--png DIR] [--sounds] [--window]", PlayCommand.Run),
         ["tutorial"] = ("click through all lessons: tutorial [--png DIR] [--sounds] [--compact] [--size 1920x1080] [--leaving]", TutorialCommand.Run),
         ["lessons"] = ("write the prepared games of the lessons: lessons [FOLDER]", LessonsCommand.Run),

@@ -32,6 +32,9 @@ public sealed class OAuthError : WebError
     public OAuthError(string error, string description, int status = -1) : base(error, status) => error_description = description;
 
     public string? error_description { get; set; }
+
+    /// <summary>The status stands in the reply itself. That of HTTP may come from a server that is only down, or from something on the way.</summary>
+    [JsonIgnore] public bool IsTheServersWord { get; set; }
 }
 
 /// <summary>Tries a login and a password. It may be called again after a failure.</summary>

@@ -12,8 +12,6 @@ public sealed class CoreApplication : Component
     public required PublisherHost Host { get; init; }
     /// <summary>The settings as they are shipped: their secret is enciphered. Only the gate's copy holds the plain one.</summary>
     public NetworkParameters? NetworkParameters { get; init; }
-    /// <summary>Deciphers the client's secret.</summary>
-    public string PassPhrase { private get; init; } = "";
 
     public static CoreApplication? Instance
     {
@@ -44,9 +42,9 @@ public sealed class CoreApplication : Component
     internal static CoreApplication Running => Instance ?? throw new InvalidOperationException("Missing CoreApplication Instance");
 
     /// <summary>Adds the root with all its managers.</summary>
-    public static CoreApplication AddTo(SceneObject parent, PublisherHost host, NetworkParameters? settings, string passPhrase)
+    public static CoreApplication AddTo(SceneObject parent, PublisherHost host, NetworkParameters? settings)
     {
-        var core = new CoreApplication { Host = host, NetworkParameters = settings, PassPhrase = passPhrase };
+        var core = new CoreApplication { Host = host, NetworkParameters = settings };
         parent.Add("Publisher", root =>
         {
             foreach (var part in (Component[])[core, new CoreApplicationDelegate(), new EventManager(), new SceneTransitionManager(), new AnalyticsManager()])
@@ -54,6 +52,9 @@ public sealed class CoreApplication : Component
         });
         return core;
     }
+
+    /// <summary>What the client's secret is enciphered under. It stands in no file: the program puts it together from what it is to the publisher.</summary>
+    public static string PassPhraseOf(string productName, string clientId) => $"{Module}:{clientId}@{productName}";
 
     public static string GetUserAgent()
     {
@@ -78,7 +79,7 @@ public sealed class CoreApplication : Component
             BelmoLogger.Error(Module, missing);
             throw new ArgumentNullException(null, missing);
         }
-        if (StringCipher.TryDecrypt(NetworkParameters.ClientSecret, PassPhrase) is not { } secret)
+        if (StringCipher.TryDecrypt(NetworkParameters.ClientSecret, PassPhraseOf(Host.ProductName, NetworkParameters.ClientId)) is not { } secret)
         {
             BelmoLogger.Error(Module, "The client secret can't be deciphered");
             return;

@@ -30,6 +30,9 @@ public sealed partial class OAuthGate
         return forPrivate.Join(completion, token != null ? () => SignInWith(token) : AskThePlayer);
     }
 
+    /// <summary>Forgets the player of an earlier run. Nothing need be running.</summary>
+    public static void Forget(IPreferences preferences) => StoredRefreshToken.Delete(preferences);
+
     /// <summary>Forgets the player. A sign-in that is under way ends as aborted, and stores nothing.</summary>
     public void LogOut()
     {
@@ -50,7 +53,7 @@ public sealed partial class OAuthGate
                 return;
             }
             BelmoLogger.Error(Receiving, Failure, With(details, error));
-            if (error.status >= 400)
+            if (error is { IsTheServersWord: true, status: >= 400 })
             {
                 privateTokens = null;
                 StoredRefreshToken.Delete();

@@ -40,7 +40,8 @@ sealed class RequestSender(NetworkParameters settings)
             return reply.TimedOut ? new("timeout", "The request timed out") : new("no_response", "There was no response");
 
         var refusal = Wire.TryRead<OAuthError>(reply.Text) ?? new();
-        if (string.IsNullOrEmpty(refusal.error) && Wire.TryRead<AuthenticationTokens>(reply.Text) is { access_token.Length: > 0 } tokens)
+        if (string.IsNullOrEmpty(refusal.error) && Wire.TryRead<AuthenticationTokens>(reply.Text) is { access_token.Length: > 0 } tokens
+            && !tokens.access_token.Any(char.IsControl))        // a line break would end the header that it is sent in
         {
             tokens.InitExpiration();
             Tokens = tokens;
@@ -48,7 +49,8 @@ sealed class RequestSender(NetworkParameters settings)
         }
         if (string.IsNullOrEmpty(refusal.error))
             (refusal.error, refusal.error_description) = ("invalid_response", "The reply holds no token");
-        if (refusal.status <= 0)
+        refusal.IsTheServersWord = refusal.status > 0;
+        if (!refusal.IsTheServersWord)
             refusal.status = reply.Status;
         return refusal;
     }

@@ -26,5 +26,6 @@ static class StoredRefreshToken
     public static void Write(string token) =>
         (Preferences[TokenKey], Preferences[AgentKey]) = (StringCipher.Encrypt(token, UniqueId.GetUniqueId()), CoreApplication.GetUserAgent());
 
-    public static void Delete() => Preferences[TokenKey] = Preferences[AgentKey] = null;
+    public static void Delete() => Delete(Preferences);
+    public static void Delete(IPreferences preferences) => preferences[TokenKey] = preferences[AgentKey] = null;
 }

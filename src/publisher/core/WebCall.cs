@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
 namespace BelmoraNet;
@@ -41,13 +42,18 @@ sealed class WebCall
         });
     }
 
-    public static bool IsWebAddress(string? text) =>
-        text != null && (text.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || text.StartsWith("https://", StringComparison.OrdinalIgnoreCase));
+    public static bool IsWebAddress([NotNullWhen(true)] string? text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
 
     /// <summary>Gets what anybody may get. The task never fails.</summary>
-    public static Task<WebReply> Fetch(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && IsWebAddress(address)
-        ? Background.Run(() => Send(new(HttpMethod.Get, uri), follows: true, CancellationToken.None))
-        : Task.FromResult(new WebReply(-1, [], "Not a web address"));
+    /// <param name="within">How long somebody will wait; as long as any request if it isn't said.</param>
+    public static Task<WebReply> Fetch(string address, TimeSpan? within = null) => !IsWebAddress(address)
+        ? Task.FromResult(new WebReply(-1, [], "Not a web address"))
+        : Background.Run(async () =>
+        {
+            using var limit = new CancellationTokenSource(within ?? Timeout.InfiniteTimeSpan);
+            return await Send(new(HttpMethod.Get, address), follows: true, limit.Token);
+        });
 
     /// <summary>The reply is never handled, even one that has arrived already.</summary>
     public void Abort() => abort();

@@ -5,6 +5,9 @@ namespace BelmoraNet.Utils;
 /// <summary>Finds out whether the web can be reached, before the player is sent there.</summary>
 public static class WebChecker
 {
+    /// <summary>Somebody has pressed a button and looks at it.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
     public static bool IsNetworkReachable => CoreApplication.Running.Host.HasNetwork?.Invoke()
         ?? (Uri.TryCreate(DefaultTarget, UriKind.Absolute, out var home) && home.IsLoopback || NetworkInterface.GetIsNetworkAvailable());
 
@@ -21,7 +24,7 @@ public static class WebChecker
         var then = error;
         if (IsNetworkReachable)
         {
-            var fetch = WebCall.Fetch(targetURL ?? DefaultTarget);
+            var fetch = WebCall.Fetch(targetURL ?? DefaultTarget, Patience);
             while (!fetch.IsCompleted)
                 yield return Wait.Frame;
             // The host needs no page at its root: that it answers is enough.

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 
 namespace BelmoraDigital.CrossPromo.Plugin.Manager;
@@ -6,6 +7,9 @@ namespace BelmoraDigital.CrossPromo.Plugin.Manager;
 public static class CrossPromoCacheManager
 {
     const string Module = nameof(CrossPromoCacheManager);
+
+    static readonly TimeSpan FreshFor = TimeSpan.FromDays(1), KeptFor = TimeSpan.FromDays(7);
+    static readonly Lock Disk = new();
 
     public static string Root => Path.GetFullPath(Path.Combine(CoreApplication.Running.Host.DataFolder, "BelmoraDigital", "CrossPromo", "Cache"));
 
@@ -33,13 +37,13 @@ public static class CrossPromoCacheManager
         LoadTexture(product.BannerUrl, FileOf(product, "banner_url" + Ending(product.BannerUrl)), image, afterLoading);
 
     public static IEnumerator<Wait> LoadProductImage(ShowcaseProduct product, string? pathImage, Image image, Action<bool>? afterLoading) =>
-        LoadTexture(pathImage, FileOf(product, "Images", NameIn(pathImage)), image, afterLoading);
+        LoadTexture(pathImage, FileOf(product, "Images", NameOf(pathImage)), image, afterLoading, zooms: true);
 
     public static IEnumerator<Wait> LoadProductAward(ShowcaseProduct product, string? pathImage, Image image, Action<bool>? afterLoading) =>
-        LoadTexture(pathImage, FileOf(product, "Awards", NameIn(pathImage)), image, afterLoading);
+        LoadTexture(pathImage, FileOf(product, "Awards", NameOf(pathImage)), image, afterLoading);
 
     public static bool FreshResourceInCache(string? pathCache) =>
-        File.Exists(pathCache) && DateTime.UtcNow - File.GetLastWriteTimeUtc(pathCache) <= TimeSpan.FromDays(1);
+        File.Exists(pathCache) && DateTime.UtcNow - File.GetLastWriteTimeUtc(pathCache) <= FreshFor;
 
     static void Load<T>(Func<OAuthGate, NetworkParameters, Channel, string, Endpoint<T>> build, Action<T> save, Action<T>? loaded, Action? failed)
         where T : class
@@ -56,17 +60,28 @@ public static class CrossPromoCacheManager
                 failed?.Invoke();
                 return;
             }
-            save(result);
+            InBackground(() => save(result));
             loaded?.Invoke(result);
         });
     }
 
     static void SaveGroupProductInCache(ShowcaseProduct[] products, GameProductTag? filter)
     {
+        RemoveOldFiles();
         OnDisk(() => Directory.CreateDirectory(Path.Combine(Root, filter == null ? "" : "GroupProducts")));
         foreach (var product in products)
             SaveProductInCache(product, FileOf(product, $"product_{product.Id}.json"));
     }
+
+    // Nothing reads what is no longer fresh; a game that left the stall would lie here for ever.
+    static void RemoveOldFiles() => OnDisk(() =>
+    {
+        if (!Directory.Exists(Root))
+            return;
+        foreach (var file in new DirectoryInfo(Root).EnumerateFiles("*", SearchOption.AllDirectories))
+            if (DateTime.UtcNow - file.LastWriteTimeUtc > KeptFor)
+                file.Delete();
+    });
 
     static void SaveProductInCache(ShowcaseProduct product, string file)
     {
@@ -76,7 +91,8 @@ public static class CrossPromoCacheManager
         Write(file, Encoding.UTF8.GetBytes(product.ToJson()));
     }
 
-    static IEnumerator<Wait> LoadTexture(string? address, string file, Image image, Action<bool>? onComplete)
+    /// <param name="zooms">It may be seen larger than now.</param>
+    static IEnumerator<Wait> LoadTexture(string? address, string file, Image image, Action<bool>? onComplete, bool zooms = false)
     {
         // The loader would read any other address from the player's disk.
         if (!WebCall.IsWebAddress(address) || !Path.GetFullPath(file).StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
@@ -86,13 +102,13 @@ public static class CrossPromoCacheManager
         }
         var fresh = FreshResourceInCache(file);
         if (!fresh)
-            BelmoLogger.Warning(Module, "Asset needs to be refreshed", new Table { ["path"] = address });
-        var loading = TextureLoader.LoadTexture(fresh ? file : address!, image, (loaded, bytes) =>
+            BelmoLogger.Warning(Module, "Asset needs to be refreshed", new Table { ["path"] = Address.ForTheLog(address) });
+        var loading = TextureLoader.LoadTexture(fresh ? file : address, image, (loaded, bytes) =>
         {
             onComplete?.Invoke(loaded);
             if (loaded && !fresh)
-                Write(file, bytes!);
-        });
+                InBackground(() => Write(file, bytes!));
+        }, zooms || image.Object.Width <= 0 ? null : image.Object.Size * image.Object.WorldScale.X * Stage.Current.Screen.Scale);
         while (loading.MoveNext())
             yield return loading.Current;
     }
@@ -100,6 +116,13 @@ public static class CrossPromoCacheManager
     static string FileOf(ShowcaseProduct product, params string[] names) => Path.Combine([Root, "Product", $"{product.Id}", .. names]);
 
     static string Ending(string? address) => Path.GetExtension(NameIn(address));
+
+    /// <summary>One of several in a folder. The server may tell them apart by anything in the address.</summary>
+    static string NameOf(string? address)
+    {
+        var (name, hash) = (NameIn(address), SHA256.HashData(Encoding.UTF8.GetBytes(address ?? "")));
+        return $"{Path.GetFileNameWithoutExtension(name)}-{Convert.ToHexStringLower(hash, 0, 8)}{Path.GetExtension(name)}";
+    }
 
     /// <summary>The last part of an address's path, in signs that mean nothing to any file system.</summary>
     static string NameIn(string? address)
@@ -115,6 +138,13 @@ public static class CrossPromoCacheManager
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file + "~", bytes);
         File.Move(file + "~", file, overwrite: true);
+    });
+
+    static void InBackground(Action write) => Background.Run(() =>
+    {
+        lock (Disk)
+            write();
+        return Task.FromResult(true);
     });
 
     static void OnDisk(Action write)

@@ -37,8 +37,8 @@ public sealed partial class GameDetailsPopup : CrossPromoPopup
         product = shown;
         (Name.Content, Description.Content) = (shown.Name ?? "", shown.Description ?? "");
         BackButton.Hidden(!View.ExistPreviousPopup());
-        BuyDigitalButton.Hidden(string.IsNullOrEmpty(shown.ShopDigitalUrl));
-        BuyPhysicalButton.Hidden(string.IsNullOrEmpty(shown.ShopPhysicalUrl));
+        BuyDigitalButton.Hidden(!shown.HasDigitalShop);
+        BuyPhysicalButton.Hidden(!shown.HasPhysicalShop);
 
         DescriptionIcon.Init(this);
         loads.Add(Run(CrossPromoCacheManager.LoadProductIcon(shown, DescriptionIcon.Image, loaded =>
@@ -51,7 +51,12 @@ public sealed partial class GameDetailsPopup : CrossPromoPopup
         {
             var holder = ImageContainerTemplate(ImagesScrollView.Content);
             holder.Init(this);
-            loads.Add(Run(CrossPromoCacheManager.LoadProductImage(shown, picture.ImageUrl, holder.Image, _ => holder.HideLoading())));
+            holder.Object.Add(new PictureInSight
+            {
+                Image = holder.Image,
+                Loading = holder.Loading,
+                Load = loaded => CrossPromoCacheManager.LoadProductImage(shown, picture.ImageUrl, holder.Image, loaded),
+            });
         }
         foreach (var (index, award) in shown.Awards.Index())
         {

@@ -11,7 +11,7 @@ public class MoreGamesPopup : CrossPromoPopup
     const int Rows = 100, Foot = 10;
 
     readonly List<TileContainer> tiles = [];
-    GameProductTag? filter;
+    GameProductTag filter = GameProductTag.featured;
     object? awaited;
 
     /// <summary>The parent of the tiles. It hangs from the top of what scrolls it.</summary>
@@ -19,8 +19,6 @@ public class MoreGamesPopup : CrossPromoPopup
     public required SceneObject Spinner { get; init; }
     /// <summary>Adds an empty tile to a parent.</summary>
     public required Func<SceneObject, TileContainer> TileTemplate { get; init; }
-    /// <summary>The tab that is lit while no filter has been chosen.</summary>
-    public TabToggleRichText? TabToggleNew { get; init; }
     public Text? HeaderText { get; init; }
 
     /// <summary>The grid has as many columns as the view says, else 3.</summary>
@@ -35,8 +33,6 @@ public class MoreGamesPopup : CrossPromoPopup
     public override void Show()
     {
         base.Show();
-        if (filter == null)
-            TabToggleNew?.On = true;
         Refresh();
     }
 

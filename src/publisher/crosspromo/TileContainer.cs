@@ -11,6 +11,7 @@ public enum TileOffer { PlayNow, LearnMore, ComingSoon }
 public sealed class TileContainer : Component
 {
     ShowcaseProduct product = null!;
+    Button offerButton = null!;
 
     public required Image Image { get; init; }
     public required SceneObject Loading { get; init; }
@@ -33,14 +34,16 @@ public sealed class TileContainer : Component
         (Object.Active, Loading.Active, Image.Object.Active) = (true, true, false);
 
         var offer = product.Status == ProductStatus.soon ? TileOffer.ComingSoon
-            : string.IsNullOrEmpty(product.ShopDigitalUrl) ? TileOffer.LearnMore : TileOffer.PlayNow;
-        AddButton(offer, Words.Term("MoreGames/Tile" + offer)).Clicked += TileButton_Clicked;
-        Run(CrossPromoCacheManager.LoadProductTileImage(product, Image, loaded =>
+            : !product.HasDigitalShop ? TileOffer.LearnMore : TileOffer.PlayNow;
+        offerButton = AddButton(offer, Words.Term("MoreGames/Tile" + offer));
+        offerButton.Clicked += TileButton_Clicked;
+        Object.Add(new PictureInSight
         {
-            Loading.Active = false;
-            if (!loaded)
-                Image.Hidden(false).Picture = DefaultPicture;
-        }));
+            Image = Image,
+            Loading = Loading,
+            Fallback = DefaultPicture,
+            Load = loaded => CrossPromoCacheManager.LoadProductTileImage(product, Image, loaded),
+        });
         return place;
     }
 
@@ -49,12 +52,28 @@ public sealed class TileContainer : Component
     /// <summary>A game that is still to come opens its shop too.</summary>
     public void TileButton_Clicked()
     {
-        if (string.IsNullOrEmpty(product.ShopDigitalUrl))
+        if (!product.HasDigitalShop)
         {
             View.ShowGameDetailsPopup(product, "click_learn_more");
             return;
         }
         CrossPromoView.Analytics?.NavigateOnScreen("click_play_now", product);
-        Run(WebChecker.WebRequest(() => CrossPromoView.OpenShop(product.ShopDigitalUrl), View.TellThereIsNoConnection));
+        SetAsking(true);
+        Run(WebChecker.WebRequest(() =>
+        {
+            SetAsking(false);
+            CrossPromoView.OpenShop(product.ShopDigitalUrl);
+        }, () =>
+        {
+            SetAsking(false);
+            View.TellThereIsNoConnection();
+        }));
+    }
+
+    /// <summary>One press opens one page, and the tile shows that it has been heard.</summary>
+    void SetAsking(bool asking)
+    {
+        offerButton.Interactable = !asking;
+        Loading.Active = asking || Image.Picture == null;
     }
 }

@@ -27,6 +27,8 @@ public static class LanguageHelper
     {
         var code =
             locale.Split('_', '-', '.')[0] switch { "be" => "by", "he" => "iw", "id" => "in", "nb" or "nn" => "no", "sr" or "hr" => "sh", var same => same };
+        if (code == "zh")
+            return SystemLanguage.ChineseSimplified;        // today's systems name a script, which the server has no code for
         return Array.IndexOf(Codes, code) is >= 0 and var number ? (SystemLanguage)number : SystemLanguage.Unknown;
     }
 }

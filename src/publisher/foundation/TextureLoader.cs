@@ -4,13 +4,19 @@ namespace BelmoraNet.Foundation;
 public static class TextureLoader
 {
     const string Module = nameof(TextureLoader);
-    const int LongestSide = 1600;
+    const int LongestSide = 1600, MostAtOnce = 3;
+
+    static int underWay;
 
     /// <summary>A routine that shows the image one frame after it has its picture, and calls back one frame later: once, whatever goes wrong.</summary>
     /// <param name="url">Anything but a web address is read as a file: never hand over what a server wrote unchecked.</param>
-    public static IEnumerator<Wait> LoadTexture(string url, Image image, Action<bool, byte[]?>? afterLoading)
+    /// <param name="covers">The place in pixels that is all the picture will ever cover. Without one it may be zoomed.</param>
+    public static IEnumerator<Wait> LoadTexture(string url, Image image, Action<bool, byte[]?>? afterLoading, Vector2? covers = null)
     {
-        var loading = Background.Run(() => Load(url));
+        while (Volatile.Read(ref underWay) >= MostAtOnce)
+            yield return Wait.Frame;
+        Interlocked.Increment(ref underWay);
+        var loading = Background.Run(() => Load(url, covers));
         while (!loading.IsCompleted)
             yield return Wait.Frame;
         var (bytes, picture) = loading.Result;
@@ -18,7 +24,7 @@ public static class TextureLoader
         {
             if (bytes != null)
                 BelmoLogger.Error(Module, "Something was wrong with the image or the texture",
-                    new Table { ["url"] = url, ["image"] = image?.ToString(), ["texture"] = picture?.Name });
+                    new Table { ["url"] = Address.ForTheLog(url), ["image"] = image?.ToString(), ["texture"] = picture?.Name });
             afterLoading?.Invoke(false, bytes);
             yield break;
         }
@@ -41,17 +47,24 @@ public static class TextureLoader
         return name.IndexOf(folder, StringComparison.Ordinal) is >= 0 and var at ? name[(at + folder.Length)..] : name;
     }
 
-    static async Task<(byte[]? Bytes, Picture? Picture)> Load(string url)
+    static async Task<(byte[]? Bytes, Picture? Picture)> Load(string url, Vector2? covers)
     {
-        var bytes = WebCall.IsWebAddress(url) ? await Download(url) : Read(url);
-        return (bytes, bytes == null ? null : ForeignPictures.TryDecode("Belmora Loaded Texture: " + url, bytes, LongestSide));
+        try
+        {
+            var bytes = WebCall.IsWebAddress(url) ? await Download(url) : Read(url);
+            return (bytes, bytes == null ? null : ForeignPictures.TryDecode("Belmora Loaded Texture: " + url, bytes, LongestSide, covers));
+        }
+        finally
+        {
+            Interlocked.Decrement(ref underWay);
+        }
     }
 
     static async Task<byte[]?> Download(string url)
     {
         var reply = await WebCall.Fetch(url);
         if (!reply.Succeeded)
-            BelmoLogger.Error(Module, "Download failed", new Table { ["url"] = url, ["error"] = reply.Failure ?? $"{reply.Status}" });
+            BelmoLogger.Error(Module, "Download failed", new Table { ["url"] = Address.ForTheLog(url), ["error"] = reply.Failure ?? $"{reply.Status}" });
         else if (!StartWithJPEGHeader(reply.Body) && !StartWithPNGHeader(reply.Body))
             BelmoLogger.Error(Module, "Only JPEG and PNG supported");
         else

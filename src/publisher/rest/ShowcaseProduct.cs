@@ -16,6 +16,9 @@ public sealed class ShowcaseProduct(ApiShowcaseProduct raw)
     public string? BannerUrl => raw.banner_url;
     public string? ShopDigitalUrl => raw.shop_digital_url;
     public string? ShopPhysicalUrl => raw.shop_physical_url;
+    /// <summary>The browser opens nothing but web pages, so any other address is no shop.</summary>
+    public bool HasDigitalShop => WebCall.IsWebAddress(ShopDigitalUrl);
+    public bool HasPhysicalShop => WebCall.IsWebAddress(ShopPhysicalUrl);
     public ShowcaseTile Tile { get; } = new(raw.tile ?? new(0, 0, null));
     public ShowcaseImage[] Images { get; } = raw.images.Map(image => new ShowcaseImage(image)) ?? [];
     public ShowcaseVideo[] Videos { get; } = raw.videos.Map(video => new ShowcaseVideo(video)) ?? [];

@@ -75,6 +75,12 @@ public sealed class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IWheel
 
     public void Wheel(PointerEvent e)
     {
+        // A row that is seen whole leaves the wheel to the page it stands on.
+        if (!Vertical && Hidden.X <= 0 && Object.Parent?.GetAbove<ScrollView>() is { } page)
+        {
+            page.Wheel(e);
+            return;
+        }
         var by = Vertical ? e.Wheel : new Vector2(e.Wheel.X + e.Wheel.Y, 0);
         var from = aim ?? Offset;
         Velocity = Vector2.Zero;

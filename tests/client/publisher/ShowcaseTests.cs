@@ -55,7 +55,7 @@ public sealed class ShowcaseTests : IDisposable
 
         var downloads = Downloads;
         Click("Filters/Gamer", "List/Close", "More games/Showcase");
-        Assert.Equal(["en", "en?tag=gamer", "en?tag=gamer"],
+        Assert.Equal(["en?tag=featured", "en?tag=gamer", "en?tag=gamer"],
             server.Heard.Where(request => request.Url.Contains("/games/")).Select(request => "en" + request.Url.Split('/')[^1][2..]));
         Assert.Equal((2, downloads), (View.MoreGamesPopup.Content.Children.Count, Downloads));
 
@@ -98,8 +98,14 @@ public sealed class ShowcaseTests : IDisposable
         server.Games[1] = server.Games[1] with { Soon = true, Width = 1, Picture = "file:///etc/hostname" };
         Begin();
         Assert.Equal("menus/tile", Host.Find("Tile 2").Get<TileContainer>()!.Image.Picture!.Name);
-        Click("Tile 1/Offer", "Tile 2/Offer", "Tile 1/Picture", "Details/Digital", "Details/Boxed", "Details/Back");
-        Assert.Equal(["https://shop.example/lanterns", "https://shop.example/box/1"], Host.OpenedAddresses);
+        Click("Tile 1/Offer");
+        Assert.Empty(Host.FindAll("Details/Digital"));
+        Click("Details/Boxed", "Details/Back");
+
+        Host.Click("Tile 2/Offer").Click("Tile 2/Offer");
+        Assert.NotEmpty(Host.FindAll("Tile 2/Picture/Waiting"));
+        Settle();
+        Assert.Equal(["https://shop.example/box/1", "https://shop.example/lanterns"], Host.OpenedAddresses);
 
         server.Dispose();
         Click("Tile 2/Offer");

@@ -1,5 +1,6 @@
 using BelmoraDigital.CrossPromo.Plugin.View;
 using BelmoraNet;
+using SkiaSharp;
 using BelmoraNet.Samples;
 using BelmoraNet.Utils;
 using Vineyard.Client;
@@ -7,6 +8,8 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
+
+using Game = Vineyard.Dev.StandIn.Game;
 
 namespace Vineyard.Dev;
 
@@ -35,13 +38,16 @@ static class ShowcaseCommand
     {
         if (args.Contains("--encipher"))
         {
-            Console.Error.WriteLine("The client's secret, then the pass phrase, a line each:");
-            Console.WriteLine(StringCipher.Encrypt(Console.ReadLine() ?? "", Console.ReadLine() ?? ""));
+            Console.Error.WriteLine("The client's id, then its secret, a line each:");
+            var passPhrase = CoreApplication.PassPhraseOf(PublisherServices.ProductName, Console.ReadLine() ?? "");
+            Console.WriteLine(StringCipher.Encrypt(Console.ReadLine() ?? "", passPhrase));
             return 0;
         }
         using var data = new PlayersFolder();
         using var server = new StandIn();
         server.WriteOptions(data.Path);
+        if (args.Number("--pictures", 0) is > 0 and var count)
+            return Weigh(count, server);
         if (args.Text("--png") is not { } folder)
             return Window.Run(new("Showcase") { Icon = "app" }, window => Build(window.Stage, server));
         Draw(folder, args.Size(), server);
@@ -99,6 +105,41 @@ static class ShowcaseCommand
         }
         if (CoreApplication.Instance!.OAuthGate!.UserDetails?.LoginName != StandIn.Login || !CrossPromoView.Instance!.MessagePopup.Live)
             throw new InvalidOperationException("The walk hasn't ended signed in and at the message");
+    }
+
+    /// <summary>Scrolls through a stall whose pictures are small files that unfold to 64 MB each, and tells how much more memory that takes than the usual one.</summary>
+    static int Weigh(int count, StandIn server)
+    {
+        const long most = 150;
+        using var large = new SKBitmap(4096, 4096);
+        large.Erase(SKColors.OliveDrab);
+        var file = large.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+        large.Reset();
+        Game[] many = [.. Enumerable.Range(100, count).Select(i => new Game(i, $"Game {i}", 1, 1, "featured", $"{server.Address}/large/{i}.png", null))];
+        server.Script = request => request.Url.StartsWith("/large/", StringComparison.Ordinal) ? new(200, file) : null;
+
+        using var host = new Headless(1920, 1080);
+        Build(host.Stage, server);
+        host.Run(1).Click("Bar/More games");
+        Settle(host);
+        var (before, peak) = (Environment.WorkingSet, 0L);
+        server.Games.Clear();
+        server.Games.AddRange(many);
+        foreach (var step in (string[])["List/Close", "More games/Showcase"])
+        {
+            host.Click(step);
+            Settle(host);
+        }
+        for (var seen = 0; seen < count; seen += 4)
+        {
+            host.Stage.Input.MovePointer(host.Place("List/Sheet"));
+            host.Wheel(6);
+            Settle(host);
+            peak = Math.Max(peak, Environment.WorkingSet);
+        }
+        var loaded = server.Heard.Count(request => request.Url.StartsWith("/large/", StringComparison.Ordinal));
+        Console.WriteLine($"{loaded} of {count} pictures were seen; {before >> 20} MB before, {peak >> 20} MB at most (goal: {most} more)");
+        return loaded == count && peak - before < most << 20 ? 0 : 1;
     }
 
     // One reply may start the next request a few frames later.

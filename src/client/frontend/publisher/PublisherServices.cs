@@ -8,11 +8,13 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>How the publisher's server is reached. They are shipped empty; a file of this name in the player's folder holds over that.</summary>
-public sealed record PublisherOptions(string Host = "", string ClientId = "", string ClientSecret = "", string PassPhrase = "", string AnalyticsKey = "");
+public sealed record PublisherOptions(string Host = "", string ClientId = "", string ClientSecret = "", string AnalyticsKey = "");
 
 /// <summary>The game's side of the publisher's services. Without a host they are off; with one, nothing of them is loaded before they are needed.</summary>
 public static class PublisherServices
 {
+    public const string ProductName = "Vineyard";
+
     static readonly PerClient<PublisherOptions> Settings = new(Read);
 
     public static PublisherOptions Options => Settings.Value;
@@ -31,7 +33,7 @@ public static class PublisherServices
     /// <summary>Starts the services unless they run.</summary>
     public static CoreApplication Start() => CoreApplication.IsRunning ? CoreApplication.Instance! : CoreApplication.AddTo(Stage.Current.Root, new()
     {
-        ProductName = "Vineyard",
+        ProductName = ProductName,
         Version = ParameterHolder.Version,
         IsDebugBuild = ParameterHolder.IsDebugBuild,
         DataFolder = UserData.Folder,
@@ -39,7 +41,7 @@ public static class PublisherServices
         Seal = Secrets.Seal,
         Unseal = Secrets.Open,
         OpenAddress = address => Browser.Open(address),
-    }, new() { RestAPIHostName = Options.Host, ClientId = Options.ClientId, ClientSecret = Options.ClientSecret ?? "" }, Options.PassPhrase ?? "");
+    }, new() { RestAPIHostName = Options.Host, ClientId = Options.ClientId, ClientSecret = Options.ClientSecret ?? "" });
 
     /// <summary>The showcase over the menu, built when it is first asked for.</summary>
     public static CrossPromoView Showcase()
@@ -49,7 +51,15 @@ public static class PublisherServices
     }
 
     static void ShowMoreGames() => Showcase().ShowMoreGamesPopup();
-    static void LogOut() => Start().OAuthGate?.LogOut();
+
+    static void LogOut()
+    {
+        if (CoreApplication.IsRunning)
+            CoreApplication.Instance!.OAuthGate?.LogOut();
+        else
+            BelmoraNet.OAuth2.OAuthGate.Forget(new Stored());
+    }
+
 
     static PublisherOptions Read()
     {

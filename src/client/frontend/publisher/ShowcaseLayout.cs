@@ -45,7 +45,6 @@ static partial class ShowcaseLayout
         var popup = root.Add(new MoreGamesPopup
         {
             PopupName = "more_games",
-            TabToggleNew = tabs[0],
             Content = sheet.AddGrid(top: BelowAwning + 40),
             Spinner = sheet.AddSpinner(),
             TileTemplate = AddTile,

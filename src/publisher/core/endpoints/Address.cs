@@ -8,7 +8,8 @@ namespace BelmoraNet.RestApi;
 /// <summary>Writes values into addresses, so that none can lead a request elsewhere.</summary>
 static partial class Address
 {
-    [GeneratedRegex("(?<=[?&](email|login|partner_user)=)[^&]*")]
+    // The server writes addresses too, with keys of its own choosing. Only a number tells nothing.
+    [GeneratedRegex(@"(?<=[?&][^&=]*=)(?!\d+(?:&|$))[^&]+")]
     private static partial Regex Personal { get; }
 
     public static string Path(FormattableString path) => string.Format(CultureInfo.InvariantCulture, path.Format, [.. path.GetArguments().Select(Segment)]);
@@ -20,7 +21,7 @@ static partial class Address
         return query == "" ? "" : "?" + query;
     }
 
-    /// <summary>The address without whom it asks for.</summary>
+    /// <summary>The address without what may be personal or secret in its query.</summary>
     public static string ForTheLog(string address) => Personal.Replace(address, BelmoLogger.Masked);
 
     // No escaping keeps dots from climbing the path.
