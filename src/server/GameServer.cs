@@ -36,8 +36,12 @@ public static class GameServer
         // The hub would report every refusal as an error; real failures are logged by the call's filter.
         builder.Logging.AddFilter("Microsoft.AspNetCore.SignalR.Internal.DefaultHubDispatcher", LogLevel.Critical);
         builder.WebHost.UseKestrelHttpsConfiguration().UseUrls(builder.Configuration["urls"] ?? Loopback);
-        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = LargestRequest);
-        AddServices(builder.Services.AddSingleton(settings).AddSingleton(time), settings);
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Limits.MaxRequestBodySize = LargestRequest;
+            kestrel.ApplicationServices.GetRequiredService<Visitors>().Watch(kestrel);
+        });
+        AddServices(builder.Services.AddSingleton(settings).AddSingleton(time));
         more?.Invoke(builder.Services);
 
         var app = builder.Build();
@@ -49,7 +53,8 @@ public static class GameServer
         games.Ended += news.GameEnded;
         games.Ended += app.Services.GetRequiredService<Tournaments>().GameEnded;
 
-        app.UseRateLimiter().UseAuthentication().UseAuthorization();
+        app.Services.GetRequiredService<Visitors>().Watch(app);
+        app.UseAuthentication().UseAuthorization();
         app.MapAccounts();
         app.MapReports();
         app.MapPictures(Path.Combine(settings.Data, "pictures"));
@@ -58,20 +63,20 @@ public static class GameServer
         return app;
     }
 
-    static void AddServices(IServiceCollection services, Settings settings)
+    static void AddServices(IServiceCollection services)
     {
         services.AddAuthentication().AddJwtBearer();
         services.RemoveAll<IHostedService>();               // the one so far would leave an unused key in the home folder
         services.AddOptions<JwtBearerOptions>(JwtBearerDefaults.AuthenticationScheme).Configure<Tokens>((options, tokens) => tokens.Configure(options));
         services.AddAuthorization();
-        services.AddRateLimiter(options => AccountEndpoints.Limit(options, settings));
 
         services.AddSignalR()
             .AddJsonProtocol(json => json.PayloadSerializerOptions.PropertyNamingPolicy = null)
             .AddHubOptions<CoreHub>(hub => hub.AddFilter<CallFilter>());
         services.AddScoped<Outbox>();
 
-        services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Allowances>().AddSingleton<Chats>().AddSingleton<BugReports>();
+        services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Chats>().AddSingleton<BugReports>();
+        services.AddSingleton<Visitors>().AddSingleton<Allowances>().AddSingleton<SignIns>();
         services.AddSingleton<Accounts>().AddSingleton<Tokens>().AddSingleton<Merges>().AddSingleton<Ranking>();
         services.AddSingleton<GameTime>().AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
         services.AddSingleton<Profiles>().AddSingleton<Friends>().AddSingleton<FriendNews>().AddSingleton<Notices>().AddSingleton<PrivateChats>();

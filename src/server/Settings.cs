@@ -13,6 +13,13 @@ sealed class Settings
     /// <summary>For each address; registrations count too.</summary>
     public int SignInsPerMinute { get; set; } = 20;
 
+    /// <summary>At a time, in all and from one address. A school or a mobile network may stand behind one.</summary>
+    public int Connections { get; set; } = 5000;
+    public int ConnectionsPerAddress { get; set; } = 200;
+
+    /// <summary>The addresses of proxies in front of the server, with commas between. What they say of their callers' addresses is believed.</summary>
+    public string Proxies { get; set; } = "";
+
     /// <summary>What one account or address may do. Off only where a single machine plays many people, to test or to measure.</summary>
     public bool Limits { get; set; } = true;
 

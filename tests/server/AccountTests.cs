@@ -60,7 +60,7 @@ public class AccountTests : ServerTest
             await Denied("unsupported_grant_type", ada.Grant(new() { ["grant_type"] = platform, ["token"] = "x" }));
         Assert.Equal(before, Dump());
 
-        await Restart("--SignInsPerMinute", "1");
+        await Restart("--Limits", "true", "--SignInsPerMinute", "1");
         var tries = Enumerable.Range(0, 10).Select(_ => Record.ExceptionAsync(() => Caller.Register(Address)).AsTask());
         Assert.Contains(await Task.WhenAll(tries), failure => failure is HttpRequestException { StatusCode: HttpStatusCode.TooManyRequests });
     }
@@ -74,6 +74,7 @@ public class AccountTests : ServerTest
         store.Run($"DROP INDEX accounts_by_name");
         store.Run($"ALTER TABLE games DROP COLUMN ahead");
         store.Run($"ALTER TABLE tournaments DROP COLUMN changed");
+        store.Run($"ALTER TABLE refresh_tokens DROP COLUMN home");
         store.Run($"PRAGMA user_version = 2");
 
         await Restart();

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using Microsoft.AspNetCore.Http.Features;
@@ -45,6 +48,54 @@ public class LimitTests : ServerTest
 
         Task<int> Upload(Caller caller, int size) => caller.Hub.InvokeAsync<int>(
             "StreamBug", new ReportBugSignal { ZippedJsonLocalGame = new Random(1).GetItems([.. "abcdefghijklmnop"u8], size) }.Blocks().ToAsyncEnumerable(), Patience);
+    }
+
+    [Fact]
+    public async Task GuessesAtAPasswordEndWhereverTheyComeFromAndLeaveItsOwnerAlone()
+    {
+        const string address = "ada@example.org", password = "a walk among the vines", home = "2001:db8:1:2::1", anotherDevice = "2001:db8:1:2:3::4";
+        var ada = await Caller.Register(Address, new() { Account = new() { Email = address, Password = password } });
+        await Restart("--Limits", "true", "--Proxies", "127.0.0.1", "--SignInsPerMinute", "15");
+        using var http = new HttpClient { BaseAddress = new(Address) };
+        var token = JsonHelper.Deserialize<IdentityServerTokenAnswer>(await (await SignIn(home, password)).Content.ReadAsStringAsync(Patience))!;
+
+        for (var guess = 0; guess < 10; guess++)
+            Assert.Equal(HttpStatusCode.BadRequest, (await SignIn($"192.0.2.{guess}", "a wild guess")).StatusCode);
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await SignIn("192.0.2.99", password)).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await SignIn(anotherDevice, password)).StatusCode);
+
+        // Renewing a token isn't guessing. A home has one address, and as many tries.
+        for (var use = 0; use < 20; use++)
+            Assert.Equal(HttpStatusCode.OK, (await Send(home, new() { ["grant_type"] = "refresh_token", ["refresh_token"] = token.refresh_token! })).StatusCode);
+        for (var guess = 2; guess < 15; guess++)
+            Assert.Equal(HttpStatusCode.BadRequest, (await SignIn($"2001:db8:1:2::{guess}", "a wild guess")).StatusCode);
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await SignIn(home, password)).StatusCode);
+        Time.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal(HttpStatusCode.OK, (await SignIn(home, password)).StatusCode);
+
+        Task<HttpResponseMessage> SignIn(string from, string word) =>
+            Send(from, new() { ["grant_type"] = "password", ["username"] = address, ["password"] = word });
+
+        Task<HttpResponseMessage> Send(string from, Dictionary<string, string> fields)
+        {
+            var request = new HttpRequestMessage(HttpMethod.Post, "/connect/token") { Content = new FormUrlEncodedContent(fields) };
+            request.Headers.Authorization = new("Basic", Convert.ToBase64String("vineyard:"u8));
+            request.Headers.Add("X-Forwarded-For", from);
+            return http.SendAsync(request, Patience);
+        }
+    }
+
+    [Fact]
+    public async Task AnAddressHasSoManyLinesAndNoMore()
+    {
+        await Restart("--Limits", "true", "--ConnectionsPerAddress", "3");
+        var lines = Enumerable.Range(0, 4).Select(_ => new TcpClient()).ToList();
+        foreach (var line in lines)
+            await line.ConnectAsync(IPEndPoint.Parse(Address["http://".Length..]), Patience);
+        Assert.Equal(0, await lines[3].GetStream().ReadAsync(new byte[1], Patience));
+
+        lines.ForEach(line => line.Dispose());
+        await Join();
     }
 
     [Fact]

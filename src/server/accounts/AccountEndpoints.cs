@@ -1,10 +1,8 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.HttpResults;
-using Microsoft.AspNetCore.RateLimiting;
 using Newtonsoft.Json;
 using static Microsoft.AspNetCore.Http.StatusCodes;
 
@@ -13,26 +11,19 @@ namespace Vineyard.Server;
 /// <summary>What is asked over plain HTTP, before there is a token for the hub: an account, and the token.</summary>
 static class AccountEndpoints
 {
-    const string SignIns = "sign-ins";
-
     public static void MapAccounts(this WebApplication app)
     {
-        app.MapPost("/connect/token", Token).RequireRateLimiting(SignIns);
-        app.MapPost("/api/Account", Register).RequireRateLimiting(SignIns);
+        app.MapPost("/connect/token", Token);
+        app.MapPost("/api/Account", Register);
         app.MapGet("/api/Account", () => Json(new EmptyApiReply())).RequireAuthorization();
-    }
-
-    public static void Limit(RateLimiterOptions options, Settings settings)
-    {
-        options.AddPolicy(SignIns, http => RateLimitPartition.GetFixedWindowLimiter(
-            http.Connection.RemoteIpAddress?.ToString(), _ => new() { PermitLimit = settings.SignInsPerMinute, Window = TimeSpan.FromMinutes(1) }));
-        options.OnRejected = (context, _) => new(Problem(Status429TooManyRequests, "Too many tries. Please wait a minute.").ExecuteAsync(context.HttpContext));
     }
 
     public static ContentHttpResult Problem(int status, string title) => Json(new { title, status }, status);
 
-    static async Task<IResult> Register(HttpRequest request, Accounts accounts)
+    static async Task<IResult> Register(HttpRequest request, Accounts accounts, SignIns signIns)
     {
+        if (!signIns.MayTry(Visitors.HomeOf(request.HttpContext)))
+            return TooManyTries;
         try
         {
             using var body = new StreamReader(request.Body);
@@ -49,7 +40,7 @@ static class AccountEndpoints
         }
     }
 
-    static async Task<IResult> Token(HttpRequest request, Accounts accounts, Tokens tokens, Settings settings)
+    static async Task<IResult> Token(HttpRequest request, SignIns signIns, Tokens tokens, Settings settings)
     {
         var client = "Basic " + Convert.ToBase64String(Encoding.UTF8.GetBytes($"{settings.ClientId}:{settings.ClientSecret}"));
         if (!CryptographicOperations.FixedTimeEquals(Tokens.Digest(request.Headers.Authorization.ToString()), Tokens.Digest(client)))
@@ -57,13 +48,17 @@ static class AccountEndpoints
         if (await Forms.Read(request) is not { } form)
             return Denied("invalid_request", "The request can't be read.");
 
+        var home = Visitors.HomeOf(request.HttpContext);
         request.HttpContext.Response.Headers.CacheControl = "no-store";
         return form["grant_type"].ToString() switch
         {
-            "password" => accounts.SignIn(form["username"], form["password"]) is { } account
-                ? Json(tokens.Issue(account))
-                : Denied("invalid_grant", "The e-mail address or the password is wrong."),
-            "refresh_token" => tokens.Refresh(form["refresh_token"].ToString()) is { } answer
+            "password" => signIns.Try(form["username"], form["password"], home) switch
+            {
+                (false, _) => TooManyTries,
+                (_, { } answer) => Json(answer),
+                _ => Denied("invalid_grant", "The e-mail address or the password is wrong."),
+            },
+            "refresh_token" => tokens.Refresh(form["refresh_token"].ToString(), home) is { } answer
                 ? Json(answer)
                 : Denied("invalid_grant", "Please sign in again."),
 
@@ -71,6 +66,8 @@ static class AccountEndpoints
             _ => Denied("unsupported_grant_type", "This server signs players in by e-mail address and password only."),
         };
     }
+
+    static ContentHttpResult TooManyTries => Problem(Status429TooManyRequests, "Too many tries. Please wait a minute.");
 
     static ContentHttpResult Denied(string error, string sentence) => Json(new { error, error_description = sentence }, Status400BadRequest);
 

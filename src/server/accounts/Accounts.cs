@@ -97,5 +97,5 @@ sealed class Accounts
         return name;
     }
 
-    static string Normal(string? email) => (email ?? "").Trim().ToLowerInvariant();
+    public static string Normal(string? email) => (email ?? "").Trim().ToLowerInvariant();
 }

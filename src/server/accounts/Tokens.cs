@@ -29,20 +29,22 @@ sealed class Tokens(Store store, Accounts accounts, Settings settings, TimeProvi
 
     public static Guid AccountOf(ClaimsPrincipal? user) => Guid.Parse(user!.FindFirstValue(nameof(JWTToken.korvouserid))!);
 
-    public IdentityServerTokenAnswer Issue(Guid account)
+    public IdentityServerTokenAnswer Issue(Guid account, string home)
     {
         var refreshToken = NewSecret();
         store.Atomically(() =>
         {
             store.Run($"DELETE FROM refresh_tokens WHERE expires <= {Now}");
-            store.Run($"INSERT INTO refresh_tokens VALUES ({Digest(refreshToken)}, {account}, {Now + (long)RefreshLife.TotalSeconds})");
+            store.Run($"""
+                INSERT INTO refresh_tokens VALUES ({Digest(refreshToken)}, {account}, {Now + (long)RefreshLife.TotalSeconds}, {Digest(home)})
+                """);
         });
         return Answer(account, refreshToken);
     }
 
     /// <summary>The refresh token stays the same, so that a lost reply signs nobody out.</summary>
-    public IdentityServerTokenAnswer? Refresh(string refreshToken) => store.Ids($"""
-        UPDATE refresh_tokens SET expires = {Now + (long)RefreshLife.TotalSeconds}
+    public IdentityServerTokenAnswer? Refresh(string refreshToken, string home) => store.Ids($"""
+        UPDATE refresh_tokens SET expires = {Now + (long)RefreshLife.TotalSeconds}, home = {Digest(home)}
         WHERE digest = {Digest(refreshToken)} AND expires > {Now} RETURNING account
         """) is [var account] ? Answer(account, refreshToken) : null;
 

@@ -51,5 +51,8 @@ static class Schema
         ALTER TABLE tournaments ADD COLUMN changed INTEGER NOT NULL DEFAULT 0;
         UPDATE tournaments SET changed = unixepoch() * 10000000 + 621355968000000000;
         """,
+
+        // From where each token was last used, as a digest.
+        "ALTER TABLE refresh_tokens ADD COLUMN home BLOB;",
     ];
 }

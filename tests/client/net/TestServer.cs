@@ -33,7 +33,7 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     {
         app = GameServer.Build(
             [
-                "--urls", "http://127.0.0.1:0", "--data", data.FullName, "--SignInsPerMinute", "100000", "--Limits", "false", "--PasswordRounds", "1",
+                "--urls", "http://127.0.0.1:0", "--data", data.FullName, "--Limits", "false", "--PasswordRounds", "1",
                 "--Logging:Console:LogLevel:Default", "None", "--Logging:Console:LogLevel:Vineyard", "Error", .. settings,
             ],
             time ?? TimeProvider.System,

@@ -11,8 +11,8 @@ static class LoadCommand
 
     static async Task<int> Load(int clients, int seconds, int kills)
     {
-        // All come from one address, and it isn't the hashing of passwords that is measured.
-        using var server = new ServerProcess("--SignInsPerMinute", "1000000", "--PasswordRounds", "1000");
+        // It isn't the hashing of passwords that is measured.
+        using var server = new ServerProcess("--PasswordRounds", "1000");
         await server.Start();
 
         var callers = await Task.WhenAll(Enumerable.Range(0, clients / 2 * 2).Select(async _ => await (await Caller.Register(server.Address)).Connect()));

@@ -8,7 +8,7 @@ sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures)
     static readonly string[] Names = ["Marta", "Bruno", "Ilse", "Tomas", "Nadia", "Piet"];
 
     // In a rough fast game everybody is out of time from the start, and may be sent away.
-    readonly ServerProcess server = new(["--SignInsPerMinute", "1000", "--PasswordRounds", "1000", .. rough ? ["--FastMinutes", "0"] : (string[])[]]);
+    readonly ServerProcess server = new(["--PasswordRounds", "1000", .. rough ? ["--FastMinutes", "0"] : (string[])[]]);
     readonly List<RemoteClient> people = [];
     readonly Random random = new(firstSeed);
 

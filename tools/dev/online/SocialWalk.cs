@@ -16,7 +16,7 @@ static class SocialWalk
 
     public static async Task<int> Run(string[] options)
     {
-        using var server = new ServerProcess(["--SignInsPerMinute", "1000", "--PasswordRounds", "1000"]);
+        using var server = new ServerProcess(["--PasswordRounds", "1000"]);
         await server.Start();
         using RemoteClient marta = new("Marta", server.Address, options), bruno = new("Bruno", server.Address, options),
             ilse = new("Ilse", server.Address, options);
