@@ -12,9 +12,19 @@ public static class Secrets
     const string Mark = "sealed:";
     const int KeySize = 32, NonceSize = 12, TagSize = 16;
 
-    static readonly PerClient<byte[]> Key = new(() => ReadKey() ?? MakeKey());
+    static readonly PerClient<byte[]?> Known = new(() => null);
+    static readonly Lock Gate = new();
 
     static string KeyFile => Path.Combine(UserData.Folder, "secrets.key");
+
+    static byte[] Key
+    {
+        get
+        {
+            lock (Gate)
+                return Known.Value ?? FindKey();
+        }
+    }
 
     public static bool IsSealed(string text) => text.StartsWith(Mark, StringComparison.Ordinal);
 
@@ -23,7 +33,7 @@ public static class Secrets
         var plain = Encoding.UTF8.GetBytes(text);
         var box = new byte[NonceSize + TagSize + plain.Length].AsSpan();
         RandomNumberGenerator.Fill(box[..NonceSize]);
-        using var cipher = new AesGcm(Key.Value, TagSize);
+        using var cipher = new AesGcm(Key, TagSize);
         cipher.Encrypt(box[..NonceSize], plain, box[(NonceSize + TagSize)..], box.Slice(NonceSize, TagSize));
         return Mark + Convert.ToBase64String(box);
     }
@@ -39,7 +49,7 @@ public static class Secrets
             if (box.Length < NonceSize + TagSize)
                 return null;
             var plain = new byte[box.Length - NonceSize - TagSize];
-            using var cipher = new AesGcm(Key.Value, TagSize);
+            using var cipher = new AesGcm(Key, TagSize);
             cipher.Decrypt(box[..NonceSize], box[(NonceSize + TagSize)..], box.Slice(NonceSize, TagSize), plain);
             return Encoding.UTF8.GetString(plain);
         }
@@ -49,16 +59,34 @@ public static class Secrets
         }
     }
 
+    /// <summary>The key is read again, as at the next start.</summary>
+    internal static void Forget() => Known.Value = null;
+
+    // What the key has sealed must open again, so one that can't be read now is replaced for the moment only.
+    static byte[] FindKey()
+    {
+        try
+        {
+            return Known.Value = ReadKey() ?? MakeKey();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Db.LogWarning($"The key for the sign-in can't be read now, and stays as it is: {e.Message}");
+            return RandomNumberGenerator.GetBytes(KeySize);
+        }
+    }
+
+    /// <summary>Null when there is none, or it is damaged.</summary>
     static byte[]? ReadKey()
     {
         try
         {
-            var key = File.ReadAllBytes(KeyFile);
+            var key = PatientFiles.Try(() => File.ReadAllBytes(KeyFile));
             if (OperatingSystem.IsWindows())
                 key = ProtectedData.Unprotect(key, null, DataProtectionScope.CurrentUser);
             return key.Length == KeySize ? key : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException or CryptographicException)
         {
             return null;
         }
@@ -70,7 +98,11 @@ public static class Secrets
         var key = RandomNumberGenerator.GetBytes(KeySize);
         try
         {
-            UserData.WritePrivately(KeyFile, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key);
+            using var alone = PatientFiles.Lock(KeyFile + ".lock");
+            if (ReadKey() is { } made)      // by another game that has just started too
+                return made;
+            var stored = OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key;
+            PatientFiles.Replace(KeyFile, stored, KeyFile + ".new", isPrivate: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or CryptographicException)
         {

@@ -11,17 +11,6 @@ public static class UserData
     /// <summary>Something could not be written to it. Whoever fails says so here, and the player is told once.</summary>
     public static bool WriteFailed { get => Failed.Value; set => Failed.Value = value; }
 
-    /// <summary>Writes a file that nobody but the player may read. A crash in the middle leaves the old one whole.</summary>
-    public static void WritePrivately(string file, ReadOnlySpan<byte> content)
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var draft = new FileStream(file + ".new", options))
-            draft.Write(content);
-        File.Move(file + ".new", file, overwrite: true);
-    }
-
     static string Choose()
     {
         var folder = Path.GetFullPath(Environment.GetEnvironmentVariable("VINEYARD_DATA") is { Length: > 0 } named

@@ -98,7 +98,12 @@ public sealed partial class MenuManager
         catch (Exception e) when (!Destroyed)
         {
             Db.LogWarning($"The game {id} can't be opened: {e.Message}", this);
-            var why = !local ? Refusals.Explain(e) : Term(e is NotSupportedException ? "Errors/NewerSave" : "Errors/BrokenSave");
+            var why = !local ? Refusals.Explain(e) : Term(e switch
+            {
+                NotSupportedException                                                       => "Errors/NewerSave",
+                IOException and not FileNotFoundException or UnauthorizedAccessException    => "Errors/SaveHeld",
+                _                                                                           => "Errors/BrokenSave",
+            });
             await GameRoads.Instance.Leave(toRunning: true);
             LoadingBlockerManager.Tell(why);
         }

@@ -116,11 +116,19 @@ public sealed partial class MenuManager
     // It runs on another's time, as the menu itself sleeps during a game.
     IEnumerator<Wait> WatchTheFolder()
     {
-        while (!UserData.WriteFailed || !IsFullyLoaded || LoadingBlockerManager.Instance.Active)
+        if (!PPrefs.WereRead)
+        {
+            while (!CanTell())
+                yield return Wait.Frame;
+            LoadingBlockerManager.Tell(Term("Errors/SettingsHeld"));
+        }
+        while (!UserData.WriteFailed || !CanTell())
             yield return Wait.Frame;
         if (GameRoads.Instance.WriteFailureTold)
             yield break;
         GameRoads.Instance.WriteFailureTold = true;
         LoadingBlockerManager.Tell(Term("Errors/FolderNotWritable"));
+
+        bool CanTell() => IsFullyLoaded && !LoadingBlockerManager.Instance.Active;
     }
 }

@@ -10,7 +10,7 @@ public sealed class Options<T> where T : class
         var name = typeof(T).Name + ".json";
         var file = new[] { Path.Combine(UserData.Folder, name), AssetFiles.PathOf(name) }
             .FirstOrDefault(File.Exists) ?? throw new FileNotFoundException($"File {name} not found in a Resources folder.");
-        Value = JsonSerializer.Deserialize<T>(File.ReadAllText(file), JsonSerializerOptions.Web) ?? throw new JsonException($"{name} is empty");
+        Value = JsonSerializer.Deserialize<T>(PatientFiles.ReadText(file), JsonSerializerOptions.Web) ?? throw new JsonException($"{name} is empty");
     }
 
     public T Value { get; set; }

@@ -75,7 +75,7 @@ public sealed partial class RunningGame
         if (LocalGames.Delete(saved))
             List.RemoveGame(saved.Summary.Id);
         else
-            LoadingBlockerManager.Tell(Term("Errors/General"));
+            LoadingBlockerManager.Tell(Term("Errors/SaveHeld"));
     }
 
     // A game that goes on without the player is no longer among theirs. One that has ended by it is cleared away, and one that hasn't begun is dropped.

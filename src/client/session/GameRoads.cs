@@ -156,10 +156,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
 
     protected override void Tick()
     {
-        if (WriteFailureTold || !SaveFiles.Failed || Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true })
+        if (WriteFailureTold || SaveFiles.Failure is not { } failure || Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true })
             return;
         WriteFailureTold = true;
-        Tell("Errors/SaveFailed");
+        Tell(PatientFiles.IsInUse(failure) ? "Errors/SaveInUse" : "Errors/SaveFailed");
     }
 
     protected override void SetUp() => AIHolder.Instance.GaveUp += () => Tell("Errors/ComputerStuck");

@@ -20,7 +20,7 @@ public static class LocalGames
 
     /// <summary>
     /// Reads the saves on the pool, the last played first. A missing summary is written, a game that has ended or isn't local is deleted, and
-    /// one that can't be read is moved to "broken".
+    /// one that is damaged is moved to "broken". One that another program holds is left out this time.
     /// </summary>
     public static Task<List<LocalGame>> ReadAllGames(int most = int.MaxValue)
     {
@@ -90,6 +90,10 @@ public static class LocalGames
                 return new(summary, file);
             Delete(folder, file);
         }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Db.LogWarning($"{file} can't be read now: {e.Message}");
+        }
         catch (Exception e)         // whatever a damaged file makes the parser throw
         {
             Db.LogWarning($"Error in local game, remove it: {e.Message} ({file} is kept in the folder \"broken\")");
@@ -102,7 +106,7 @@ public static class LocalGames
     {
         try
         {
-            return File.Exists(path) && JsonHelper.Deserialize<CompactGame>(File.ReadAllText(path)) is
+            return File.Exists(path) && JsonHelper.Deserialize<CompactGame>(PatientFiles.ReadText(path)) is
                 { Players: [_, ..] seats, CurrentPlayers: not null, AiPlayers: not null, GameState: CompactGameState { Players: not null } } summary
                 && seats.TrueForAll(seat => seat != null) ? summary : null;
         }
@@ -120,12 +124,12 @@ public static class LocalGames
         return summary;
     }
 
-    static Game Parse(string path) => FromJson(File.ReadAllText(path));
+    static Game Parse(string path) => FromJson(PatientFiles.ReadText(path));
 
     static bool Delete(string folder, string file) => Try(() =>
     {
-        foreach (var path in ((string[])[Path.Combine(folder, file), SummaryPath(folder, file), NotesPath(folder, file)]).Where(File.Exists))
-            File.Delete(path);
+        foreach (var path in (string[])[Path.Combine(folder, file), SummaryPath(folder, file), NotesPath(folder, file)])
+            PatientFiles.Delete(path);
     });
 
     static void SetAside(string folder, string file) => Try(() =>

@@ -8,10 +8,10 @@ namespace Vineyard.Client.Session;
 public static class SaveFiles
 {
     static readonly PerClient<Task> Last = new(() => Task.CompletedTask);
-    static readonly PerClient<bool> Failure = new(() => false);
+    static readonly PerClient<Exception?> LastFailure = new(() => null);
 
-    /// <summary>A write has gone wrong since the client began.</summary>
-    public static bool Failed => Failure.Value;
+    /// <summary>Why a write has gone wrong since the client began; null when none has.</summary>
+    public static Exception? Failure => LastFailure.Value;
     static readonly PerClient<Dictionary<Guid, string>> Files = new(() => []);
 
     public static string GamePath(string name) => Path.Combine(UserData.Folder, "games", name + ".gam");
@@ -37,8 +37,7 @@ public static class SaveFiles
         InTurn(() =>
         {
             foreach (var path in new[] { paths.Game, paths.Summary })
-                if (File.Exists(path))
-                    File.Delete(path);
+                PatientFiles.Delete(path);
         });
     }
 
@@ -50,12 +49,7 @@ public static class SaveFiles
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var draft = Path.Combine(Directory.CreateDirectory(Path.Combine(UserData.Folder, "drafts")).FullName, Path.GetFileName(path));
-        using (var file = File.Create(draft))
-        {
-            file.Write(Encoding.UTF8.GetBytes(text));
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(draft, path, overwrite: true);
+        PatientFiles.Replace(path, Encoding.UTF8.GetBytes(text), draft);
     }
 
     static (string Game, string Summary) PathsOf(Guid gameId) => Files.Value.TryGetValue(gameId, out var file)
@@ -74,7 +68,7 @@ public static class SaveFiles
                 Db.LogWarning("Saving failed: " + e.Message);
             else
                 Db.LogException("Saving failed: ", e);
-            Failure.Value = true;
+            LastFailure.Value = e;
         }
     }, TaskScheduler.Default);
 }

@@ -56,6 +56,21 @@ public sealed class TokenTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AKeyThatAnotherProgramHoldsIsNotReplaced()
+    {
+        var (file, stored) = (Path.Combine(UserData.Folder, "secrets.key"), Secrets.Seal("refresh"));
+        using (HeldFile.Open(file))
+        {
+            Secrets.Forget();
+            Assert.Null(Secrets.Open(stored));
+        }
+        Assert.Equal("refresh", Secrets.Open(stored));
+        Secrets.Forget();
+        HeldFile.OpenBriefly(file);
+        Assert.Equal("refresh", Secrets.Open(stored));
+    }
+
     [Theory]
     [InlineData(200, """{"access_token":"e30.e30"}""", "Token must consist from 3 delimited by dot parts")]
     [InlineData(200, """{"access_token":"e30.e30.a"}""", "Illegal base64url string!")]

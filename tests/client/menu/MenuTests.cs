@@ -166,7 +166,15 @@ public sealed class MenuTests
         Assert.Contains("cannot be saved", Message, StringComparison.Ordinal);
         visit.Click("MessageBox/Button").OpenSeats().Click("Pool/Computer 1", "Seats/Play").AwaitGame();
         visit.LeaveGame().OpenRunning();
-        Assert.Equal((true, null), (SaveFiles.Failed, Message));
+        Assert.Equal((true, null), (SaveFiles.Failure != null, Message));
+    }
+
+    [Fact]
+    public void SettingsThatAnotherProgramHoldsAreSpokenOf()
+    {
+        using var held = HeldFile.Open(Path.Combine(UserData.Folder, "preferences.json"));
+        using var visit = new Visit();
+        Assert.Equal(Term("Errors/SettingsHeld").ToString(), Message);
     }
 
     [Fact]

@@ -41,6 +41,26 @@ public sealed class SavedGamesTests : IDisposable
     }
 
     [Fact]
+    public void ASaveThatAnotherProgramHoldsIsNotCalledDamaged()
+    {
+        Guid[] both = [Save("free.gam"), Save("held.gam")];
+        using (HeldFile.Open(Path.Combine(Games, "held.gam")))
+        {
+            visit.OpenRunning();
+            Assert.Equal([both[0]], Listed);
+        }
+        visit.OpenRunning();
+        Assert.Equal(both.Order(), Listed.Order());
+
+        using (HeldFile.Open(Path.Combine(Games, "held.gam")))
+        {
+            visit.Click($"RunningGame {both[1]}/Open").Host.Run(1);
+            Assert.Equal(Term("Errors/SaveHeld").ToString(), Message);
+        }
+        Assert.Equal(["compact/free.gam.comp", "compact/held.gam.comp", "free.gam", "held.gam"], Files);
+    }
+
+    [Fact]
     public void ASaveOfAnotherNameIsPlayedSavedAndDeletedUnderThatName()
     {
         var id = Save("Sunday evening");

@@ -32,20 +32,51 @@ public sealed class SettingsTests : IDisposable
         host.Expect("can't be read");
         System.IO.File.WriteAllText(File, content);
         PPrefs.Reload();
+        PPrefs.Save();
         Assert.Equal((1, "en"), (PPrefs.GetInt("Speed", 1), PPrefs.GetString("Language", "en")));
         Assert.Equal(content, System.IO.File.ReadAllText(File + ".broken"));
         Assert.Single(host.Errors);
     }
 
     [Fact]
-    public void AFileThatCannotBeOpenedIsNotWrittenOver()
+    public void AFileThatAnotherProgramHoldsIsNeitherForgottenNorWrittenOver()
     {
-        host.Expect("can't be read");
         PPrefs.SetString("ProfileName", "Marta");
-        using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, OperatingSystem.IsWindows() ? FileShare.Delete : FileShare.None))
+        PPrefs.Save();
+        using (HeldFile.Open(File))
+        {
             PPrefs.Reload();
-        PPrefs.SetInt("Speed", 2);
-        Assert.Contains("Marta", System.IO.File.ReadAllText(File + ".broken"), StringComparison.Ordinal);
+            PPrefs.SetInt("Speed", 2);
+            PPrefs.Save();
+            Assert.Equal(("", 2, true), (PPrefs.GetString("ProfileName"), PPrefs.GetInt("Speed"), UserData.WriteFailed));
+        }
+        PPrefs.Save();
+        Assert.Equal(("Marta", 2), (PPrefs.GetString("ProfileName"), PPrefs.GetInt("Speed")));
+        PPrefs.Reload();
+        Assert.Equal(("Marta", 2), (PPrefs.GetString("ProfileName"), PPrefs.GetInt("Speed")));
+
+        HeldFile.OpenBriefly(File);
+        PPrefs.Reload();
+        Assert.Equal("Marta", PPrefs.GetString("ProfileName"));
+    }
+
+    [Fact]
+    public void TwoRunningGamesKeepEachOthersChanges()
+    {
+        PPrefs.SetInt("Volume", 1);
+        PPrefs.SetInt("Speed", 1);
+        PPrefs.Save();
+        var other = new PreferenceFile(File);
+        Parallel.For(0, 20, i =>
+        {
+            PPrefs.SetInt("mine" + i, i);
+            other.Change(values => values["theirs" + i] = i);
+        });
+        other.Change(values => values["Volume"] = 0);
+        PPrefs.DeleteKey("Speed");
+        PPrefs.Reload();
+        Assert.Equal((0, false), (PPrefs.GetInt("Volume", 7), PPrefs.HasKey("Speed")));
+        Assert.All(Enumerable.Range(0, 20), i => Assert.Equal((i, i), (PPrefs.GetInt("mine" + i, -1), PPrefs.GetInt("theirs" + i, -1))));
     }
 
     [Theory]

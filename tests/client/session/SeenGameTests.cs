@@ -217,11 +217,19 @@ public sealed class SeenGameTests : IDisposable
         var summary = JsonHelper.Deserialize<CompactGame>(File.ReadAllText(SaveFiles.SummaryPath(Live.Id.ToString())))!;
         Assert.Equal((Live.Id, start), (summary.Id, StateOf(Saved())));
 
-        Directory.CreateDirectory(Path.Combine(UserData.Folder, "drafts", Path.GetFileName(SavePath)));
-        sitting.Host.ThrowsErrors = false;
+        var draft = Path.Combine(UserData.Folder, "drafts", Path.GetFileName(SavePath));
+        HeldFile.OpenBriefly(draft);
         TurnStart.Instance.Mark();
-        Assert.Equal(start, StateOf(Saved()));
-        sitting.Host.Until(() => LoadingBlockerManager.Instance.Active);
+        var next = StateOf(Saved());
+        Assert.NotEqual(start, next);
+
+        sitting.Answer();
+        using (HeldFile.Open(draft))
+        {
+            TurnStart.Instance.Mark();
+            Assert.Equal(next, StateOf(Saved()));
+        }
+        sitting.Host.Until(() => Visit.Message == Term("Errors/SaveInUse").ToString());
     }
 
     [Theory]

@@ -1,19 +1,17 @@
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Vineyard.Client.Basics;
 
 /// <summary>
-/// What the client remembers from one run to the next, under fixed keys: see <see cref="Preferences"/>. Every change is on the disk at
+/// What the client remembers from one run to the next, under fixed keys: see <see cref="Preferences"/>. Every change goes to the disk at
 /// once. Any thread may call.
 /// </summary>
 public static class PPrefs
 {
-    static readonly Lock Gate = new();
-    static readonly PerClient<JsonObject> Stored = new(Read);
+    static readonly PerClient<PreferenceFile> Stored = new(Open);
 
-    static JsonObject Values => Stored.Value;
-    static string StoreFile => Path.Combine(UserData.Folder, "preferences.json");
+    /// <summary>False when another program has held the file since the start. The defaults serve until it lets go.</summary>
+    public static bool WereRead => Stored.Value.Known;
 
     public static int GetInt(string key, int defaultvalue = 0) => Get(key, defaultvalue);
     public static float GetFloat(string key, float defaultvalue = 0) => Get(key, defaultvalue);
@@ -23,108 +21,39 @@ public static class PPrefs
     public static void SetFloat(string key, float value) => Set(key, value);
     public static void SetString(string key, string value) => Set(key, value);
 
-    public static bool HasKey(string key)
-    {
-        lock (Gate)
-            return Values.ContainsKey(key);
-    }
+    public static bool HasKey(string key) => Stored.Value.Read(values => values.ContainsKey(key));
 
     public static void DeleteKey(string key)
     {
-        lock (Gate)
-            if (Values.Remove(key))
-                Write();
+        if (HasKey(key))
+            Stored.Value.Change(values => values.Remove(key));
     }
 
-    public static void DeleteAll()
-    {
-        lock (Gate)
-        {
-            Values.Clear();
-            Write();
-        }
-    }
+    public static void DeleteAll() => Stored.Value.Change(values => values.Clear());
 
-    /// <summary>Tries again to write what couldn't be written.</summary>
+    /// <summary>Returns when everything is on the disk, if it can be written.</summary>
     public static void Save()
     {
-        lock (Gate)
-            Write();
+        Stored.Value.Write();
+        PreferenceFile.Settle();
     }
 
     /// <summary>Forgets what is in memory and reads the file again, as the next start does.</summary>
-    internal static void Reload()
-    {
-        lock (Gate)
-            Stored.Value = Read();
-    }
+    internal static void Reload() => Stored.Value = Open();
 
-    internal static T Get<T>(string key, T defaultvalue)
-    {
-        lock (Gate)
-            return Values[key] is JsonValue found && found.TryGetValue<T>(out var value) ? value : defaultvalue;
-    }
+    internal static T Get<T>(string key, T defaultvalue) => Stored.Value.Read(values => Find<T>(values, key, out var value) ? value : defaultvalue);
 
     internal static void Set<T>(string key, T value)
     {
-        lock (Gate)
-        {
-            if (Values[key] is JsonValue old && old.TryGetValue<T>(out var same) && EqualityComparer<T>.Default.Equals(same, value))
-                return;
-            Values[key] = JsonValue.Create(value);
-            Write();
-        }
+        if (!Stored.Value.Read(values => Find<T>(values, key, out var same) && EqualityComparer<T>.Default.Equals(same, value)))
+            Stored.Value.Change(values => values[key] = JsonValue.Create(value));
     }
 
-    static JsonObject Read()
-    {
-        if (!File.Exists(StoreFile))
-            return [];
-        if (TryRead() is { } found)
-            return found;
+    static PreferenceFile Open() => new(Path.Combine(UserData.Folder, "preferences.json"));
 
-        // The next change would write over it.
-        try
-        {
-            File.Move(StoreFile, StoreFile + ".broken", overwrite: true);
-            Db.LogError($"The preferences can't be read and start anew; the old ones are kept as {StoreFile}.broken");
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Db.LogError($"The preferences can be neither read nor set aside: {e.Message}");
-        }
-        return [];
-    }
-
-    /// <summary>The values, or null when the file is damaged or out of reach.</summary>
-    static JsonObject? TryRead()
+    static bool Find<T>(JsonObject values, string key, [System.Diagnostics.CodeAnalysis.MaybeNullWhen(false)] out T value)
     {
-        try
-        {
-            if (JsonNode.Parse(File.ReadAllText(StoreFile)) is not JsonObject found)
-                return null;
-            // A key that stands twice, or half a letter, is found only when it is looked at.
-            foreach (var (_, value) in found)
-                _ = value?.ToString();
-            return found;
-        }
-        catch (Exception e) when (e is JsonException or ArgumentException or InvalidOperationException or IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
-    }
-
-    // The sign-in is among them.
-    static void Write()
-    {
-        try
-        {
-            UserData.WritePrivately(StoreFile, JsonSerializer.SerializeToUtf8Bytes(Values));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Db.LogWarning($"The preferences can't be saved: {e.Message}");
-            UserData.WriteFailed = true;
-        }
+        value = default;
+        return values[key] is JsonValue found && found.TryGetValue(out value);
     }
 }
