@@ -8,15 +8,29 @@ public static class GameWindow
 {
     public static int Run(string[] args)
     {
-        Db.KeepIn(UserData.Folder);
-        // While the window opens
-        Task[] loads = [.. MenuScenery.PictureNames.Select(name => Pictures.Prepare([name])), Task.Run(() => Configuration.Instance)];
-        var (width, height) = (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value);
-        return Window.Run(new(Localization.Translate("App/Title"))
+        var shown = false;
+        try
         {
-            Icon = "app",
-            FullScreen = Preferences.FullScreen.On,
-            Size = width > 0 && height > 0 ? (width, height) : null,
-        }, window => Screens.Boot(window.Stage, loads, new CommandLinePushService(args)));
+            Db.KeepIn(UserData.Folder);
+            // While the window opens
+            Task[] loads = [.. MenuScenery.PictureNames.Select(name => Pictures.Prepare([name])), Task.Run(() => Configuration.Instance)];
+            var (width, height) = (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value);
+            return Window.Run(new(Localization.Translate("App/Title"))
+            {
+                Icon = "app",
+                FullScreen = Preferences.FullScreen.On,
+                Size = width > 0 && height > 0 ? (width, height) : null,
+            }, window =>
+            {
+                Screens.Boot(window.Stage, loads, new CommandLinePushService(args));
+                shown = true;
+            });
+        }
+        catch (Exception e) when (!shown)
+        {
+            // The texts may be what is missing.
+            Window.Tell("Vineyard", $"Vineyard can't start: {e.Message}\n\nMore stands in crash.log in {UserData.Folder}");
+            throw;
+        }
     }
 }

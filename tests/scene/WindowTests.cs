@@ -148,6 +148,37 @@ public sealed class WindowTests : IDisposable
         Close();
     }
 
+    [Fact]
+    public unsafe void TheSceneGoesOnWhileTheSystemKeepsItsThread()
+    {
+        if (!OpenScreen())
+            Assert.Skip("This needs Xvfb and xdotool");
+        Open(DrawingWay.Processor);
+        WaitForThePicture();
+        SDL.SDL3.SDL_AddEventWatch(&KeepTheThread, 0);
+        Use("mousemove 640 360 click 3");
+        WaitFor(() => framesKept > 0, "the end of the keeping");
+        SDL.SDL3.SDL_RemoveEventWatch(&KeepTheThread, 0);
+        Assert.Equal(10, framesKept);
+        Close();
+    }
+
+    static volatile int framesKept;
+
+    /// <summary>Does what Windows does while the title bar is held: it doesn't come back, and says again and again that the window must be drawn.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    static unsafe SDL.SDLBool KeepTheThread(nint data, SDL.SDL_Event* e)
+    {
+        if (e->Type != SDL.SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN)
+            return true;
+        var before = Stage.Current.Clock.Frame;
+        var draw = new SDL.SDL_Event { window = new() { type = SDL.SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } };
+        for (var i = 0; i < 10; i++)
+            SDL.SDL3.SDL_PushEvent(&draw);
+        framesKept = (int)(Stage.Current.Clock.Frame - before);
+        return true;
+    }
+
     void Open(DrawingWay way)
     {
         game = new(() => exitCode = Window.Run(new("Scene") { Size = (Width, Height), Way = way }, opened =>

@@ -13,8 +13,6 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     public const int VolumeSteps = 20;
     public const int StoredSpeed = -1, WithoutWaiting = 99;
 
-    static readonly (int Width, int Height) DefaultSize = (1280, 720);
-
     /// <summary>The first value multiplies the time of flights, the second divides that of named transitions; the third is the movement time D.</summary>
     static readonly Dictionary<int, (float Flights, float Transitions, float Movement)> Speeds = new()
     {
@@ -98,6 +96,7 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     public static void SendBugReport() => InstanceOrNull?.ReportProblem?.Invoke();
 
     protected override void SetUp() => Apply();
+    protected override void OnAppQuit() => PPrefs.Save();
 
     void Apply()
     {
@@ -107,7 +106,7 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         QualityManager.Instance.Apply();
     }
 
-    void ResetResolution() => (Stage.Window.FullScreen, Stage.Window.Size) = (false, DefaultSize);
+    void ResetResolution() => (Stage.Window.FullScreen, Stage.Window.Size) = (false, Stage.Window.FittingSize);
 
     void Change(Action change)
     {

@@ -37,6 +37,7 @@ public sealed partial class Headless : IWindow, IDisposable
     }
 
     public IReadOnlyList<(int Width, int Height)> Sizes { get; } = [(1920, 1080), (1280, 720)];
+    public (int Width, int Height) FittingSize => (1280, 720);
 
     /// <summary>The pages that were to be shown in a browser.</summary>
     public List<string> OpenedAddresses { get; } = [];

@@ -8,8 +8,11 @@ public interface IWindow
     /// <summary>Width and height. They count again when the window leaves the full screen.</summary>
     (int Width, int Height) Size { get; set; }
 
-    /// <summary>Usual sizes for which the display has room, the largest first.</summary>
+    /// <summary>Usual sizes for which the display has room beside the system's own bars, the largest first.</summary>
     IReadOnlyList<(int Width, int Height)> Sizes { get; }
+
+    /// <summary>The size with which the window opens when none is asked for.</summary>
+    (int Width, int Height) FittingSize { get; }
 
     /// <summary>Shows a page in the system's browser.</summary>
     void OpenAddress(string address);

@@ -59,6 +59,13 @@ sealed unsafe class GlPresenter : IPresenter
     const uint Renderer = 0x1F01, Rgba8 = 0x8058, ContextLost = 0x0507;
     const int StencilBits = 8;
 
+    static readonly string[] EmulatedCards =
+    [
+        "llvmpipe", "softpipe", "swrast",
+        "Microsoft Basic Render Driver", "GDI Generic",
+        "Apple Software Renderer",
+    ];
+
     readonly SDL_Window* window;
     readonly SDL_GLContextState* gl;
     readonly GRContext context;
@@ -139,7 +146,6 @@ sealed unsafe class GlPresenter : IPresenter
         if (getString == null)
             return true;
         var name = System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)getString(Renderer)) ?? "";
-        return name.Contains("llvmpipe", StringComparison.Ordinal) || name.Contains("softpipe", StringComparison.Ordinal)
-            || name.Contains("swrast", StringComparison.Ordinal);
+        return EmulatedCards.Any(card => name.Contains(card, StringComparison.Ordinal));
     }
 }

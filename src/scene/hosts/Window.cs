@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -35,16 +36,21 @@ public sealed unsafe class Window : IWindow, IDisposable
     static readonly (int Width, int Height)[] UsualSizes = [(3840, 2160), (2560, 1440), (1920, 1080), (1600, 900), (1280, 720), (1024, 576)];
 
     readonly WindowInput input;
+    readonly GCHandle self;
+    readonly Stopwatch clock = Stopwatch.StartNew();
     SDL_Window* window;
     IPresenter presenter;
-    bool typing, cursorShown = true, exposed = true;
+    double lastStep, lastPicture;
+    bool typing, cursorShown = true, exposed = true, inFrame;
     volatile bool resting;
 
     Window(WindowOptions options, Stage stage)
     {
         Stage = stage;
         stage.Window = this;
-        var (width, height) = options.Size is { } wanted && HasRoomFor(wanted) ? wanted : FittingSize();
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect area;
+        var (width, height) = options.Size is { } wanted && SDL_GetDisplayUsableBounds(display, &area) && Holds(area, wanted) ? wanted : FittingSizeOn(display);
         presenter = Open(options, stage, width, height, out window);
         SDL_SetWindowMinimumSize(window, 640, 400);
         // The first picture takes a while to read, and the first frame shouldn't wait for the icon.
@@ -55,6 +61,8 @@ public sealed unsafe class Window : IWindow, IDisposable
         input = new(stage, window);
         stage.Input.Clipboard = new SystemClipboard();
         FollowSize();
+        self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
     }
 
     public Stage Stage { get; }
@@ -79,12 +87,27 @@ public sealed unsafe class Window : IWindow, IDisposable
         }
         set
         {
+            if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
+            {
+                SDL_RestoreWindow(window);
+                SDL_SyncWindow(window);
+            }
             SDL_SetWindowSize(window, value.Width, value.Height);
-            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+            var room = Room();
+            SDL_SetWindowPosition(window, room.x + (room.w - value.Width) / 2, room.y + (room.h - value.Height) / 2);
         }
     }
 
-    public IReadOnlyList<(int Width, int Height)> Sizes => [.. UsualSizes.Where(HasRoomFor)];
+    public IReadOnlyList<(int Width, int Height)> Sizes
+    {
+        get
+        {
+            var room = Room();
+            return [.. UsualSizes.Where(size => Holds(room, size))];
+        }
+    }
+
+    public (int Width, int Height) FittingSize => FittingSizeOn(SDL_GetDisplayForWindow(window));
 
     public string Title { set => SDL_SetWindowTitle(window, value); }
 
@@ -94,7 +117,7 @@ public sealed unsafe class Window : IWindow, IDisposable
         Fonts.Prepare();
         if (!StartVideo())
         {
-            Console.Error.WriteLine($"{options.Title} needs a display, and there is none here ({SDL_GetError()}).");
+            Tell(options.Title, $"{options.Title} needs a display, and there is none here ({SDL_GetError()}).");
             return 1;
         }
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);          // without one the game has pointer and keys
@@ -113,6 +136,13 @@ public sealed unsafe class Window : IWindow, IDisposable
         {
             SDL_Quit();
         }
+    }
+
+    /// <summary>Says what is wrong where there is no window to say it in, and returns when the player has read it.</summary>
+    public static void Tell(string title, string text)
+    {
+        Console.Error.WriteLine(text);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
 
     /// <summary>The terminal or the end of the session closes the window as the player does.</summary>
@@ -144,6 +174,8 @@ public sealed unsafe class Window : IWindow, IDisposable
     {
         if (window == null)
             return;
+        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(self));
+        self.Free();
         presenter.Dispose();
         SDL_DestroyWindow(window);
         window = null;
@@ -160,29 +192,57 @@ public sealed unsafe class Window : IWindow, IDisposable
     void Loop()
     {
         Stage.MainThread.Posted = WakeUp;
-        var clock = Stopwatch.StartNew();
-        var (last, due, active) = (0.0, 0.0, 0.0);
+        var due = lastStep = lastPicture = clock.Elapsed.TotalSeconds;
         while (!Stage.Quitting)
         {
             foreach (var change in input.Read())
                 Handle(change);
-            var now = clock.Elapsed.TotalSeconds;
-            Stage.Step((float)Math.Min(now - last, LongestStep));
-            last = now;
-            FollowStage();
-            if ((Stage.Changed || exposed) && !Unseen)
-            {
-                Present();
-                exposed = false;
-                FramesDrawn++;
-                active = now;
-            }
-            due = Math.Max(due + FrameTime, now);
-            if (now - active > Patience && Stage.Tweens.Count == 0 && !Stage.Input.StickPushed)
+            Frame();
+            due = Math.Max(due + FrameTime, lastStep);
+            if (lastStep - lastPicture > Patience && Stage.Tweens.Count == 0 && !Stage.Input.StickPushed)
                 Rest();
             if (due - clock.Elapsed.TotalSeconds is > 0 and var time)
                 SDL_DelayNS((ulong)(time * 1e9));
         }
+    }
+
+    void Frame()
+    {
+        inFrame = true;
+        var now = clock.Elapsed.TotalSeconds;
+        Stage.Step((float)Math.Min(now - lastStep, LongestStep));
+        lastStep = now;
+        FollowStage();
+        if ((Stage.Changed || exposed) && !Unseen)
+        {
+            Present();
+            exposed = false;
+            FramesDrawn++;
+            lastPicture = now;
+        }
+        inFrame = false;
+    }
+
+    /// <summary>
+    /// Hears at once that the window has to be drawn. Windows keeps this thread for as long as the player moves or resizes the window, and
+    /// then no frame comes but from here.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool Watch(nint self, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED)
+            ((Window)GCHandle.FromIntPtr(self).Target!).Expose(held: e->window.data1 == 1);
+        return true;
+    }
+
+    void Expose(bool held)
+    {
+        exposed |= !held;
+        if (!held || inFrame || Stage.Quitting)
+            return;
+        resting = false;        // or a thread that wakes the window up would wait for the end of this frame
+        FollowSize();
+        Frame();
     }
 
     /// <summary>What changes meanwhile is drawn when the window comes back.</summary>
@@ -227,9 +287,6 @@ public sealed unsafe class Window : IWindow, IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 FollowSize();
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                exposed = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Stage.AppFocus(true);
@@ -276,16 +333,21 @@ public sealed unsafe class Window : IWindow, IDisposable
         Stage.Screen.Dpi = 96 * Math.Max(0.5f, SDL_GetWindowDisplayScale(window));
     }
 
-    static bool HasRoomFor((int Width, int Height) size)
+    /// <summary>Where the picture may lie, so that the whole frame around it is seen too.</summary>
+    SDL_Rect Room()
     {
-        SDL_Rect display;
-        return SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &display) && size.Width <= display.w && size.Height <= display.h;
+        SDL_Rect area;
+        SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &area);
+        int top, left, bottom, right;
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);     // zeros where it isn't known
+        return new() { x = area.x + left, y = area.y + top, w = area.w - left - right, h = area.h - top - bottom };
     }
 
+    static bool Holds(SDL_Rect area, (int Width, int Height) size) => size.Width <= area.w && size.Height <= area.h;
+
     /// <summary>1280 x 720 as large as the display shows other programs, but never more than nine tenths of it.</summary>
-    static (int Width, int Height) FittingSize()
+    static (int Width, int Height) FittingSizeOn(SDL_DisplayID display)
     {
-        var display = SDL_GetPrimaryDisplay();
         SDL_Rect area;
         if (!SDL_GetDisplayUsableBounds(display, &area))
             return (1280, 720);
