@@ -238,7 +238,8 @@ public sealed unsafe class Window : IWindow, IDisposable
     void Expose(bool held)
     {
         exposed |= !held;
-        if (!held || inFrame || Stage.Quitting)
+        // The system asks more often than pictures are wanted.
+        if (!held || inFrame || Stage.Quitting || clock.Elapsed.TotalSeconds - lastStep < FrameTime)
             return;
         resting = false;        // or a thread that wakes the window up would wait for the end of this frame
         FollowSize();

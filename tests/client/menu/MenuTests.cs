@@ -172,7 +172,9 @@ public sealed class MenuTests
     [Fact]
     public void SettingsThatAnotherProgramHoldsAreSpokenOf()
     {
-        using var held = HeldFile.Open(Path.Combine(UserData.Folder, "preferences.json"));
+        var file = Path.Combine(UserData.Folder, "preferences.json");
+        File.WriteAllText(file, "{}");
+        using var held = HeldFile.Open(file);
         using var visit = new Visit();
         Assert.Equal(Term("Errors/SettingsHeld").ToString(), Message);
     }
