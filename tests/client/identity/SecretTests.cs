@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN.AI;
@@ -53,7 +54,7 @@ public sealed class SecretTests : IDisposable
         visit.Click("InGameMenu/Report").Host.Type("The sun is late");
         visit.Click("Report/Send").Until(() => Visit.Message != null);
 
-        var (report, own) = (Contents(Path.Combine(server.Folder, "reports")), Contents(UserData.Folder));
+        var (report, own) = (Contents(Path.Combine(server.Folder, "reports"), file => ZipHelper.UnzipText(file)), Contents(UserData.Folder, Encoding.UTF8.GetString));
         Assert.All(["The sun is late", "NotifyNewChatMessage", game.ToString()], told => Assert.Contains(told, report));
         Assert.Contains("\"token\"", own);
         var record = korvoIdentityManager.Instance.Services.Store.Record!;
@@ -65,7 +66,8 @@ public sealed class SecretTests : IDisposable
         Assert.All(secrets, secret => Assert.DoesNotContain(secret, string.Concat(log) + report + own));
     }
 
-    static string Contents(string folder) => string.Concat(Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(File.ReadAllText));
+    static string Contents(string folder, Func<byte[], string> read) =>
+        string.Concat(Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => read(File.ReadAllBytes(file))));
 
     void Keep(LogEntry entry) => log.Enqueue(entry.ToString());
 }
