@@ -23,7 +23,7 @@ public partial class BackendGameLogicController
         {
             answers?.ForEach(answer =>
             {
-                RequireWholeDiscard(game, answer);
+                RequireOffered(game, game.Players[playerId], answer);
                 rules.Switch(answer);
             });
         }
@@ -39,12 +39,20 @@ public partial class BackendGameLogicController
         is RequestCompleteBooleanSignal or RequestCompleteIntegerSignal or RequestPromptUndoSignal
         or RequestCompleteIntegerListSignal { List: not null } or RequestCompleteIntegerList2Signal { List: not null, List2: not null };
 
-    // The rules take any number of cards, so a changed client could keep what a card costs.
-    static void RequireWholeDiscard(Game game, IkorvoSignal answer)
+    // Or a changed client could keep what a card costs, and be paid for nothing.
+    static void RequireOffered(Game game, Player player, IkorvoSignal answer)
     {
-        if (game.RoundDescription.ActionToComplete is DiscardAction discard
-            && answer is RequestCompleteIntegerListSignal { List: var cards } && cards.Count != discard.Amount)
-            throw new RuleException("Wrong number of cards");
+        if (!game.AwaitingInputFromPlayers.Contains(player.Id))
+            return;                                                 // the rules have a word for that
+        var offered = answer switch
+        {
+            RequestCompleteIntegerSignal one       => Offers.Include(game, player, one.Integer),
+            RequestCompleteIntegerListSignal some  => Offers.Include(game, player, some.List),
+            RequestCompleteIntegerList2Signal both => Offers.Include(game, both.List, both.List2),
+            _ => true,
+        };
+        if (!offered)
+            throw new RuleException("This isn't on offer");
     }
 
     /// <summary>An answer is recorded once the rules have taken it, so computers must stay blocked meanwhile.</summary>

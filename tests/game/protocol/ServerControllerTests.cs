@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN.Messages.Signals;
 
@@ -60,19 +61,42 @@ public class ServerControllerTests
             Assert.Throws<InvalidOperationException>(() => server.RunServerAI(game.Game, manager, null!)).Message);
     }
 
-    [Theory]
-    [InlineData(1, "Wrong number of cards")]
-    [InlineData(2, null)]
-    [InlineData(3, "Wrong number of cards")]
-    public void APersonDiscardsAsManyCardsAsAreAskedFor(int cards, string? refusal)
-    {
-        game[0].CardHand = [SpecificCardType.V_Pinot, SpecificCardType.V_Syrah, SpecificCardType.V_Merlot];
-        game.Run(0, new DiscardAction { Amount = 2, CardType = CardType.Any });
-        var answer = new RequestCompleteIntegerListSignal(game.Game.Id, [.. Enumerable.Range(0, cards)]);
-        var manager = server.CreateServerMessageManager("qln", game.Game, []);
+    /// <summary>The first of each pair is on offer, the second only to a changed client.</summary>
+    static readonly (QLNActionBase Step, IkorvoSignal Fair, IkorvoSignal Unfair)[] Answers =
+    [
+        (new DiscardAction { Amount = 2, CardType = CardType.Any }, List(0, 1), List(0)),
+        (new DiscardAction { Amount = 2, CardType = CardType.Any }, List(0, 1), List(0, 1, 2)),
+        (new HarvestAction(), Number(0), Number(1)),
+        (new SellGrapesAction(), new RequestCompleteIntegerList2Signal(default, [3], []), new RequestCompleteIntegerList2Signal(default, [], [])),
+        (new DiscardCrushedAction { Amount = 1, MinValue = 4 }, List(0, 4), List(0, 3)),
+        (new MakeWineAction(), List(1, 2), List(0, 3)),
+        (new PlantAction { IgnorePrerequisites = true }, List(0, 1), List(0, 1, 7, 7)),
+        (new SelectActionAction { ActionsToSelectFrom = [new EarnLiraAction(), Blocked] }, Number(0), Number(1)),
+        (new SelectTwoActionsAction { ActionsToSelectFrom = [new EarnLiraAction(), Blocked, new EarnLiraAction()] }, List(0, 2), List(0, 1)),
+    ];
 
-        Assert.Equal(refusal, Record.Exception(() => server.ApplyTurn(game.Game, Id(0), [answer], manager))?.Message);
-        Assert.Equal(refusal == null ? 1 : 3, game[0].CardHand.Count);
+    static SelectActionAction Blocked => new() { ActionsToSelectFrom = [new EarnLiraAction { Preconditions = [new MinLiraPrecondition { Amount = 99 }] }] };
+
+    static RequestCompleteIntegerSignal Number(int number) => new(default, number);
+    static RequestCompleteIntegerListSignal List(params List<int> list) => new(default, list);
+
+    public static TheoryData<int> Rows => [.. Enumerable.Range(0, Answers.Length)];
+
+    [Theory]
+    [MemberData(nameof(Rows))]
+    public void APersonAnswersOnlyAsTheClientOffers(int row)
+    {
+        var (step, fair, unfair) = Answers[row];
+        game[0].CardHand = [SpecificCardType.V_Pinot, SpecificCardType.V_Syrah, SpecificCardType.V_Merlot];
+        game[0].FieldsVine[0] = [SpecificCardType.V_Pinot];
+        game[0].RedGrapes[3] = game[0].RedGrapes[4] = game[0].WhiteGrapes[2] = true;
+        game[0].RedWines[1] = game[0].RedWines[2] = game[0].RedWines[3] = true;
+        game.Run(0, step);
+
+        Assert.Equal("This isn't on offer", Record.Exception(() => Answer(unfair))?.Message);
+        Assert.Null(Record.Exception(() => Answer(fair)));
+
+        void Answer(IkorvoSignal answer) => server.ApplyTurn(game.Game, Id(0), [answer], server.CreateServerMessageManager("qln", game.Game, []));
     }
 
     [Theory]

@@ -121,18 +121,21 @@ sealed class RandomGame
 
         public override void RequestCompleteInteger(Guid playerId, int integer)
         {
+            Expect(Offers.Include(game, game.Players[playerId], integer));
             Record(new RequestCompleteIntegerMessage(playerId, integer));
             base.RequestCompleteInteger(playerId, integer);
         }
 
         public override void RequestCompleteIntegerList(Guid playerId, List<int> list)
         {
+            Expect(Offers.Include(game, game.Players[playerId], list));
             Record(new RequestCompleteIntegerListMessage(playerId, list));
             base.RequestCompleteIntegerList(playerId, list);
         }
 
         public override void RequestCompleteIntegerList2(Guid playerId, List<int> list, List<int> list2)
         {
+            Expect(Offers.Include(game, list, list2));
             Record(new RequestCompleteIntegerList2Message(playerId, list, list2));
             base.RequestCompleteIntegerList2(playerId, list, list2);
         }
@@ -146,6 +149,12 @@ sealed class RandomGame
         // Some seats are people, and people are warned.
         public override void DisplayCardDrawWarning(Guid playerId)
         {
+        }
+
+        void Expect(bool offered)
+        {
+            if (!offered)
+                throw new InvalidOperationException($"A server would refuse this answer to {game.RoundDescription.ActionToComplete!.Type}");
         }
 
         void Record(korvoMessageBase answer)

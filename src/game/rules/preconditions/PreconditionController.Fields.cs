@@ -13,10 +13,12 @@ partial class PreconditionController
     static bool CanHarvest(Player player)
     {
         for (var field = 0; field < 3; field++)
-            if (player.FieldsVine[field].Count > 0 && !player.FieldsHarvestedThisYear[field])
+            if (CanHarvest(player, field))
                 return true;
         return false;
     }
+
+    public static bool CanHarvest(Player player, int field) => player.FieldsVine[field].Count > 0 && !player.FieldsHarvestedThisYear[field];
 
     public static bool EvaluateCanUprootPrecondition(CanUprootPrecondition precondition, Game game, Player activePlayer)
     {

@@ -125,7 +125,6 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
             Math.Min((TokenRack.Column(worth) + TokenRack.Column(lands.Value)) / 2 + 8, 520), y);
     }
 
-    Piece? WhyNot(int field) => FieldStrip.WhyBarren(Player, field) ?? (
-        Player.FieldsHarvestedThisYear[field] ? Tag(Term("Mat/Harvested"), Tone.Shut) :
-        FieldStrip.Load(Player, field) < 1 ? Tag(Term("Field/NoVines"), Tone.Shut) : null);
+    Piece? WhyNot(int field) => PreconditionController.CanHarvest(Player, field) ? null
+        : FieldStrip.WhyBarren(Player, field) ?? Tag(Term(Player.FieldsHarvestedThisYear[field] ? "Mat/Harvested" : "Field/NoVines"), Tone.Shut);
 }

@@ -20,10 +20,10 @@ public sealed class Offer
         (this.game, this.player, space, this.planner) = (game, player, place.In(game), planner);
         foreach (var worker in player.AvailableWorkers)
         {
-            if (place.InYard && !planner && YardIsOpen(place.Type))
+            if (place.InYard && !planner && (space != null || Offers.IsOpen(place.Type, game, player)))
                 legal.Add((worker.WorkerType, 0));
             for (var slot = Beside; !place.InYard && slot < space!.WorkerFields.Length; slot++)
-                if (space.CanPlaceInSpot(game, slot, player, worker.WorkerType, planner) && CanWork(worker, slot))
+                if (Offers.IsOpen(space, slot, worker, planner, game, player))
                     legal.Add((worker.WorkerType, slot));
         }
     }
@@ -69,16 +69,4 @@ public sealed class Offer
     }
 
     bool IsFree(int slot) => slot != Beside && space?.WorkerFields[slot] == null;
-
-    // A worker that is sent ahead works later, and the player may have what it takes by then.
-    bool CanWork(Worker worker, int slot) => space!.Season > game.CurrentSeason() || PreconditionController.FindsWork(worker, space, slot, game, player);
-
-    bool YardIsOpen(ActionSpaceType type) => type switch
-    {
-        ActionSpaceType.Yoke => player.Buildings[(int)StructureType.Yoke] && player.YokeWorker == null
-            && PreconditionController.EvaluateCanUprootPrecondition(new(), game, player),
-        ActionSpaceType.DestroyStructure => player.StructureWorkers[type - ActionSpaceType.StructureSpace1] == null
-            && player.StructureCards.Zip(player.StructureWorkers).Any(place => place is (not null, null)),
-        _ => true,
-    };
 }

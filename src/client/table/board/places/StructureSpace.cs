@@ -16,8 +16,8 @@ public sealed record StructureSpace(Player Owner, int Index) : IStructureSpace
     public Worker? Worker => Owner.StructureWorkers.ElementAtOrDefault(Index);
 
     /// <summary>The player at the screen could put a worker here, if they were asked for one.</summary>
-    public bool TakesWorker => Worker == null && Card?.ActionWithWorker is { } action && Owner.Id == Answering.Player.Id && Owner.AvailableWorkers.Count > 0
-        && PreconditionController.CheckAllPreconditions(action, Answering.Game, Owner, justchecking: true, SoldatoAlreadyPaid: false, messageManager: null);
+    public bool TakesWorker => Owner.Id == Answering.Player.Id && Owner.AvailableWorkers.Count > 0
+        && Offers.IsOpen(ActionSpaceType.StructureSpace1 + Index, Answering.Game, Owner);
 
     /// <param name="type">The kind of worker; without one, the one that is most likely meant.</param>
     public void Send(WorkerType? type)
