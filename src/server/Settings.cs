@@ -26,6 +26,9 @@ sealed class Settings
     /// <summary>Account ids or e-mail addresses, with commas between. Addresses aren't verified: register one before it is named here.</summary>
     public string Administrators { get; set; } = "";
 
+    public bool IsAdministrator(string idOrAddress) =>
+        Administrators.Split(',', StringSplitOptions.TrimEntries).Contains(idOrAddress, StringComparer.OrdinalIgnoreCase);
+
     /// <summary>Of the disk: what bug reports may fill, and what they must leave free for games.</summary>
     public int ReportMegabytes { get; set; } = 1000;
     public int FreeMegabytes { get; set; } = 1000;

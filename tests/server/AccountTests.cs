@@ -83,6 +83,19 @@ public class AccountTests : ServerTest
     }
 
     [Fact]
+    public async Task AnAdministratorsAddressIsNobodyElsesWhenTheyHaveGone()
+    {
+        await Restart("--Administrators", "boss@example.org");
+        var (boss, ada) = (Account("Boss@example.org"), Account("ada@example.org"));
+        foreach (var login in new[] { boss, ada })
+            await (await Again(await Caller.Register(Address, login))).Call("DeleteAccount");
+        await Caller.Register(Address, ada);
+        await Assert.ThrowsAsync<HttpRequestException>(() => Caller.Register(Address, boss));
+
+        static RegisterAccountCommand Account(string address) => new() { Account = new() { Email = address, Password = "a long password" } };
+    }
+
+    [Fact]
     public async Task OnlyASoundTokenOpensTheHub()
     {
         var (ada, bob) = (await Join(), await Join());

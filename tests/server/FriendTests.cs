@@ -54,6 +54,21 @@ public class FriendTests : ServerTest
     }
 
     [Fact]
+    public async Task StrangersCanBeBlockedBeforeTheyAskAndFriendsToo()
+    {
+        var (ada, bob, eve) = (await Join(), await Join(), await Join());
+        await Befriend(ada, bob);
+        foreach (var nuisance in new[] { bob, eve })
+        {
+            await ada.Call("AnswerFriendRequest", new AnswerFriendRequestSignal { FriendRequestId = nuisance.Id, Block = true });
+            Assert.False(await Ask(nuisance, ada));
+            await Refused("This player doesn't want to hear from you.", nuisance.Invite([Seat(ada)]));
+        }
+        Assert.Empty((await bob.Call<FriendInfosSignal>("Friends", new GuidSignal(bob.Id))).Friends!);
+        Assert.True(await Ask(ada, eve) && await Ask(eve, ada));
+    }
+
+    [Fact]
     public async Task NamesAreUniqueAndPicturesAreThoseOnOffer()
     {
         var (ada, bob) = (await Join("Ada"), await Join("Bob"));
@@ -63,8 +78,9 @@ public class FriendTests : ServerTest
         (string Wanted, string? Error, string Name, bool Changed)[] tries =
         [
             ("bob", "taken", "Ada", false), ("Bo\u200Bb", "taken", "Ada", false), (" A ", "short", "Ada", false), ("ADA", null, "ADA", false),
-            ("éMILE", "taken", "ADA", false),
-            ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),
+            ("éMILE", "taken", "ADA", false), ("Bob\uFE0F", "taken", "ADA", false),
+            ("B\u034Fob", "taken", "ADA", false), ("\u3164Bob", "taken", "ADA", false), ("\u3164\u2800\u115F", "short", "ADA", false),
+            ("E\u0301mile", null, "Emile", true), ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),
         ];
         foreach (var (wanted, error, name, changed) in tries)
         {

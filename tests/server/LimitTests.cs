@@ -31,6 +31,20 @@ public class LimitTests : ServerTest
     }
 
     [Fact]
+    public async Task ManyStrangersCannotBeInvitedAtOnceButFriendsCan()
+    {
+        await Restart("--Limits", "true");
+        var (ada, bob, eve) = (await Join(), await Join(), await Join());
+        await Befriend(ada, bob);
+        for (var invitation = 0; invitation < 29; invitation++)
+            await ada.Call("SurrenderGame", new GuidSignal(await ada.Invite([Seat(eve)])));
+        await Refused("You have written to many strangers. Please wait a while.", ada.Invite([Seat(eve)]));
+        await ada.Invite([Seat(bob)]);
+        Time.Advance(TimeSpan.FromMinutes(2));
+        await ada.Invite([Seat(eve)]);
+    }
+
+    [Fact]
     public async Task ReportsKeepWithinTheirShareOfTheDiskAndTheGreediestLoseTheirs()
     {
         await Restart("--ReportMegabytes", "2");

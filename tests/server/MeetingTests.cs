@@ -63,7 +63,11 @@ public class MeetingTests : ServerTest
         await bob.Answer(await ada.Invite([Seat(bob)]), accept: false);
         Assert.False((await Hear<NotifyCustomTwoplayerGameAnswerStremMessage>(ada)).Answer);
         await ada.Call("SurrenderGame", new GuidSignal(await ada.Invite([Seat(bob)])));
-        await ada.Call("EndGameBecauseOfDueTime", new GuidSignal(await ada.Invite([Seat(bob)], minutes: 0)));
+        var unanswered = new GuidSignal(await ada.Invite([Seat(bob)], minutes: 1));
+        await Refused("No other player is out of time.", ada.Call("EndGameBecauseOfDueTime", unanswered));
+        Time.Advance(TimeSpan.FromMinutes(2));
+        await ada.Call("EndGameBecauseOfDueTime", unanswered);
+        await Refused("A turn takes from a minute to two weeks.", ada.Invite([Seat(bob)], minutes: 0));
         await Refused("A game has 2 to 6 players.", ada.Invite([]));
         await Refused("Nobody can take two seats.", ada.Invite([Seat(bob), Seat(bob)]));
         await Refused("There is no such player.", ada.Invite([new() { korvoAccountID = Guid.NewGuid() }]));

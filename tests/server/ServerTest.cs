@@ -117,7 +117,7 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
         Assert.Contains(words, error);
     }
 
-    /// <summary>Every row of the store.</summary>
+    /// <summary>Every row of the store but the one that changes by itself.</summary>
     protected string Dump()
     {
         var store = Service<Store>();
@@ -126,7 +126,7 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
                        string.Join('|',
                            Enumerable.Range(0, row.FieldCount).Select(column => row[column] is byte[] bytes ? Convert.ToBase64String(bytes) : row[column])))
                    select row;
-        return string.Join('\n', rows);
+        return string.Join('\n', rows.Where(row => !row.StartsWith("game time", StringComparison.Ordinal)));
     }
 
     protected async Task Start(params string[] settings)

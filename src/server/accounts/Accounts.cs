@@ -12,7 +12,15 @@ sealed class Accounts
     public const int LongestName = 24;
     const int ShortestPassword = 8, LongestPassword = 200, LongestAddress = 254;
 
+    // Accents apart from their letter, which spell "é" in a second way, and what leaves no trace on the screen. From the first to the last of each row.
+    static readonly (int First, int Last)[] Unseen =
+    [
+        (0x0300, 0x036F), (0x115F, 0x1160), (0x17B4, 0x17B5), (0x180B, 0x180F), (0x2800, 0x2800), (0x3164, 0x3164),
+        (0xFE00, 0xFE0F), (0xFFA0, 0xFFA0), (0xE0000, 0xE0FFF),
+    ];
+
     readonly Store store;
+    readonly Settings settings;
     readonly TimeProvider time;
     readonly PasswordHasher<Accounts> hasher;
 
@@ -21,7 +29,7 @@ sealed class Accounts
 
     public Accounts(Store store, Settings settings, TimeProvider time)
     {
-        (this.store, this.time) = (store, time);
+        (this.store, this.settings, this.time) = (store, settings, time);
         hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = settings.PasswordRounds }));
         nobodysHash = new(() => hasher.HashPassword(this, Tokens.NewSecret()));
     }
@@ -37,7 +45,8 @@ sealed class Accounts
         var hash = hasher.HashPassword(this, password);
         return store.Atomically(() =>
         {
-            Refusal.Unless(store.Count($"SELECT count(*) FROM accounts WHERE email = {address}") == 0, "This e-mail address has an account already.");
+            var isFree = store.Count($"SELECT (SELECT count(*) FROM accounts WHERE email = {address}) + (SELECT count(*) FROM settings WHERE name = {Gone(address)})") == 0;
+            Refusal.Unless(isFree, "This e-mail address has an account already.");
             var account = new Account { Info = { korvoId = Guid.NewGuid(), DisplayName = FreeName(wantedName), ProfilePicUrl = $"{GameServer.Prefix}_std" } };
             account.SeenAt(time.GetUtcNow().UtcDateTime);
             store.Run($"""
@@ -76,18 +85,28 @@ sealed class Accounts
     public bool IsTaken(string name, Guid except = default) =>
         store.Count($"SELECT count(*) FROM accounts WHERE upper(name) = upper({name}) AND id <> {except}") > 0;
 
-    /// <summary>Its tokens, seats and its place in the queue go with it.</summary>
-    public void Delete(Guid id) => store.Run($"DELETE FROM accounts WHERE id = {id}");
+    /// <summary>Its tokens, seats and its place in the queue go with it. An administrator's address stays taken: the next owner would be one too.</summary>
+    public void Delete(Guid id)
+    {
+        foreach (var address in store.Rows($"DELETE FROM accounts WHERE id = {id} RETURNING email", row => row.GetString(0)))
+            if (settings.IsAdministrator(address))
+                store.Run($"INSERT OR IGNORE INTO settings VALUES ({Gone(address)}, '')");
+    }
 
-    /// <summary>A name as others may be shown it: one short line.</summary>
-    public static string CleanName(string? name, string otherwise, int longest = LongestName) =>
-        string.Concat((name ?? "").Trim().EnumerateRunes().Where(IsSeen).Take(longest)).Trim() is { Length: > 0 } clean
-            ? clean
-            : otherwise;
+    /// <summary>A name as others may be shown it: one short line, in which no two spellings look the same.</summary>
+    public static string CleanName(string? name, string otherwise, int longest = LongestName)
+    {
+        var seen = string.Concat((name ?? "").EnumerateRunes().Where(IsSeen));
+        var words = string.Join(' ', seen.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+        return string.Concat(words.EnumerateRunes().Take(longest)).Trim() is { Length: > 0 } clean ? clean : otherwise;
+    }
 
     // One that isn't seen would let two players have the same name.
-    static bool IsSeen(Rune letter) => Rune.GetUnicodeCategory(letter)
-        is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+    static bool IsSeen(Rune letter) => !Array.Exists(Unseen, row => letter.Value >= row.First && letter.Value <= row.Last)
+        && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse
+            or UnicodeCategory.OtherNotAssigned or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+
+    static string Gone(string address) => "gone " + Convert.ToHexString(Tokens.Digest(address));
 
     string FreeName(string? wanted)
     {

@@ -58,7 +58,7 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
     public bool IsAdministrator(Guid id)
     {
         var address = store.Rows($"SELECT email FROM accounts WHERE id = {id}", row => row.GetString(0)).Single();
-        return settings.Administrators.Split(',', StringSplitOptions.TrimEntries).Intersect([id.ToString(), address], StringComparer.OrdinalIgnoreCase).Any();
+        return settings.IsAdministrator(id.ToString()) || settings.IsAdministrator(address);
     }
 
     // Clients ask for no other ids.

@@ -1,8 +1,10 @@
 namespace Vineyard.Server;
 
 /// <summary>Each account's stance towards another. To accept another is to ask them; two who accept each other are friends.</summary>
-sealed class Friends(Store store, Accounts accounts, Notices notices)
+sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances allowances)
 {
+    const int StrangersInAnHour = 30;
+
     public const string NotWanted = "This player doesn't want to hear from you.";
 
     // The store holds the numbers.
@@ -11,6 +13,13 @@ sealed class Friends(Store store, Accounts accounts, Notices notices)
     public bool Are(Guid one, Guid other) => StanceOf(one, other) == Stance.Accepts && StanceOf(other, one) == Stance.Accepts;
 
     public bool HasBlocked(Guid account, Guid other) => StanceOf(account, other) == Stance.Blocks;
+
+    /// <summary>Friends may be invited at any time, strangers not too many of them, and never those who have blocked the caller.</summary>
+    public void RequireWelcome(Guid caller, Guid guest)
+    {
+        Refusal.Unless(!HasBlocked(guest, caller), NotWanted);
+        Refusal.Unless(Are(caller, guest) || MayAddressStranger(caller), "You have written to many strangers. Please wait a while.");
+    }
 
     public List<Guid> Of(Guid account) => store.Ids($"""
         SELECT own.other FROM friends own JOIN friends back ON back.account = own.other AND back.other = own.account
@@ -36,15 +45,27 @@ sealed class Friends(Store store, Accounts accounts, Notices notices)
             Answer(caller, other, accept: true, block: false, outbox);
             return true;
         }
+        if (!MayAddressStranger(caller))
+            return false;
+
         Set(caller, other, Stance.Accepts);
         notices.Send(other, caller, new NotifyFriendRequest { FriendInfo = Entry(other, caller), Persistent = true }, outbox);
         outbox.TellOthers(caller, new NotifyFriendSettingsUpdate { FriendInfo = Entry(caller, other) });
         return true;
     });
 
+    /// <summary>To block somebody needs no request of theirs.</summary>
     public void Answer(Guid caller, Guid asker, bool accept, bool block, Outbox outbox) => store.Atomically(() =>
     {
-        Refusal.Unless(StanceOf(asker, caller) == Stance.Accepts && StanceOf(caller, asker) == Stance.None, "There is no such request.");
+        var hasAsked = StanceOf(asker, caller) == Stance.Accepts && StanceOf(caller, asker) == Stance.None;
+        if (block && !hasAsked)
+        {
+            Refusal.Unless(asker != caller && accounts.Exists(asker), "There is no such player.");
+            Remove(caller, asker, outbox);
+            Set(caller, asker, Stance.Blocks);
+            return;
+        }
+        Refusal.Unless(hasAsked, "There is no such request.");
         notices.Settle(caller, asker);
         if (accept && !block)
         {
@@ -107,6 +128,8 @@ sealed class Friends(Store store, Accounts accounts, Notices notices)
             Blocked = HasBlocked(owner, other),
         };
     }
+
+    bool MayAddressStranger(Guid caller) => allowances.Take(caller.ToString(), "strangers", StrangersInAnHour, TimeSpan.FromHours(1));
 
     bool HasRoom(Guid account, Outbox outbox)
     {

@@ -94,12 +94,12 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
         if (!wanted.Exists(entry => !entry.IsAI && entry.korvoAccountID == creator))
             wanted.Insert(0, new() { korvoAccountID = creator });
         Refusal.Unless(wanted.Count is >= 2 and <= MostSeats, $"A game has 2 to {MostSeats} players.");
-        Refusal.Unless(wish.TurnTimeInMinutes is >= 0 and <= MostMinutes, "A turn can't take that long.");
+        Refusal.Unless(wish.TurnTimeInMinutes is > 0 and <= MostMinutes, "A turn takes from a minute to two weeks.");
 
         var levels = new Dictionary<Guid, int>();
         var seats = wanted.ConvertAll(entry => entry.IsAI ? Computer(entry, levels) : accounts.Get(entry.korvoAccountID).Seat());
         Refusal.Unless(seats.Distinct().Count() == seats.Count, "Nobody can take two seats.");
-        Refusal.Unless(!seats.Exists(seat => friends.HasBlocked(seat.Id, creator)), Friends.NotWanted);
+        seats.FindAll(seat => !seat.isAI && seat.Id != creator).ForEach(guest => friends.RequireWelcome(creator, guest.Id));
 
         var game = StoredGame.New(Guid.NewGuid(), GameType.Casual, seats, Options(wish), wish.TurnTimeInMinutes, wish.TurnTimeInMinutes);
         (game.Creator, game.Levels) = (creator, levels);

@@ -43,10 +43,10 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
     {
         Refusal.Unless(lobby.People().Contains(caller), "Only those who sit in the lobby can invite.");
         Refusal.Unless(!lobby.Slots.Contains(accounts.Get(guest).Id), "This player has a seat already.");
-        Refusal.Unless(!friends.HasBlocked(guest, caller), Friends.NotWanted);
         if (lobby.Invites.Contains(guest))
             return;
 
+        friends.RequireWelcome(caller, guest);
         Refusal.Unless(lobby.Invites.Count < MostInvitations, "Enough players are invited.");
         lobby.Invites.Add(guest);
         (lobby.InvitesPerPlayer ??= []).Add(new(caller, guest));
