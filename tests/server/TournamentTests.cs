@@ -156,6 +156,22 @@ public class TournamentTests : ServerTest
     }
 
     [Fact]
+    public async Task AStrangerSeesTheNewestOfManyTournamentsAndAPlayerAllTheirOwn()
+    {
+        var (owners, stranger) = (await Task.WhenAll(Enumerable.Range(0, 6).Select(_ => Join()).ToList()), await Join());
+        GuidSignal? newest = null;
+        foreach (var owner in owners)
+            for (var tournament = 0; tournament < 10; tournament++)
+                newest = await Create(owner, 2, PlayGroupAccessMode.Public);
+        await Refused("You have too many open tournaments.", Create(owners[0], 2, PlayGroupAccessMode.Public));
+
+        var listed = (await stranger.Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PublicTournaments!;
+        Assert.Equal((50, newest!.Guid), (listed.Count, listed[0].Id));
+        var seen = (await owners[0].Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PublicTournaments!;
+        Assert.Equal((60, 10), (seen.Count, seen.Count(tournament => tournament.PlayGroup.Owner == owners[0].Id)));
+    }
+
+    [Fact]
     public async Task AComputerPlaysOnForAnAccountThatIsGone()
     {
         Caller[] people = [await Join(), await Join(), await Join()];

@@ -20,11 +20,21 @@ partial class Sitting
     {
         lastCommand = Now;
         CompareDeal(command);
+        if (command is AnswerDisplay answer && !IsOnOffer(answer, Person.Game))
+            Count(FaultKind.Difference, $"A server would refuse {answer}, to {Person.Game.RoundDescription.ActionToComplete!.Type}");
         if (command is IDisplay && options.Pictures != null)
             unpictured.Add(command);
         if (command is IDisplay || command is IInteraction decision && GameHolder.Current.LocalPlayers.Contains(decision.PlayerId))
             tally.Seen.Add(command.GetType().Name);
     }
+
+    static bool IsOnOffer(AnswerDisplay answer, Game game) => !game.AwaitingInputFromPlayers.Contains(answer.PlayerId) || answer switch
+    {
+        DisplayRequestCompleteIntegerCommand one       => Offers.Include(game, game.Players[one.PlayerId], one.Integer),
+        DisplayRequestCompleteIntegerListCommand some  => Offers.Include(game, game.Players[some.PlayerId], some.List),
+        DisplayRequestCompleteIntegerList2Command both => Offers.Include(game, both.List, both.List2),
+        _ => true,
+    };
 
     /// <summary>
     /// What can be held to the promise now. A harvest machine asks whether to go on before the first field's grapes come, so they come with
