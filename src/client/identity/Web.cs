@@ -61,17 +61,9 @@ public static class Web
 
     static HttpClient NewClient()
     {
-        IWebProxy proxy = ParameterHolder.Instance is { UseDebugProxy: true, DebugBuild: true } ? new WebProxy("127.0.0.1", 8888) : new SystemProxy();
-        var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = proxy };
+        var handler = Outbound.NewHandler();
+        if (ParameterHolder.Instance is { UseDebugProxy: true, DebugBuild: true })
+            handler.Proxy = new WebProxy("127.0.0.1", 8888);
         return new(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestReply };
-    }
-
-    /// <summary>What is meant for this machine is unencrypted, and so must not leave it.</summary>
-    sealed class SystemProxy : IWebProxy
-    {
-        public ICredentials? Credentials { get; set; } = HttpClient.DefaultProxy.Credentials;
-
-        public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
-        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }
 }

@@ -41,8 +41,9 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
         return result;
     }
 
-    public async Task<ValueOrError<string>> AccessTokenAsync(CancellationToken cancellation) =>
-        await RegisterOrLogin() is { IsError: true } failed ? ValueOrError<string>.Fail(failed.Error) : await Services.Coordinator.GetToken(cancellation);
+    public async Task<ValueOrError<string>> AccessTokenAsync(CancellationToken cancellation, bool mayAsk = true) =>
+        mayAsk && await RegisterOrLogin() is { IsError: true } failed
+            ? ValueOrError<string>.Fail(failed.Error) : await Services.Coordinator.GetToken(cancellation, mayAsk);
 
     /// <summary>Resolves with "Success", or rejects with the error.</summary>
     public Promise<string> RegisterOrLoginAsPromise() =>
@@ -61,7 +62,7 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
         return done;
     }
 
-    /// <summary>The server has refused the stored token.</summary>
+    public void ExpireToken() => Services.Store.Expire();
     public void ClearToken() => Services.Store.Clear();
 
     async Task Insist()

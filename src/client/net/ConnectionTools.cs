@@ -12,14 +12,14 @@ public static class ConnectionBenchmark
     public static async Task<TimeSpan> Benchmark()
     {
         var watch = Stopwatch.StartNew();
-        await Signalr(new(ConnectionOptions.Checked(CoreHub.HubUrl), "/benchmark"));
+        await Signalr(new Uri(ConnectionOptions.Checked(CoreHub.HubUrl), "/benchmark").ToString());
         Db.LogAlways($"Signalr: {watch.Elapsed.TotalSeconds}");
         return watch.Elapsed;
     }
 
-    static async Task Signalr(Uri address)
+    static async Task Signalr(string address)
     {
-        await using var connection = new HubConnectionBuilder().WithUrl(address).Build();
+        await using var connection = HubLine.Builder(address, null).Build();
         await connection.StartAsync().ConfigureAwait(false);        // or each trip would wait for a frame
         for (var trip = 0; trip < Trips; trip++)
         {

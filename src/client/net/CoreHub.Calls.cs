@@ -79,21 +79,27 @@ partial class CoreHub
             return ValueOrError<T>.Fail(failed.Error, CallFate.NotSent);
         if (line is not { } open)
             return ValueOrError<T>.Fail(ClosedError.Error!, CallFate.NotSent);
+        if (limit.IsCancellationRequested)
+            return TimeOut(CallFate.NotSent);
         try
         {
-            limit.Token.ThrowIfCancellationRequested();
             return await invoke(open, limit.Token);
         }
         catch (OperationCanceledException) when (limit.IsCancellationRequested)
         {
-            Db.LogError($"{method}: {TimedOut}");
-            return ValueOrError<T>.Fail(TimedOut);
+            return TimeOut(CallFate.Unknown);
         }
         catch (Exception e)
         {
             var why = open.Explain(e);
             Db.LogFailure($"{method}: {why}");
             return ValueOrError<T>.Fail(why, HubLine.FateAfter(e));
+        }
+
+        ValueOrError<T> TimeOut(CallFate fate)
+        {
+            Db.LogError($"{method}: {TimedOut}");
+            return ValueOrError<T>.Fail(TimedOut, fate);
         }
     }
 }

@@ -1,6 +1,9 @@
+using System.Net.Sockets;
+using System.Net.WebSockets;
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.Signals.Chat;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.Http.Connections.Client;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
@@ -11,52 +14,66 @@ namespace Vineyard.Client.Network;
 sealed class HubLine
 {
     const string Refusal = "HubException: ";
+    /// <summary>Of a server's sentence, so much is shown.</summary>
+    const int LongestSentence = 300;
+
+    // A network that drops everything closes nothing. Whoever doesn't answer a ping is gone.
+    static readonly TimeSpan Ping = TimeSpan.FromSeconds(5), Pong = TimeSpan.FromSeconds(10);
+
+    static readonly HttpMessageInvoker Door = new(Outbound.NewHandler());
 
     readonly HubConnection connection;
     readonly string url;
 
-    /// <param name="delays">Before each attempt to mend a lost connection. After the last it is given up.</param>
-    public HubLine(string url, string token, TimeSpan[] delays, Action<NewMessagesSignal> pushed)
+    public HubLine(string url, string token, Action<NewMessagesSignal> pushed)
     {
         this.url = url;
-        connection = new HubConnectionBuilder()
-            .WithUrl(ConnectionOptions.Checked(url), options =>
-            {
-                (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true);
-                options.Headers["Authorization"] = "Bearer " + token;
-            })
-            .AddJsonProtocol(json => json.PayloadSerializerOptions.PropertyNamingPolicy = null)
-            .WithAutomaticReconnect(delays)
-            .Build();
+        connection = Builder(url, token).Build();
         connection.On(PushBatch.Method, pushed);
-        connection.Reconnecting += error => Tell(() => Lost?.Invoke(error?.Message ?? ""));
-        connection.Reconnected += _ => Tell(() => Mended?.Invoke());
-        connection.Closed += _ => Tell(() => Closed?.Invoke());
+        connection.Closed += error =>
+        {
+            Closed?.Invoke(error?.Message ?? "");
+            return Task.CompletedTask;
+        };
     }
 
-    // These come on the library's threads.
-    public event Action<string>? Lost;
-    public event Action? Mended;
-    public event Action? Closed;
+    /// <summary>With the reason, on one of the library's threads.</summary>
+    public event Action<string>? Closed;
 
     public bool IsConnected => connection.State == HubConnectionState.Connected;
-    public bool IsMending => connection.State == HubConnectionState.Reconnecting;
 
-    public Task Open() => Task.Run(() => connection.StartAsync());
+    /// <summary>A connection that isn't open yet.</summary>
+    public static IHubConnectionBuilder Builder(string url, string? token)
+    {
+        var builder = new HubConnectionBuilder().WithUrl(ConnectionOptions.Checked(url), options =>
+        {
+            (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true);
+            options.WebSocketFactory = (upgrade, cancellation) => Dial(upgrade, token, cancellation);
+        });
+        builder.Services.AddSingleton<Microsoft.AspNetCore.SignalR.Protocol.IHubProtocol, BoundedProtocol>();
+        return builder;
+    }
+
+    /// <summary>Settles when the limit says so, whatever the other side does.</summary>
+    public Task Open(CancellationToken limit) => Task.Run(() => connection.StartAsync(limit), limit).WaitAsync(limit);
     public Task Close() => Task.Run(() => connection.DisposeAsync().AsTask());
 
     public Task<T> Invoke<T>(string method, object argument, CancellationToken cancellation) => connection.InvokeAsync<T>(method, argument, cancellation);
 
     /// <summary>A failure in words. Of a refusal, only the server's own sentence.</summary>
-    public string Explain(Exception failure) => failure switch
+    public string Explain(Exception failure)
     {
-        HubException { Message: var text } when text.IndexOf(Refusal, StringComparison.Ordinal) is var at and >= 0 => text[(at + Refusal.Length)..],
-        System.Net.WebSockets.WebSocketException { Message: var text } when text.Contains("'401'", StringComparison.Ordinal) => $"{url} {CoreHub.Unauthorized}",
-        _ when failure.GetBaseException() is System.Net.Sockets.SocketException { SocketErrorCode: System.Net.Sockets.SocketError.ConnectionRefused } =>
-            $"{url} No connection could be made because the target machine actively refused it.",
-        OperationCanceledException or ObjectDisposedException => $"{url} closed",
-        _ => failure.Message,
-    };
+        var words = failure switch
+        {
+            HubException { Message: var text } when text.IndexOf(Refusal, StringComparison.Ordinal) is var at and >= 0 => text[(at + Refusal.Length)..],
+            WebSocketException { Message: var text } when text.Contains("'401'", StringComparison.Ordinal) => $"{url} {CoreHub.Unauthorized}",
+            _ when failure.GetBaseException() is SocketException { SocketErrorCode: SocketError.ConnectionRefused } =>
+                $"{url} No connection could be made because the target machine actively refused it.",
+            OperationCanceledException or ObjectDisposedException => $"{url} closed",
+            _ => failure.Message,
+        };
+        return words.Length <= LongestSentence ? words : words[..LongestSentence] + "...";
+    }
 
     /// <summary>What a call's failure tells of it.</summary>
     public static CallFate FateAfter(Exception failure) => failure switch
@@ -67,9 +84,21 @@ sealed class HubLine
         _ => CallFate.Unknown,
     };
 
-    static Task Tell(Action tell)
+    static async ValueTask<WebSocket> Dial(WebSocketConnectionContext upgrade, string? token, CancellationToken cancellation)
     {
-        tell();
-        return Task.CompletedTask;
+        var socket = new ClientWebSocket();
+        try
+        {
+            (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (Ping, Pong);
+            if (token != null)
+                socket.Options.SetRequestHeader("Authorization", "Bearer " + token);
+            await socket.ConnectAsync(upgrade.Uri, Door, cancellation);
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
     }
 }

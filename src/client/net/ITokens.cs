@@ -6,7 +6,10 @@ public interface ITokens
     /// <summary>The error of a sign-in that the player has called off. It needs no message.</summary>
     const string Cancel = "Cancel";
 
-    Task<ValueOrError<string>> AccessTokenAsync(CancellationToken cancellation);
-    /// <summary>The server has refused the stored token.</summary>
+    /// <param name="mayAsk">Otherwise the player isn't disturbed; the error is <see cref="CallFate.Refused"/> when only they can help.</param>
+    Task<ValueOrError<string>> AccessTokenAsync(CancellationToken cancellation, bool mayAsk = true);
+    /// <summary>The server has refused the stored access token. What may bring a new one is kept.</summary>
+    void ExpireToken();
+    /// <summary>The server has refused everything that is stored.</summary>
     void ClearToken();
 }

@@ -18,16 +18,17 @@ public sealed class SRManager : qvSceneSingleton<SRManager>
         {
             await Task.Yield();
             var result = await ConnectAsync();
-            _ = result.IsError ? token.Reject(result.Error, new ServerException(result.Error)) : token.Resolve(result.Value);
+            _ = result.IsError ? token.Reject(result.Error, new ServerException(result.Error, CallFate.NotSent)) : token.Resolve(result.Value);
         }
     }
 
-    /// <summary>Brings a valid token, or the reason why there is none.</summary>
-    public static async Task<ValueOrError<string>> ConnectAsync()
+    /// <summary>Brings a valid token, or the reason why there is none. Never throws.</summary>
+    /// <inheritdoc cref="ITokens.AccessTokenAsync"/>
+    public static async Task<ValueOrError<string>> ConnectAsync(bool mayAsk = true)
     {
         try
         {
-            return await Instance.Tokens.AccessTokenAsync(default);
+            return await Instance.Tokens.AccessTokenAsync(default, mayAsk);
         }
         catch (Exception e)
         {

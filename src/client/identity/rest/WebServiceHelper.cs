@@ -54,6 +54,7 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
     sealed class Call<T>(WebServiceHelper helper, IkorvoApiCommand command, bool ignoreError, TimeSpan? limit) where T : EmptyApiReply
     {
         string token = "";
+        bool renewed;
 
         public Deferred<ApiReplyWrapper<T>> Result { get; } = new();
 
@@ -146,8 +147,11 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
             {
                 if (command is TokenByCredsApiCommand)
                     return Settled(() => Result.Reject());
-                if (token != "")
+                if (token != "" && !renewed)
+                    Identity.ExpireToken();
+                else if (token != "")
                     Identity.ClearToken();
+                renewed = true;
             }
             return mayRetry && HttpCodesForRetry.Contains((int)reply.Status) ? new(error, reply) : new(error + reply.Text, reply, "Errors/NetworkTryAgain");
         }

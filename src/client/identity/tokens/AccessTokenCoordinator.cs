@@ -8,7 +8,9 @@ public sealed class AccessTokenCoordinator(TokenStore store, ILoginStrategy stra
     readonly List<CancellationTokenSource> underWay = [];
     Task<ValueOrError<string>>? refreshing;
 
-    public Task<ValueOrError<string>> GetToken(CancellationToken cancellation) => Attempt(TakeRoads, cancellation);
+    /// <param name="mayAsk">Otherwise the third road stays closed.</param>
+    public Task<ValueOrError<string>> GetToken(CancellationToken cancellation, bool mayAsk = true) =>
+        Attempt(attempt => TakeRoads(mayAsk, attempt), cancellation);
 
     /// <summary>The second road alone: it never asks the player. Callers that come together share one grant.</summary>
     public Task<ValueOrError<string>> Refresh() =>
@@ -37,12 +39,15 @@ public sealed class AccessTokenCoordinator(TokenStore store, ILoginStrategy stra
         }
     }
 
-    async Task<ValueOrError<string>> TakeRoads(CancellationToken cancellation)
+    async Task<ValueOrError<string>> TakeRoads(bool mayAsk, CancellationToken cancellation)
     {
         if (store.AccessToken() is { } stored)
             return await strategy.SilentPlatformLogin(cancellation) is { IsError: true } refused ? ValueOrError<string>.Fail(refused.Error) : stored;
 
+        // While a server is silent nobody is asked for a password that they needn't type.
         var refreshed = await Refresh();
-        return refreshed.IsError && !cancellation.IsCancellationRequested ? await strategy.Login(cancellation) : refreshed;
+        return !refreshed.IsError || !mayAsk || cancellation.IsCancellationRequested ? refreshed
+            : refreshed.Fate == CallFate.Refused ? await strategy.Login(cancellation)
+            : ValueOrError<string>.Fail(LoginErrors.NoServer, refreshed.Fate);
     }
 }

@@ -8,6 +8,9 @@ namespace Vineyard.Client.Identity;
 /// <summary>The client of the token endpoint: posts a grant, and stores the token that it brings.</summary>
 public sealed class TokenDownloader(TokenStore store, Options<ConnectionOptions> options)
 {
+    /// <summary>A silent server must not hold up the connection that waits for the token.</summary>
+    static readonly TimeSpan Limit = TimeSpan.FromSeconds(15);
+
     public string? Scope => options.Value.IdentitySettings.Scope;
 
     /// <summary>Never throws. The error of a refusal is the server's reply as it came.</summary>
@@ -18,13 +21,18 @@ public sealed class TokenDownloader(TokenStore store, Options<ConnectionOptions>
             var settings = options.Value.IdentitySettings;
             using var request = new HttpRequestMessage(HttpMethod.Post, settings.TokenEndpoint) { Content = new FormUrlEncodedContent(fields) };
             request.Headers.Authorization = new("Basic", EncodeCredentialHelper.EncodeCredential(settings.ClientId, settings.ClientSecret));
-            var reply = await Web.Send(request, cancellation);
+            var reply = await Web.Send(request, cancellation, Limit);
             if (!reply.IsSuccess)
-                return ValueOrError<TokenInfo>.Fail(string.IsNullOrWhiteSpace(reply.Text) ? $"Status Code: {(int)reply.Status}" : reply.Text);
+            {
+                var isFinal = (int)reply.Status is >= 400 and < 500 and not (408 or 429);
+                return ValueOrError<TokenInfo>.Fail(
+                    string.IsNullOrWhiteSpace(reply.Text) ? $"Status Code: {(int)reply.Status}" : reply.Text, isFinal ? CallFate.Refused : default);
+            }
 
-            var record = Read(JsonHelper.Deserialize<IdentityServerTokenAnswer>(reply.Text) ?? new());
+            var answer = JsonHelper.Deserialize<IdentityServerTokenAnswer>(reply.Text) ?? new();
+            var record = Read(answer);
             cancellation.ThrowIfCancellationRequested();        // a logout may have come between the reply and this frame
-            store.SaveToken(record);
+            store.SaveNew(record, TimeSpan.FromSeconds(answer.expires_in));
             return record;
         }
         catch (Exception e)

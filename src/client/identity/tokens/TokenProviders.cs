@@ -30,7 +30,7 @@ public abstract class GrantProvider(TokenDownloader downloader) : ITokenProvider
         if (SendsScope)
             fields.AddIfPresent("scope", downloader.Scope);
         var record = await downloader.DownloadToken(fields, cancellation);
-        return record.IsError ? ValueOrError<string>.Fail(record.Error) : record.Value.AccessToken!;
+        return record.IsError ? ValueOrError<string>.Fail(record.Error, record.Fate) : record.Value.AccessToken!;
     }
 }
 
@@ -40,7 +40,7 @@ public sealed class ByRefreshTokenTokenProvider(TokenDownloader downloader, Toke
 
     public override async Task<ValueOrError<string>> Retrieve(CancellationToken cancellation) => store.RefreshToken() is { } token
         ? await Grant("refresh_token", cancellation, ("refresh_token", token))
-        : ValueOrError<string>.Fail("No valid refreshtoken");
+        : ValueOrError<string>.Fail("No valid refreshtoken", CallFate.Refused);
 }
 
 public sealed class ByUserNameAndPasswordTokenProvider(TokenDownloader downloader, UserNameAndPasswordStore store) : GrantProvider(downloader)

@@ -31,8 +31,11 @@ public sealed class TokenStore
 
     public TokenInfo? Record { get; private set; }
 
+    /// <summary>By how much the device's clock is ahead of the server's, as far as a token of this run has told.</summary>
+    TimeSpan ahead;
+
     /// <summary>Null when it has expired, or is about to.</summary>
-    public string? AccessToken() => Record?.ExpiresOn > now() + Margin ? Record.AccessToken : null;
+    public string? AccessToken() => Record?.ExpiresOn > now() - ahead + Margin ? Record.AccessToken : null;
 
     /// <summary>Null only without a record.</summary>
     public string? RefreshToken() => Record == null ? null : Record.RefreshToken ?? "";
@@ -44,6 +47,23 @@ public sealed class TokenStore
         if (onDisk)
             PPrefs.SetString(Key, Secrets.Seal(JsonSerializer.Serialize(record)));
         Record = record;
+    }
+
+    /// <param name="life">What the server says that a new token has.</param>
+    public void SaveNew(TokenInfo record, TimeSpan life)
+    {
+        if (life > TimeSpan.Zero)
+            ahead = now() - (record.ExpiresOn - life);
+        SaveToken(record);
+    }
+
+    /// <summary>The access token serves no more. The refresh token stays.</summary>
+    public void Expire()
+    {
+        if (Record is { RefreshToken.Length: > 0 })
+            SaveToken(Record with { ExpiresOn = default });
+        else
+            Clear();
     }
 
     public void Clear()
