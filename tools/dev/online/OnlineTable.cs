@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Vineyard.Dev;
 
 /// <summary>A server, and people who play there with each other. At a rough table the processes are killed while they do.</summary>
-sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures) : IDisposable
+sealed class OnlineTable(int seats, bool rough, bool silent, int firstSeed, string? pictures) : IDisposable
 {
     static readonly string[] Names = ["Marta", "Bruno", "Ilse", "Tomas", "Nadia", "Piet"];
 
@@ -29,7 +29,7 @@ sealed class OnlineTable(int seats, bool rough, int firstSeed, string? pictures)
         foreach (var (seat, name) in Names[..(seats - (seats - 2) / 2)].Index())
             people.Add(new(name, server.Address,
             [
-                "--seed", $"{firstSeed * Names.Length + seat}", .. rough ? ["--rough"] : (string[])[],
+                "--seed", $"{firstSeed * Names.Length + seat}", .. rough ? ["--rough"] : silent ? ["--silent"] : (string[])[],
                 .. pictures != null ? ["--png", Path.Combine(pictures, name)] : (string[])[],
             ]));
         await All(people.Select(person => person.Register()));

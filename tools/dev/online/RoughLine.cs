@@ -6,7 +6,7 @@ using korvo.BaseLogic.korvoMessaging.Signals.Chat;
 namespace Vineyard.Dev;
 
 /// <summary>A bad network between one client and the server: it breaks, loses requests and replies, and drops, repeats and delays pushes.</summary>
-sealed class RoughLine : IDisposable
+sealed class RoughLine : IBadLine
 {
     enum Fate { Passes, RequestLost, ReplyLost }
 
@@ -27,13 +27,11 @@ sealed class RoughLine : IDisposable
         _ = Task.Run(Accept);
     }
 
-    /// <summary>Where the client finds the server.</summary>
     public string Address { get; }
 
     public void Begin() => rough = true;
     public void End() => (rough, fate) = (false, Fate.Passes);
 
-    /// <summary>A call that changes the game is about to go out.</summary>
     public void BeforeCall() => fate = OneIn(25) ? Fate.RequestLost : OneIn(25) ? Fate.ReplyLost : Fate.Passes;
 
     public void Meddle(NewMessagesSignal push, Action<NewMessagesSignal> deliver)

@@ -62,7 +62,7 @@ partial class ScriptedClient
     /// </summary>
     public int Play(Guid game, Temper temper)
     {
-        rough?.Begin();
+        line?.Begin();
         try
         {
             while (Open(game) && !sitting.PlayOnline(temper))
@@ -71,8 +71,9 @@ partial class ScriptedClient
         }
         finally
         {
-            rough?.End();
+            line?.End();
         }
+        Until(() => line is not SilentLine { IsSettled: false }, "The line doesn't come back");
         if (GameHolder.Instance.CurrentGameGuid != game)
             return 0;
         var last = GameHolder.Game.MetaGameInfos.CurrentMessageSequence;

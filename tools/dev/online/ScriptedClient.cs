@@ -22,7 +22,7 @@ sealed partial class ScriptedClient : IDisposable
 
     readonly Tally tally = new();
     readonly Sitting sitting;
-    readonly RoughLine? rough;
+    readonly IBadLine? line;
     readonly string? pictures;
 
     ScriptedClient(string[] args)
@@ -32,10 +32,11 @@ sealed partial class ScriptedClient : IDisposable
         var ofPlay = pictures != null && args.Contains("--social") ? Path.Combine(pictures, "games") : pictures;
         var options = new PlayOptions(0, seed, null, null, null, false, false, false, ofPlay, false, 1) { Sounds = args.Contains("--sounds") };
         sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: options.Watched), tally, args.Text(Flag));
-        rough = args.Contains("--rough") ? new(new(args.Text("--server")!), seed + Environment.ProcessId) : null;
+        var (server, luck) = (new Uri(args.Text("--server")!), seed + Environment.ProcessId);
+        line = args.Contains("--rough") ? new RoughLine(server, luck) : args.Contains("--silent") ? new SilentLine(server, luck) : null;
         if (Arguments.SizeOf(args.Text("--size") ?? "") is { } size)
             Host.Size = size;
-        sitting.OpenOnline(rough?.Address ?? args.Text("--server")!, rough);
+        sitting.OpenOnline(line?.Address ?? args.Text("--server")!, line);
     }
 
     /// <param name="Faults">Those since the last report. They are told at once, as the process may be killed.</param>
@@ -123,7 +124,7 @@ sealed partial class ScriptedClient : IDisposable
 
     void IDisposable.Dispose()
     {
-        rough?.Dispose();
+        line?.Dispose();
         sitting.Dispose();
     }
 

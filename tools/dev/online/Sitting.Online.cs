@@ -4,6 +4,7 @@ using korvo.BaseLogic.korvoMessaging;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -18,20 +19,25 @@ enum Temper { Calm, Undoes, Surrenders, SurrendersSoon, SendsAway }
 partial class Sitting
 {
     readonly Stopwatch silence = new();
-    RoughLine? line;
+    IBadLine? line;
     bool deciding, overtaken;
 
     public Person Person => person;
+
+    /// <summary>The player is connected, and at a table or a menu that answers.</summary>
+    static bool CanGoOn => Net.CoreHub.IsConnected && !LoadingBlockerManager.Instance.Active
+        && (InGame ? AtRest && !Messages.Turn.Sending : MenuManager.Instance.Live);
 
     public static string Standing() =>
         $"  running: {Messages.Running}\n  open: {Messages.OpenDecision}\n{OpenPromises.Describe()}\n  "
         + string.Join("\n  ", Db.Entries.TakeLast(12).Select(entry => entry.Condition));
 
-    public void OpenOnline(string server, RoughLine? rough)
+    public void OpenOnline(string server, IBadLine? bad)
     {
-        line = rough;
+        line = bad;
         Net.Options.Value = ConnectionOptions.Of(server);
-        Net.CoreHub.DrawDelays = () => [TimeSpan.FromSeconds(0.05), TimeSpan.FromSeconds(0.3), TimeSpan.FromSeconds(1)];
+        if (line is not SilentLine)
+            Net.CoreHub.DrawDelays = () => [TimeSpan.FromSeconds(0.05), TimeSpan.FromSeconds(0.3), TimeSpan.FromSeconds(1)];
         if (!setup.Leisurely)
             host.FrameTime = 0.2f;
         Open();
@@ -42,7 +48,7 @@ partial class Sitting
                 line?.BeforeCall();
         };
         Messages.Queued += (command, _) => overtaken |= command is DisplaySeatLeftCommand or RequestChangeGameCommand or DisplayReloadGameV2Command;
-        if (rough != null)
+        if (line is RoughLine rough)
             NewMessageReceiver.Instance.Meddle = rough.Meddle;
         host.Stepped += () =>
         {
@@ -51,7 +57,9 @@ partial class Sitting
             {
                 Thread.Sleep(3);
                 host.Stage.Step(0);
+                (line as SilentLine)?.Watch(CanGoOn);
             }
+            (line as SilentLine)?.Watch(CanGoOn);
             if (deciding && (overtaken || MessageShown))
                 throw new OvertakenException();
         };
