@@ -17,7 +17,8 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
     readonly ConcurrentQueue<Exception> exceptions = [];
     readonly LogRingBuffer<Guid> receivedMessages = new(50);
     readonly List<JToken> waiting = [];
-    readonly Dictionary<Guid, int> asked = [];
+    /// <summary>The number from which a game's messages are being asked for.</summary>
+    readonly Dictionary<Guid, int> asking = [];
     double lastHeard;
     bool catchingUp;
 
@@ -100,7 +101,7 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
             }
         }
         foreach (var game in gaps)
-            if (Games?.SequenceOf(game) is { } last && asked.GetValueOrDefault(game) != last + 1)
+            if (Games?.SequenceOf(game) is { } last && asking.GetValueOrDefault(game) != last + 1)
             {
                 Db.LogWarning($"Requesting missing messages from: {last + 1}. For Game {game}");
                 _ = Ask(game, last + 1);
@@ -152,12 +153,14 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
 
     async Task Ask(Guid game, int first)
     {
-        asked[game] = first;
+        asking[game] = first;
         var reply = await Net.GameBase.RequestGameMessages(new(first) { GameId = game });
+        if (reply.IsError)
+            Db.LogWarning("Missing messages can't be had: " + reply.Error);
 
-        // The messages follow the reply. If none were due, the next gap at this number is a new one.
-        if (asked.GetValueOrDefault(game) == first && (reply.IsError || catchingUp))
-            asked.Remove(game);
+        // They follow the reply, and may be lost too: the next gap is asked for again.
+        if (asking.GetValueOrDefault(game) == first)
+            asking.Remove(game);
     }
 
     /// <summary>All of a message that may be logged: the rest can be private.</summary>
