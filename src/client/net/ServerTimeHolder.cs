@@ -10,7 +10,13 @@ public sealed class ServerTimeHolder : qvSceneSingleton<ServerTimeHolder>
     public DateTime Time
     {
         get => Device + ahead;
-        set => ahead = (value.Kind == DateTimeKind.Local ? value.ToUniversalTime() : value) - Device;
+        set
+        {
+            if (value.Year is >= 2000 and < 3000)       // with any other, no time could be reckoned from it
+                ahead = (value.Kind == DateTimeKind.Local ? value.ToUniversalTime() : value) - Device;
+            else
+                Db.LogWarning($"The server's clock says {value:O}");
+        }
     }
 
     static DateTime Device => Net.CoreHub.Time.GetUtcNow().UtcDateTime;

@@ -10,6 +10,8 @@ public sealed record ProfilePic(string Key, Picture Picture);
 public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
 {
     const string Piccache = "profilepics", Ending = ".png";
+    /// <summary>More than anybody looks through. They are all loaded and laid out in one go.</summary>
+    const int MostPictures = 400;
     const int LongestId = 100;
 
     /// <summary>Also what is still on its way, so that ten rows with one picture cost one download.</summary>
@@ -65,8 +67,8 @@ public sealed class ProfilePicsRepo : qvSceneSingleton<ProfilePicsRepo>
         Net.Social.ReportOnline(new(ParameterHolder.Instance.Prefix)).Fail(() => names.Reject())
             .Done(() => Net.Social.AvailableProfilePics().Fail(() => names.Reject()).Done(reply => names.Resolve(
             [
-                .. (reply.AvailablePics ?? []).SelectMany(set => Enumerable.Range(0, Math.Max(set.Value, 0)).Select(index => $"{set.Key}_{index}")),
-                .. reply.AdditionalPics ?? [],
+                .. (reply.AvailablePics ?? []).SelectMany(set => Enumerable.Range(0, Math.Max(set.Value, 0)).Select(index => $"{set.Key}_{index}"))
+                    .Concat(reply.AdditionalPics ?? []).Take(MostPictures),
             ])));
         return names;
     }
