@@ -53,7 +53,7 @@ public sealed partial class MenuManager
         {
             // The server may make the game all the same, and then it turns up in the list.
             await RunningClicked(Guid.Empty, GamesFilter.Casual);
-            LoadingBlockerManager.Tell(Term("Errors/ServerNotReachable"));
+            LoadingBlockerManager.Tell(Term("Menu/GameNotKnown"));
         }
 
         await Try(async () =>
@@ -68,7 +68,8 @@ public sealed partial class MenuManager
         }, refusal =>
         {
             if (inTime)
-                LoadingBlockerManager.Tell(Words.Join("\n", Term("Menu/GameError"), Refusals.Explain(refusal)));
+                LoadingBlockerManager.Tell(refusal is ServerException { Fate: CallFate.Unknown } ? Term("Menu/GameNotKnown")
+                    : Words.Join("\n", Term("Menu/GameError"), Refusals.Explain(refusal)));
         });
     }
 

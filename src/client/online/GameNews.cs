@@ -81,6 +81,7 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
     {
         if (invitation.GamePrefix != ParameterHolder.Instance.Prefix)
             return;
+        MissedNews.Know(invitation.GameId);
         ShowInList(invitation.GameId);
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         if (invitation.CreatorID == MenuServer.Instance.AccountId)

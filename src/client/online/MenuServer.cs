@@ -45,6 +45,7 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         NetHelpers.CheckForChatMessages();
         MatchmakingManager.Instance.AskQueues();
+        MissedNews.Instance.Begin();
         NewsWanted?.Invoke();
     }
 
@@ -52,6 +53,7 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
     {
         var reply = await Ask(Net.GameBase.MyGamesCompact());
         ServerTimeHolder.Instance.Time = reply.ServerTime;
+        MissedNews.Know(reply);
         return reply;
     }
 

@@ -13,6 +13,7 @@ public static class OnlineLayout
         var server = online.Add<MenuServer>();
         online.Add<MatchmakingManager>();
         online.Add<GameNews>();
+        online.Add<MissedNews>();
         online.Add<TournamentNews>();
         online.AddChatServices();
         online.Add<LobbyNews>();

@@ -13,6 +13,7 @@ sealed class Merges(Store store, Accounts accounts, GameStore games, Friends fri
     readonly Lock gate = new();
     readonly List<(Guid Account, string Key, DateTimeOffset Until)> keys = [];
     readonly List<(Guid Account, DateTimeOffset Until)> misses = [];
+    readonly List<(Guid Into, string Key, DateTimeOffset Until)> done = [];
 
     public string KeyOf(Guid account)
     {
@@ -31,17 +32,23 @@ sealed class Merges(Store store, Accounts accounts, GameStore games, Friends fri
         lock (gate)
         {
             Forget();
+            if (done.Exists(entry => entry.Into == caller && IsKey(entry.Key)))
+                return;      // the reply was lost, and the player asks again
+
             Refusal.Unless(misses.Count(miss => miss.Account == caller) < Tries, "Too many wrong keys. Please try again later.");
 
-            var other = keys.Find(entry => entry.Key.Equals(key?.Trim(), StringComparison.OrdinalIgnoreCase)).Account;
+            var other = keys.Find(entry => IsKey(entry.Key)).Account;
             if (other == Guid.Empty || other == caller)
             {
                 misses.Add((caller, time.GetUtcNow() + Life));
                 throw new Refusal("That is not the key of another account.");
             }
             store.Atomically(() => Fold(accounts.Get(other), caller, outbox));
+            done.Add((caller, keys.Find(entry => entry.Account == other).Key, time.GetUtcNow() + Life));
             keys.RemoveAll(entry => entry.Account == other);
         }
+
+        bool IsKey(string known) => known.Equals(key?.Trim(), StringComparison.OrdinalIgnoreCase);
     }
 
     void Fold(Account other, Guid into, Outbox outbox)
@@ -69,5 +76,6 @@ sealed class Merges(Store store, Accounts accounts, GameStore games, Friends fri
     {
         keys.RemoveAll(entry => entry.Until <= time.GetUtcNow());
         misses.RemoveAll(miss => miss.Until <= time.GetUtcNow());
+        done.RemoveAll(entry => entry.Until <= time.GetUtcNow());
     }
 }

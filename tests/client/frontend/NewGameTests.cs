@@ -142,7 +142,7 @@ public sealed class NewGameTests : IDisposable
         server.Refusal = null;
         server.FriendList.Add(Friend("Bruno"));
         visit.Click("Invite/Again", "Friend " + server.FriendList[0].korvoAccountID, "Seats/Play").Host.Run(16);
-        Assert.Equal(Term("Errors/ServerNotReachable").ToString(), Message);
+        Assert.Equal(Term("Menu/GameNotKnown").ToString(), Message);
         Assert.Empty(visit.Host.FindAll("LoadingScreen"));
     }
 

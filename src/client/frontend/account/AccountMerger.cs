@@ -1,3 +1,5 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Frontend;
@@ -76,11 +78,36 @@ public sealed class AccountMerger : qvSceneSingleton<AccountMerger>
         Hide();
         LoadingBlockerManager.Instance.ShowBlock(Term("Account/MergingAccounts"));
         var merged = await Net.Social.MergeAccountIntoThisAccount(new(other));
+        if (merged is { IsError: true, Fate: not CallFate.Refused })
+        {
+            LoadingBlockerManager.Tell(Term("Account/MergeNotKnown"));
+            merged = await AskAgain(other);
+        }
+        if (merged.Error == ITokens.Cancel)
+            return;
         if (merged.IsError)
             Db.LogError("Merge failed.");
         else
             Db.Log("Merge successful.");
         LoadingBlockerManager.Tell(Term(merged.IsError ? "Account/MergeFail" : "Account/MergeSuccess"));
+    }
+
+    /// <summary>After each return of the connection the server is asked the same again, which does no harm, until it has answered.</summary>
+    static async Task<ValueOrError<EmptySignal>> AskAgain(string other)
+    {
+        var (account, merged) = (korvoIdentityManager.Instance.korvoId, ValueOrError<EmptySignal>.Fail(""));
+        while (merged is { IsError: true, Fate: not CallFate.Refused })
+        {
+            var back = new TaskCompletionSource();
+            void Return() => back.TrySetResult();
+            Net.CoreHub.Returned += Return;
+            await back.Task;
+            Net.CoreHub.Returned -= Return;
+            if (korvoIdentityManager.Instance.korvoId != account)
+                return ValueOrError<EmptySignal>.Fail(ITokens.Cancel, CallFate.Refused);
+            merged = await Net.Social.MergeAccountIntoThisAccount(new(other));
+        }
+        return merged;
     }
 
     void Keep(string key)

@@ -1,3 +1,4 @@
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.MatchMaking;
 using korvo.BaseLogic.korvoMessaging.Signals;
@@ -19,6 +20,9 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
 
     static MenuManager Menu => MenuManager.Instance;
 
+    public bool Waits => ranked || fast;
+    internal (bool Ranked, bool Fast) Places => (ranked, fast);
+
     /// <summary>Asks where the player waits, and shows it on the ranked card and in the top bar.</summary>
     public Promise<MatchMakingRequestInfoSignal> AskQueues() => NetHelpers.CheckIfUserIsInRankedQueue(ParameterHolder.Instance.Prefix)
         .Done(reply => Show(ranked, reply.FastQueueMatchMakingRequest?.RequestedGamesCount > 0));
@@ -33,6 +37,23 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         await MenuServer.Ask(AskQueues());
     }
 
+    /// <summary>
+    /// After a loss of the connection. A place in the fast queue has ended with it: the player gets it back, unless their game has been made.
+    /// </summary>
+    internal async Task TakeUp((bool Ranked, bool Fast) before, IReadOnlyList<CompactGame> missed)
+    {
+        await MenuServer.Ask(AskQueues());
+        var match = missed.FirstOrDefault(game => game is { GameType: GameType.Ranked, GameEnded: false });
+        if (before.Fast && !fast && match == null)
+            await SetFastQueue(true);
+        else if (before.Fast && match != null && Menu.IsFullyLoaded)
+            Open(match.Id, fastQueue: true, turnTimeInMinutes: 0);
+        if (fast)
+            NotificationsManager.Instance.NewNotification(Term("Notifications/FastQueueJoined"));
+        else if (ranked && !before.Ranked)
+            NotificationsManager.Instance.NewNotification(Term("Notifications/MatchmakingJoined"));
+    }
+
     protected override void SetUp()
     {
         var bus = LPManager.Instance;
@@ -42,11 +63,6 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         bus.AddListener<StartGameStreamMessage>(Started);
         NetHelpers.News.InRankedQueue += waits => Show(waits, fast);
         korvoIdentityManager.Instance.LoggedOut += () => Show(false, false);
-        Net.CoreHub.Connected += () =>
-        {
-            if (ranked || fast)
-                AskQueues();        // a place in the fast queue ends with the connection
-        };
     }
 
     // On a desktop the player may look into another window while they wait.
@@ -84,9 +100,16 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
     {
         AskQueues();
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
-        if (!Menu.IsFullyLoaded || !MenuManager.WaitForOtherPlayer(found.GameId, found.FastQueue, found.TurnTimeInMinutes))
+        MissedNews.Know(found.GameId);
+        if (Menu.IsFullyLoaded)
+            Open(found.GameId, found.FastQueue, found.TurnTimeInMinutes);
+    }
+
+    void Open(Guid gameId, bool fastQueue, int turnTimeInMinutes)
+    {
+        if (!MenuManager.WaitForOtherPlayer(gameId, fastQueue, turnTimeInMinutes))
             return;
-        opening = found.GameId;
+        opening = gameId;
         MatchmakingSelectManager.InstanceOrNull?.Cancel();
         YesNoActionPanelManager.Instance.Hide();
     }
@@ -101,6 +124,7 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
 
     void Started(StartGameStreamMessage start)
     {
+        MissedNews.Know(start.GameId);
         var leads = Menu.Live && start.GameId != opening;
         NotificationsManager.Instance.NewNotification(Term("Notifications/NewGameStarted"), leads ? ToTheList : null);
         After(Settling, () =>

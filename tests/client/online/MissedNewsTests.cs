@@ -1,0 +1,84 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
+using Vineyard.Client.Network;
+using Vineyard.Client.Online;
+using static Vineyard.Client.Tests.Online.OnlineSteps;
+
+namespace Vineyard.Client.Tests.Online;
+
+/// <summary>The server obeys, and the connection breaks before its reply has gone.</summary>
+public sealed class MissedNewsTests : IDisposable
+{
+    readonly Visit visit = Visit.Online();
+
+    public void Dispose() => visit.Dispose();
+
+    [Fact]
+    public void AfterALostReplyTheQueueIsShownAsTheServerHasIt()
+    {
+        LoseTheReplyOf("JoinQueue");
+        visit.Click("Bar/New game", "Ways/Ranked", "Games/Plus", "RankedQueue/Search");
+        visit.Until(() => NewGameManager.InRankedQueue && Toast?.StartsWith("We are looking for players", StringComparison.Ordinal) == true);
+    }
+
+    [Fact]
+    public void APlaceInTheFastQueueOutlastsABreak()
+    {
+        visit.Await(MatchmakingManager.Instance.SetFastQueue(true).ContinueWith(_ => true));
+        visit.Server.Calls.Clear();
+        visit.Server.Cut(visit.Me.Id);
+        visit.Until(() => visit.Calls("FastQueue").Any()).Run(1);
+        Assert.True(MatchmakingManager.Instance.Waits);
+        Assert.Equal("We are looking for a rival. Please stay here.", Toast);
+    }
+
+    [Fact]
+    public void GamesAndInvitationsOfTheMeantimeAreTold()
+    {
+        var bob = visit.Join("Bob");
+        visit.Run(1);
+        var door = new TaskCompletionSource<bool>();
+        visit.Server.Intercept = _ => door.Task;
+        visit.Server.Cut(visit.Me.Id);
+        visit.Until(() => !Net.CoreHub.IsConnected);
+        visit.Await(() => bob.Invite([new() { korvoAccountID = visit.Me.Id }, new() { korvoAccountID = bob.Id }]));
+        visit.Server.Intercept = null;
+        door.SetResult(false);
+        visit.Until(() => Toast == "Bob invites you to a game.");
+    }
+
+    [Fact]
+    public void AnAnswerThatWasObeyedTakesItsStripAwayAfterTheReturn()
+    {
+        var bob = visit.Join("Bob");
+        visit.InvitedBy(bob);
+        visit.OpenRunning().Until(() => Visit.Listed.Any());
+        LoseTheReplyOf("CustomGameReply");
+        visit.Click("Strip/Reject");
+        visit.Until(() => !Visit.Listed.Any());
+    }
+
+    [Fact]
+    public void TwoAccountsThatAreOneAreNotCalledApart()
+    {
+        var key = visit.Await(() => visit.Join("Marta's other").Call<StringSignal>("MergeKey")).String!;
+        LoseTheReplyOf("MergeAccountIntoThisAccount");
+        AccountMerger.Show();
+        visit.Run(1).Host.Find("Merge/Other").Get<InputField>()!.Content = key;
+        visit.Click("Merge/Join", "YesNoPanel/Yes");
+        visit.Until(() => LoadingBlockerManager.Instance.Message.Words.TermName == "Account/MergeNotKnown").Run(1);
+        LoadingBlockerManager.Instance.ButtonClicked();
+        visit.Until(() => Visit.Message == "The accounts are now one.");
+    }
+
+    void LoseTheReplyOf(string method) => visit.Server.After = call =>
+    {
+        if (call.Method == method && call.Account == visit.Me.Id)
+        {
+            visit.Server.After = null;
+            visit.Server.Cut(visit.Me.Id);
+        }
+        return Task.CompletedTask;
+    };
+}
