@@ -22,6 +22,15 @@ static partial class Displays
         Screen.BlockInput(false);
     }
 
+    static Promise ReceiveIncome(Guid playerId, int amount)
+    {
+        if (GameHolder.Current.LocalPlayers.Contains(playerId))
+            CallToActionController.Instance.SetCAllToAction("C2AIncome");
+        else
+            CallToActionController.Instance.WaitFor(playerId);
+        return Count(playerId, amount, (panel, step) => panel.EarnLira(step));
+    }
+
     static async Promise PaySoldato(Guid payerId, Guid ownerId)
     {
         var payer = PlayerInfoController.Instance.GetPlayerInfo(payerId);

@@ -38,7 +38,7 @@ static partial class Displays
                     Screen.UpdateHUDInfos();      // with what the parents gave
                 Board.SetSeason(OpeningSeason, instant: true);
                 Screen.SetCurtain(enter: false, instant: false);
-                return GameScope.Pause(D);
+                return Game.CurrentRoundIndex > 0 ? BeginYear(Game.CurrentRoundIndex + 1) : GameScope.Pause(D);
             case GamePhase.SummerPhase when Extended: return Board.SetSeason(Season.Summer, instant: false);
             case GamePhase.FallPhase when Extended:   return Board.SetSeason(Season.Fall, instant: false);
             case GamePhase.WinterPhase:               return Board.SetSeason(Season.Winter, instant: false);
@@ -46,20 +46,39 @@ static partial class Displays
         }
     }
 
+    /// <summary>The workers go home, and when all do, the year is over.</summary>
     static async Promise RemoveWorkers(Guid onlyThisPlayer)
     {
-        OverTable.Instance.MakeWay(Arrival.Move);
-        if (Extended)
+        Screen.BlockInput(true);
+        if (onlyThisPlayer == Guid.Empty)
         {
-            await Board.AnimateRemoveAllWorkers(onlyThisPlayer).InGame();
-            await Screen.UpdateHUDInfos();
-            return;
+            PlayerInfoController.Instance.ClearPlayerIcon();
+            SeasonsManager.Instance.LetEveningCome();
         }
-        PlayerInfoController.Instance.ClearPlayerIcon();
-        await Screen.SetCurtain(enter: true, instant: false).InGame();
-        _ = Board.SetSeason(Season.Summer, instant: true);
-        Board.ClearWorkers();
-        await Screen.SetCurtain(enter: false, instant: false).InGame();
+        await Board.AnimateRemoveAllWorkers(onlyThisPlayer).InGame();
+        // The game has gone on: a refresh would show grapes, wines and coins as they are after what comes next.
+        foreach (var space in Screen.storedData.ActionSpaces)
+            SendHome(space, onlyThisPlayer);
+        Screen.BlockInput(false);
+    }
+
+    static void SendHome(ActionSpace space, Guid onlyThisPlayer)
+    {
+        for (var slot = 0; slot < space.WorkerFields.Length; slot++)
+            if (IsMeant(space.WorkerFields[slot]))
+                space.WorkerFields[slot] = null;
+        space.ExtraWorkers.RemoveAll(IsMeant);
+
+        bool IsMeant(Worker? worker) => onlyThisPlayer == Guid.Empty || worker?.Owner == onlyThisPlayer;
+    }
+
+    static async Promise BeginYear(int year)
+    {
+        Screen.BlockInput(true);
+        SeasonsManager.Instance.LetEveningCome();
+        await GameOverlaysManager.Instance.DoRoundAnimation(Literal($"{year}"), seconds: 3 * D).InGame();
+        SeasonsManager.Instance.LetMorningCome();
+        Screen.BlockInput(false);
     }
 
     /// <summary>

@@ -18,7 +18,15 @@ static partial class Displays
     /// <summary>The making of a wine has shown its grapes and the wine already.</summary>
     static bool WineMaking => MakeWineInteraction.Instance.WineMaking;
 
-    public static Promise? Start(IDisplay display) => display switch
+    public static Promise? Start(IDisplay display)
+    {
+        News.Tell(display);
+        if (IsPerson(Game.CurrentPlayer) && PersonQuestions.TurnOnlyEnds(Game))
+            EndTurnButton.Instance.ActivateAhead(Game.CurrentPlayer);
+        return Show(display);
+    }
+
+    static Promise? Show(IDisplay display) => display switch
     {
         // The own panel and hand lie behind the parents' curtain: there would be nothing to see.
         DisplayEarnLiraCommand c when IsBehindCurtain(c.PlayerId)  => null,
@@ -29,6 +37,7 @@ static partial class Displays
         DisplayEarnLiraCommand c              => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnLira(step)),
         DisplayEarnScoreCommand c             => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnVP(step), soundOfGain: "EarnVP"),
         DisplayChangeResidualPaymentCommand c => Count(c.PlayerId, c.Amount, (panel, step) => panel.EarnResidual(step)),
+        DisplayResidualPaymentCommand c       => ReceiveIncome(c.PlayerId, c.ResidualPayment),
         DisplayPaySoldatoCommand c            => PaySoldato(c.PayingPlayerId, c.SoldatoPlayerId),
 
         // The vineyard
@@ -140,5 +149,6 @@ static partial class Displays
         EndTurnButton.Instance.Activate(playerId, () => pressed.Resolve());
         await pressed.InGame();
         Screen.CardDrawWarning(false);
+        EndTurnButton.Instance.Skip = Game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: true };       // they have agreed to go on
     }
 }

@@ -69,7 +69,7 @@ public static class GameScreenLayout
             Curtain = curtain,
             FullCurtain = fullCurtain,
             Blocker = root.In(Layer.InputBlocker).AddBlocker(
-                buttons.Menu, buttons.Chat, bar.Faster, next.Button, replay.PauseButton, replay.PlayButton, replay.StepButton),
+                buttons.Menu, buttons.Chat, bar.Faster, EndTurnButton.Instance.Button, next.Button, replay.PauseButton, replay.PlayButton, replay.StepButton),
             UndoPrompt = warnings.AddUndoPrompt(keys.Undo),
             CardDrawNotice = warnings.AddWordOfCare("CardDrawWarning", Term("CardDrawWarning")),
             SkipActionNotice = warnings.AddWordOfCare("SkipActionWarning", Term("SkipActionWarning")),
@@ -77,10 +77,12 @@ public static class GameScreenLayout
         if (GameRoads.InstanceOrNull is { } roads)
         {
             roads.Table = new GameScreen(screen);
+            MessageManager.Instance.CommandStarted += News.Hear;
             roads.GameLeft += () => TopPanelManager.Instance.ChangeState(TopPanelManager.GameState.InMenu);
         }
         screen.Restarted += () =>
         {
+            CallToActionController.Instance.Forget();
             ChoiceController.Instance.Init();
             VisitorChoiceController.Instance.Clear(instant: true);
         };
@@ -120,6 +122,11 @@ public static class GameScreenLayout
     {
         var blocker = layer.Add("InputBlocker").Fill()
             .Add(new InputBlocker([.. holes.Select(hole => hole.Object)]) { Yields = () => MainGameScreenManager.Instance.Covered });
+        blocker.Object.Add(new ClickArea(() =>
+        {
+            if (SeasonsManager.Instance.Evening)
+                MainGameScreenManager.Instance.FastForwardAnimations();     // until the next question to a person
+        }));
         blocker.Object.Add(new Modal { IsOpen = () => blocker.Blocks, PassesKeys = true });
         return blocker;
     }

@@ -63,6 +63,7 @@ public static partial class PersonQuestions
     /// <summary>The prompt comes first, so that a view may put a more exact one in its place.</summary>
     internal static Promise Pose(IInteraction decision, SpecificCardType card)
     {
+        EndTurnButton.Instance.Skip &= decision is InteractionEndTurnCommand;
         if (PromptOf(decision, GameHolder.Game) is { } prompt)
             CallToActionController.Instance.SetCAllToAction(prompt);
         if (HasNoCardBeside(decision))
@@ -173,6 +174,10 @@ public static partial class PersonQuestions
 
     /// <summary>The player has nothing more to do in this turn, and no sun to press either.</summary>
     internal static bool OnlyEndsByItself(Game game) => game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: false } && !WaitsForTheSun(game);
+
+    /// <summary>The player has nothing more to do in this turn than to press the sun.</summary>
+    internal static bool TurnOnlyEnds(Game game) =>
+        game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: false } && WaitsForTheSun(game) && !TurnGoesOn(game) && !Screen.InTutorial;
 
     static bool WaitsForTheSun(Game game) =>
         !Preferences.AutoConfirm.On && game.GamePhase != GamePhase.StartPhase && MessageManager.Instance.PlaysSeason(game);

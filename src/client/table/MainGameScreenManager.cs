@@ -16,7 +16,7 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     /// <summary>The whole screen, for the ways between it and the menu.</summary>
     public required qvPanelTweener Screen { get; init; }
-    /// <summary>Hides the board while parents are chosen and the year turns.</summary>
+    /// <summary>Hides the board while parents are chosen.</summary>
     public required qvPanelTweener Curtain { get; init; }
     /// <summary>Hides everything while the screen is set up or handed on.</summary>
     public required qvPanelTweener FullCurtain { get; init; }

@@ -34,20 +34,24 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
 {
     const int LastTutorialWithoutKeys = 3;
 
-    /// <summary>The game screen switches the keys off while it lets nothing else through.</summary>
+    /// <summary>The game screen switches the keys off while it lets nothing through but the sun.</summary>
     public bool Interactable { get; set; } = true;
 
     protected override void Tick()
     {
-        if (!Interactable || (Stage.Input.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0)
+        if ((Stage.Input.Modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) != 0)
             return;
         if (screen.Tutorial is { } tutorial)
         {
-            if (tutorial > LastTutorialWithoutKeys && (Down(Key.Space) || Down(Key.Return)))
+            if (Interactable && tutorial > LastTutorialWithoutKeys && (Down(Key.Space) || Down(Key.Return)))
                 screen.AdvanceTutorial();
             return;
         }
         if (!Stage.Events.KeysReach(Object) || !screen.GameShown)
+            return;
+        if (Down(Key.Return) && Stage.Events.Selected == null)
+            screen.EndTurn();       // else it presses what is selected
+        if (!Interactable)
             return;
 
         // The first key is for the own plan.
@@ -66,8 +70,6 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
             screen.ToggleMap();
         if (Down(Key.P))
             screen.ShowParentCards();
-        if (Down(Key.Return) && Stage.Events.Selected == null)
-            screen.EndTurn();       // else it presses what is selected
         if (Stage.Input.Take(Key.Tab))
             screen.ShowScores();
         if (Down(Key.C))

@@ -8,6 +8,7 @@ public sealed class TableViews : ITableViews
     public void SetOut(Game game, bool desktop)
     {
         EndTurnButton.Instance.Deactivate();
+        EndTurnButton.Instance.Skip = false;
         PlayerSwitchController.Instance.Setup(game);
         BackgroundManager.Instance.Init(desktop, game.HasOption(LorvaneOptions.ExtendedBoard), game.HasOption(LorvaneOptions.StructureCards));
     }

@@ -15,6 +15,13 @@ public abstract partial class Interaction<T>
     /// <summary>Shows a move: the stage comes as things were, they change, the stage goes, and the move is written into the stored player.</summary>
     protected async Promise Animate(Guid playerId, ShownMove move)
     {
+        if (Known && playerId == Answering.Player.Id)
+        {
+            Player = Stored(playerId);
+            move.Store();
+            Hear(move.Sound != null, move.Sound!);
+            return;
+        }
         var (screen, panel) = (MainGameScreenManager.Instance, PlayerInfoController.Instance.GetPlayerInfo(playerId));
         screen.BlockInput(true);
         panel.HighlightPlayerInfo();
@@ -52,6 +59,7 @@ public abstract partial class Interaction<T>
     protected Promise AnimateAgeing(Guid playerId, TokenRack rack, List<Token> moving, string title, string sound, Action store) =>
         Animate(playerId, new("age", title)
     {
+        Sound = sound,
         Draw = () =>
         {
             rack.Show(Player);
@@ -75,6 +83,7 @@ public abstract partial class Interaction<T>
     protected Promise AnimateRemoval(Guid playerId, TokenRack rack, List<Token> tokens, string icon, string title, string sound) =>
         Animate(playerId, new(icon, title)
     {
+        Sound = sound,
         Draw = () =>
         {
             rack.Show(Player);
@@ -103,6 +112,8 @@ public sealed record ShownMove(string Icon, string Title)
     public required Action[] Changes { get; init; }
     /// <summary>Writes the move into the stored player, from whom the next one starts.</summary>
     public required Action Store { get; init; }
+    /// <summary>What is heard where the move itself isn't shown.</summary>
+    public string? Sound { get; init; }
     /// <summary>Stands beside the stage.</summary>
     public SpecificCardType Vine { get; init; } = SpecificCardType.NONE;
     /// <summary>Whether the stage stays for the next display.</summary>

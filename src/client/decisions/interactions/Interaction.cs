@@ -22,9 +22,16 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
     /// <summary>The one who decides, or the stored copy of the one whose move is shown.</summary>
     protected Player Player { get; private set; } = null!;
 
+    /// <summary>The player at the screen has just chosen, on a stage, what this view would show next. They don't see it a second time.</summary>
+    internal bool Known { get; set; }
+
     protected static MessageManager Messages => MessageManager.Instance;
 
-    public virtual void Clear() => View.Exit();
+    public virtual void Clear()
+    {
+        Known = false;
+        _ = View.Exit();
+    }
 
     /// <summary>Ties the view to the presses on its scene, once.</summary>
     protected abstract void Listen();
@@ -63,24 +70,23 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
 
     protected static void Disarm() => EndTurnButton.Instance.Deactivate();
 
-    protected void Answer(int number, bool keepsVeil = false)
+    protected void Answer(int number)
     {
-        Leave(keepsVeil);
+        Leave();
         Answering.Send(number);
     }
 
-    protected void Answer(List<int> numbers, bool keepsVeil = false)
+    protected void Answer(List<int> numbers)
     {
-        Leave(keepsVeil);
+        Leave();
         Answering.Send(numbers);
     }
 
-    /// <param name="keepsVeil">The move is shown next, so the board doesn't come back in between.</param>
-    protected void Leave(bool keepsVeil)
+    protected void Leave()
     {
         Clear();
-        if (!keepsVeil)
-            SelectCardController.Instance.Clear(instant: false);
+        SelectCardController.Instance.Clear(instant: false);
+        Known = true;
     }
 
     /// <summary>What an answer will bring in coins, points and income. The rules tell it, so it holds every bonus.</summary>

@@ -5,8 +5,13 @@ namespace Vineyard.Client.Table;
 /// <summary>The one line that tells the player what to do next.</summary>
 public sealed class CallToActionController : qvSceneSingleton<CallToActionController>
 {
+    /// <summary>In movement times.</summary>
+    const int ReadingTime = 4;
+
+    readonly Queue<Words> news = [];
     Words asked;
     string? held;
+    double? readUntil;
 
     public required Prompt Line { private get; init; }
 
@@ -22,6 +27,17 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
 
     public void Clear() => Say(default);
 
+    /// <summary>Says what somebody else has done. That stays long enough to be read, and what the player is asked comes after it.</summary>
+    public void Tell(Words what) => news.Enqueue(what);
+
+    /// <summary>Another game begins, or the same one at another moment.</summary>
+    public void Forget()
+    {
+        news.Clear();
+        readUntil = null;
+        Clear();
+    }
+
     /// <summary>This term stays, whatever else is said meanwhile. Without one, the line goes back to what was said last.</summary>
     public void Hold(string? key)
     {
@@ -31,10 +47,20 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
         Line.Words = key == null ? asked : Term(key);
     }
 
+    protected override void Tick()
+    {
+        if (Stage.Clock.Time < readUntil || readUntil == null && news.Count == 0)
+            return;
+        var told = news.TryDequeue(out var next);
+        readUntil = told ? Stage.Clock.Time + ReadingTime * Times.D : null;
+        if (held == null)
+            Line.Words = told ? next : asked;
+    }
+
     void Say(Words words)
     {
         asked = words;
-        if (held == null)
+        if (held == null && readUntil == null)
             Line.Words = words;
     }
 }

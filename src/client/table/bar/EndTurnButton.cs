@@ -5,8 +5,12 @@ namespace Vineyard.Client.Table;
 /// <summary>The sun: the one button that confirms every decision and ends the turn. It pulses while a press is expected.</summary>
 public sealed class EndTurnButton : qvSceneSingleton<EndTurnButton>
 {
+    /// <summary>In seconds: the second half of a double click must not confirm the next question too.</summary>
+    const double DoubleClick = 0.25;
+
     Guid currentPlayer;
     Action? confirmAction;
+    double pressed = double.NegativeInfinity;
 
     public required SunButton Button { get; init; }
     /// <summary>The word beside the sun for what it will do.</summary>
@@ -33,6 +37,17 @@ public sealed class EndTurnButton : qvSceneSingleton<EndTurnButton>
         Verb.Words = verb == null ? default : Term(verb);
     }
 
+    /// <summary>
+    /// The turn can only end once all is shown. The sun shines already now, and keeps the press until then: nobody has to wait for their own move.
+    /// </summary>
+    public void ActivateAhead(Guid playerId)
+    {
+        if (Skip || Active)
+            return;
+        Activate(playerId, () => Skip = true);
+        Button.WithTooltip(Term("Board/EndTurn"));
+    }
+
     public void Deactivate()
     {
         Button.Interactable = false;
@@ -43,8 +58,9 @@ public sealed class EndTurnButton : qvSceneSingleton<EndTurnButton>
     /// <summary>The press.</summary>
     public void EndTurn()
     {
-        if (!Active)
+        if (!Active || Stage.Clock.Time < pressed + Math.Min(DoubleClick, Times.D))
             return;
+        pressed = Stage.Clock.Time;
         Deactivate();
         Audio.PlaySound("Click");
         MainGameScreenManager.Instance.ShowSkipAnimationsButton();

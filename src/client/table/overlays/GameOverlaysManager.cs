@@ -20,14 +20,16 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
         Play(band => band.AddFence([.. players.Select((player, seat) => (player, PlayerColour.Of(seat)))]));
 
     public Promise DoTurnAnimation(Player player, PlayerColour colour) => Play(band => band.AddFence([(player, colour)]));
-    public Promise DoRoundAnimation(Words round) => DoPhaseAnimation(Term("% of 12", round));
+    /// <param name="seconds">For how long the band stays open, where that isn't <see cref="DisplayTime"/>.</param>
+    public Promise DoRoundAnimation(Words round, float? seconds = null) => DoPhaseAnimation(Term("% of 12", round), seconds);
     public Promise DoEndGameAnimation() => DoPhaseAnimation(Term("Game/Ended"));
-    public Promise DoPhaseAnimation(Words phase) => Play(band => [band.AddHeadline("Title", phase, 64).Centred(900, 100).OneLine().Fitted().Object]);
+    public Promise DoPhaseAnimation(Words phase, float? seconds = null) =>
+        Play(band => [band.AddHeadline("Title", phase, 64).Centred(900, 100).OneLine().Fitted().Object], seconds);
 
     /// <param name="fill">Puts things on the band, and gives those that drop in one after another.</param>
-    Promise Play(Func<SceneObject, SceneObject[]> fill) => playing = Unfold(fill);
+    Promise Play(Func<SceneObject, SceneObject[]> fill, float? seconds = null) => playing = Unfold(fill, seconds ?? DisplayTime);
 
-    async Promise Unfold(Func<SceneObject, SceneObject[]> fill)
+    async Promise Unfold(Func<SceneObject, SceneObject[]> fill, float seconds)
     {
         var (banner, band, content) = Object.AddBanner(indoors: MainGameScreenManager.Instance.Curtain.CurrentTransition == "Enter");
         var things = fill(content).Select(thing => (Thing: thing, Place: thing.AnchoredPosition)).ToArray();
@@ -36,7 +38,7 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
         {
             Open(0);
             await GameScope.Tween(all, Ease.Linear).Each(t => Open(t * all)).Finished().InGame();
-            await GameScope.Pause(DisplayTime);
+            await GameScope.Pause(seconds);
             await GameScope.Tween(Times.D).Opacity(banner, 0).Finished().InGame();
         }
         finally

@@ -139,7 +139,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
             View.Deal(give, [thing, .. Gains(BonusOf(offer, answer), offer.GivesPoint ? Term("S_Blacksmith_Title") : default)]);
         else
             View.NoDeal(give, Tag(offer.WhyNot, Tone.Bad));
-        Arm(offer.WhyNot.IsEmpty, "Decision/DoBuild", () => Answer(answer, keepsVeil: true));
+        Arm(offer.WhyNot.IsEmpty, "Decision/DoBuild", () => Answer(answer));
     }
 
     Purse BonusOf(BuildOffer offer, int answer)

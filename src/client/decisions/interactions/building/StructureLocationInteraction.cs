@@ -67,7 +67,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
         Arm(location >= 0, Placing ? "Decision/DoBuild" : "Decision/DoTearDown", DoSelectLocation);
     }
 
-    void DoSelectLocation() => Answer(location, keepsVeil: !Placing);
+    void DoSelectLocation() => Answer(location);
 
     string? WhyNot(int place)
     {

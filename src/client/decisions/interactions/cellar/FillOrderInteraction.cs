@@ -88,7 +88,11 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
     Purse WorthOf(List<Token> wanted) => Foresee(new FillOrderAction { IgnoreTypes = ignoreTypes },
         AnswerOf(Match(wanted, [.. Cellar.Places.Where(wine => wine.IsWith(Player))]).Given));
 
-    void DoFillOrder(List<Token?> wines) => Answer(AnswerOf(wines));
+    void DoFillOrder(List<Token?> wines)
+    {
+        SelectWineInteraction.Instance.Known = true;        // it shows wines that leave
+        Answer(AnswerOf(wines));
+    }
 
     List<int> AnswerOf(List<Token?> wines) => [handIndex, .. Token.Pairs(wines.OfType<Token>())];
 

@@ -55,6 +55,7 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         var wine = Token.Wine(type, Stored(playerId).HighestRoomForWineUpToValue(type, value));
         return Animate(playerId, new("make-wine", "Actions/W_MakeWineTokens")
         {
+            Sound = "AgingBottleWine",
             Draw = () =>
             {
                 Charmat.Hidden().SetWithoutEvent(type == WineType.Sparkling && grapes.Count == 2);
@@ -106,8 +107,7 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         Arm(why.IsEmpty, "Decision/DoMakeWine", () => DoMakeWine(preview));
     }
 
-    // The stage stays up: the wine is made on it.
-    void DoMakeWine(WinePreview preview) => Answering.Send(AnswerOf(preview));
+    void DoMakeWine(WinePreview preview) => Answer(AnswerOf(preview));
 
     List<int> AnswerOf(WinePreview preview) =>
         [.. Token.Pairs(selectedGrapes), .. selectedGrapes.Count == 2 && preview.Kind == WineType.Sparkling ? (int[])[1] : []];

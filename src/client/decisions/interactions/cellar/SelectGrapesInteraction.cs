@@ -25,10 +25,14 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
             Answering.LeadToTheSun();
     }
 
-    public Promise AnimateAgeGrapes(Guid playerId, bool[] newReds, bool[] newWhites) => Pad.Places.Any(grape => grape.IsWith(Stored(playerId)))
-        ? AnimateAgeing(playerId, Pad, Pad.Ageing(Stored(playerId), newReds, newWhites), "Decision/TitleAgeGrapes", "AgingGripes",
-            () => (Player.RedGrapes, Player.WhiteGrapes) = ([.. newReds], [.. newWhites]))
-        : Deferred.Resolved;
+    public Promise AnimateAgeGrapes(Guid playerId, bool[] newReds, bool[] newWhites)
+    {
+        Known = false;      // grapes age unasked
+        return Pad.Places.Any(grape => grape.IsWith(Stored(playerId)))
+            ? AnimateAgeing(playerId, Pad, Pad.Ageing(Stored(playerId), newReds, newWhites), "Decision/TitleAgeGrapes", "AgingGripes",
+                () => (Player.RedGrapes, Player.WhiteGrapes) = ([.. newReds], [.. newWhites]))
+            : Deferred.Resolved;
+    }
 
     public Promise AnimateRemoveGrapes(Guid playerId, IReadOnlyList<CrushedType> types, IReadOnlyList<int> values) =>
         AnimateRemoval(playerId, Pad, [.. types.Zip(values, Token.Grape)], "grape-any", "Decision/TitleGiveUpGrapes", "AgingGripes");
@@ -84,7 +88,7 @@ public sealed class SelectGrapesInteraction : Interaction<SelectGrapesInteractio
 
     void DoGrapeInteraction()
     {
-        Leave(keepsVeil: !selling);
+        Leave();
         if (selling)
             Messages.RequestCompleteIntegerList2(Player.Id, ValuesOf(CrushedType.Red), ValuesOf(CrushedType.White));
         else

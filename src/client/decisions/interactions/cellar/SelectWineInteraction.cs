@@ -36,11 +36,15 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
             Answering.LeadToTheSun();
     }
 
-    public Promise AnimateAgeWines(Guid playerId, bool[] newReds, bool[] newWhites, bool[] newBlush, bool[] newSparkling) => Stored(playerId).HasAnyWine()
-        ? AnimateAgeing(playerId, Cellar, Cellar.Ageing(Stored(playerId), newReds, newWhites, newBlush, newSparkling), "Decision/TitleAgeWines", Sound,
-            () => (Player.RedWines, Player.WhiteWines, Player.BlushWines, Player.SparklingWines) =
-                ([.. newReds], [.. newWhites], [.. newBlush], [.. newSparkling]))
-        : Deferred.Resolved;
+    public Promise AnimateAgeWines(Guid playerId, bool[] newReds, bool[] newWhites, bool[] newBlush, bool[] newSparkling)
+    {
+        Known = false;      // wines age unasked
+        return Stored(playerId).HasAnyWine()
+            ? AnimateAgeing(playerId, Cellar, Cellar.Ageing(Stored(playerId), newReds, newWhites, newBlush, newSparkling), "Decision/TitleAgeWines", Sound,
+                () => (Player.RedWines, Player.WhiteWines, Player.BlushWines, Player.SparklingWines) =
+                    ([.. newReds], [.. newWhites], [.. newBlush], [.. newSparkling]))
+            : Deferred.Resolved;
+    }
 
     /// <param name="value">Where a new wine arrives. For one that ages it is the value before the step, as the rules report it.</param>
     public Promise AnimateSingleWine(Guid playerId, WineType type, int value, bool doAge)
@@ -94,7 +98,7 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
         Arm(enough && why.IsEmpty, verb, DoSelection);
     }
 
-    void DoSelection() => Answer(Chosen, keepsVeil: !ageWine);
+    void DoSelection() => Answer(Chosen);
 
     void ShowDeal(Piece? why)
     {

@@ -56,10 +56,11 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
     public Promise AnimateGainCrushed(Guid playerId, CrushedType type, int grapeValue)
     {
         var grape = Token.Grape(type, grapeValue);
-        if (!View.Shown || Player.Id != playerId)
+        if (!Known && (!View.Shown || Player.Id != playerId))
             Clear();
         return Animate(playerId, new(harvesting ? "harvest" : grape.Icon, harvesting ? "Actions/W_HarvestField" : "Mat/CrushPad")
         {
+            Sound = "AgingGripes",
             Draw = () =>
             {
                 DrawMove(harvested: -1);
@@ -106,7 +107,7 @@ public sealed class HarvestInteraction : Interaction<HarvestInteraction>
         Arm(fieldIndex >= 0, "Decision/DoHarvest", DoHarvest);
     }
 
-    void DoHarvest() => Answer(fieldIndex, keepsVeil: true);
+    void DoHarvest() => Answer(fieldIndex);
 
     (int Worth, Token Lands) Landing(CrushedType colour, int value) =>
         (Math.Min(value, 9), Token.Grape(colour, ActionController.HighestRoomForGrape(Player, colour, value)));

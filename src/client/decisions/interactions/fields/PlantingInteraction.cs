@@ -126,7 +126,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
 
     bool CheckFieldValue() => Chosen is { } vine && fieldIndex >= 0 && Excess(fieldIndex, vine) <= 0;
 
-    void DoPlant() => Answer([handIndex, fieldIndex], keepsVeil: true);
+    void DoPlant() => Answer([handIndex, fieldIndex]);
 
     Purse Bonus => Foresee(new PlantAction { IgnoreFieldValue = ignoreFieldValue, IgnorePrerequisites = ignorePrerequisites }, handIndex, fieldIndex);
 

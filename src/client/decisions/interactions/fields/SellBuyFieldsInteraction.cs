@@ -59,7 +59,7 @@ public sealed class SellBuyFieldsInteraction : Interaction<SellBuyFieldsInteract
         Arm(fieldIndex >= 0, buying ? "Decision/DoBuy" : "Decision/DoSell", DoBuySell);
     }
 
-    void DoBuySell() => Answer(fieldIndex, keepsVeil: true);
+    void DoBuySell() => Answer(fieldIndex);
 
     FieldLook LookOf(int field)
     {

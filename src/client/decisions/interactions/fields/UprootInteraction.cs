@@ -109,7 +109,11 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
         Arm(why == null, switchVines ? "Decision/DoSwap" : "Decision/DoUproot", DoUproot);
     }
 
-    void DoUproot() => Answer(Chosen, keepsVeil: switchVines);
+    void DoUproot()
+    {
+        PlantingInteraction.Instance.Known = true;      // it shows vines that change places
+        Answer(Chosen);
+    }
 
     List<int> Chosen => [.. picks.SelectMany(pick => (int[])[pick.Field, pick.Index])];
 

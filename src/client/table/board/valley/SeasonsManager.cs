@@ -16,6 +16,9 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
     /// <summary>The season that the light shows.</summary>
     public Season Season { get; private set; }
 
+    /// <summary>The year is over: evening lies over all seasons until the next one begins.</summary>
+    public bool Evening { get; private set; }
+
     Season Played => pretended ?? (Season)Math.Max(0, (int)GameHolder.Game.CurrentSeason());
 
     /// <summary>The season whose places are in use. The base board has only a summer and a winter side.</summary>
@@ -24,7 +27,7 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
 
     public void Init(bool lorvane)
     {
-        (this.lorvane, pretended) = (lorvane, null);
+        (this.lorvane, pretended, Evening) = (lorvane, null, false);
         Valley.Init(lorvane);
         Headings.DestroyAllChildren();
         buttons.Clear();
@@ -47,11 +50,31 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
             SetAll(season, time: 0);
     }
 
+    public void LetEveningCome()
+    {
+        if (Evening)
+            return;
+        Evening = true;
+        Valley.Darken(2 * Times.D);
+        foreach (var action in BoardActionController.Instance.Actions)
+            action.SetDusk(!action.Place.InYard, 2 * Times.D);
+    }
+
+    public void LetMorningCome()
+    {
+        if (!Evening)
+            return;
+        Evening = false;
+        Valley.ForgetYesterday();
+        SetAll(Played, Times.SeasonChange);
+    }
+
     protected override void Tick()
     {
         if (buttons.Count == 0 || GameHolder.Instance.GetCurrentGameData() == null)
             return;
-        if (Played != Season)
+        // The rules are ahead of the screen: the light waits for what the old season has left to show.
+        if (!Evening && Played != Season && !MessageManager.Instance.GetQueuedDisplays().Exists(later => later is DisplayGamePhaseCommand))
             SetAll(Played, Times.SeasonChange);
         foreach (var heading in buttons)
             heading.Show(Season, BackgroundManager.Instance.Shown);

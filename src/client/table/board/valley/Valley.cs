@@ -8,7 +8,7 @@ public sealed class Valley : Component
 {
     /// <summary>The share of the pictures' height in which the sky can be seen.</summary>
     internal const float SkyShare = 0.2f;
-    const float PictureWidth = 1300, SunHeight = 44, SunSize = 300, Beyond = 1200;
+    const float PictureWidth = 1300, SunHeight = 44, SunSize = 300, Beyond = 1200, Setting = 660, Night = 0.35f;
     // A large turning picture is expensive to draw without a graphics card, so the sun turns slowly and in small steps.
     const float SunTurn = 2 * Times.SunTurn, StepsPerSecond = 15;
 
@@ -17,6 +17,8 @@ public sealed class Valley : Component
     bool extended;
     /// <summary>Where the sun stands, and where the light begins and ends, all from the middle of the window.</summary>
     Vector3 light;
+    /// <summary>How much darker the evening of a year is than the dusk over a season.</summary>
+    float night;
     Tween? travel;
 
     public required Image Sky { private get; init; }
@@ -40,11 +42,27 @@ public sealed class Valley : Component
             ? new Vector3(from + BoardLook.Pitch / 2, i == 0 ? -Beyond : from, i == 3 ? Beyond : from + BoardLook.Pitch)
             : new Vector3(SunOverBaseBoard[i] - middle, i == 3 ? 0 : -Beyond, i == 3 ? Beyond : 0);
         travel?.Stop();
+        night = 0;
         Sun.Picture = Pictures.Get(season == Season.Winter ? "scenes/sun-winter" : "scenes/sun");
         if (time > 0)
             travel = Tween(time).To(() => light, Show, wanted);
         else
             Show(wanted);
+    }
+
+    /// <summary>The sun sets at the right, and the dusk follows it.</summary>
+    public void Darken(float time)
+    {
+        travel?.Stop();
+        travel = Tween(time).To(() => light, Show, new(Setting, Beyond, Beyond)).Each(done => night = Night * done);
+    }
+
+    /// <summary>The next sun rises at the left.</summary>
+    public void ForgetYesterday()
+    {
+        travel?.Stop();
+        night = 0;
+        Show(new(-Setting, -Beyond, -Beyond));
     }
 
     /// <summary>
@@ -62,6 +80,9 @@ public sealed class Valley : Component
         var (from, to) = (painter.Size.X / 2 + light.Y, painter.Size.X / 2 + light.Z);
         Band(float.MinValue, from - 24, from + 6);
         Band(float.MaxValue, to + 24, to - 6);
+        using var shade = painter.Paint(Palette.Dusk.WithAlpha(night));
+        if (night > 0)
+            painter.Canvas.DrawRect(new SKRect(-Beyond, 0, 3 * Beyond, painter.Size.Y), shade);
 
         void Band(float outside, float dark, float clear)
         {
