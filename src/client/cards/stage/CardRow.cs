@@ -5,7 +5,9 @@ namespace Vineyard.Client.Cards;
 /// <summary>Cards to choose from or to look at, side by side. Wheel, drag and arrows move a long row; a short one stands in the middle.</summary>
 public sealed class CardRow : Component
 {
-    const float CardScale = 0.92f, Pitch = 141, Margin = 16, Middle = 138, Rise = 12;
+    const float CardScale = 0.92f, Smallest = 0.74f, Gap = 12, Margin = 16, Middle = 138, Rise = 12;
+    /// <summary>So many cards are all in sight at once: they shrink and close up. A longer row moves.</summary>
+    const int MostAtOnce = 10;
     internal const float BarWidth = 300;
 
     readonly Dictionary<int, Choosable> cards = [];
@@ -18,6 +20,8 @@ public sealed class CardRow : Component
 
     /// <summary>Tells the card's number.</summary>
     public event Action<int>? Pressed;
+
+    float pitch;
 
     float Beyond => Scroll.Content.Width - Scroll.Object.Width;
 
@@ -74,17 +78,24 @@ public sealed class CardRow : Component
 
     void Arrange()
     {
-        var (row, length) = (Scroll.Content.Children, (cards.Count - 1) * Pitch);
-        var width = Math.Max(Scroll.Object.Width, length + Sizes.Card.X * CardScale + 2 * Margin);
+        var (row, room, scale) = (Scroll.Content.Children, Scroll.Object.Width - 2 * Margin, CardScale);
+        pitch = Sizes.Card.X * scale + Gap;
+        if (cards.Count is > 1 and <= MostAtOnce)
+        {
+            scale = Math.Clamp((room / cards.Count - Gap) / Sizes.Card.X, Smallest, CardScale);
+            pitch = Math.Min(Sizes.Card.X * scale + Gap, (room - Sizes.Card.X * scale) / (cards.Count - 1));
+        }
+        var length = (cards.Count - 1) * pitch;
+        var width = Math.Max(Scroll.Object.Width, length + Sizes.Card.X * scale + 2 * Margin);
         Scroll.Content.At(0, 0, width, Scroll.Object.Height);
         foreach (var (i, card) in row.Index())
-            card.AnchoredPosition = card.AnchoredPosition with { X = (width - length) / 2 + i * Pitch };
+            card.Scaled(scale / CardScale).AnchoredPosition = card.AnchoredPosition with { X = (width - length) / 2 + i * pitch };
         Bar.Active = Beyond > 1;
     }
 
     void Turn(int direction) => Tween(Times.Fast)
         .To(() => Scroll.HorizontalPosition, position => Scroll.HorizontalPosition = position,
-            Math.Clamp(Scroll.HorizontalPosition + direction * 3 * Pitch / Beyond, 0, 1));
+            Math.Clamp(Scroll.HorizontalPosition + direction * 3 * pitch / Beyond, 0, 1));
 }
 
 public static class CardRowLayout

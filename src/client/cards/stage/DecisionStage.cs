@@ -9,6 +9,8 @@ public sealed class DecisionStage : Component
 {
     public const float Width = 613.3f, HeadHeight = 36, SceneHeight = 276, DealHeight = 60;
 
+    Promise? rising;
+
     public required qvPanelTweener Tweener { get; init; }
     /// <summary>As wide as the stage and <see cref="SceneHeight"/> high. It belongs to the decision.</summary>
     public required SceneObject Scene { get; init; }
@@ -24,18 +26,28 @@ public sealed class DecisionStage : Component
     /// <summary>It is on the screen, or on its way there.</summary>
     public bool Shown { get; private set; }
 
+    /// <summary>It takes no click before it stands: that may have been meant for what lay here until now.</summary>
     public Promise Enter()
     {
         Shown = true;
         OnSizeChanged();
-        Object.GetOrAdd<CanvasGroup>().Interactable = true;
-        return Tweener.Entered();
+        if (rising is { IsFulfilled: false })
+            return rising;
+        var risen = rising = Tweener.Entered();
+        Lock();
+        risen.Done(() =>
+        {
+            if (rising == risen)
+                Object.GetOrAdd<CanvasGroup>().Interactable = true;
+        });
+        return risen;
     }
 
     /// <summary>Nothing on it can be pressed from this moment.</summary>
     public Promise Exit()
     {
         Shown = false;
+        rising = null;
         Lock();
         return Tweener.Left();
     }
@@ -88,9 +100,11 @@ public sealed class DecisionStage : Component
     /// <summary>The foot of a decision that needs no confirming.</summary>
     public void OneClick() => Note(Said(OneClickDecides, Lettering.Option, Palette.TextSoft));
 
-    /// <summary>In a lesson it doesn't: there a stage is only looked at.</summary>
-    public static Words OneClickDecides =>
-        Term(ShownGame.Current.MetaGameInfos?.GameType == korvo.BaseLogic.GameType.Tutorial ? "Tutorial/OneClick" : "Decision/OneClick");
+    /// <summary>In a lesson it doesn't: there a stage is only looked at. And where the turn ends next, the sun has the last word.</summary>
+    public static Words OneClickDecides => Term(
+        ShownGame.Current.MetaGameInfos?.GameType == korvo.BaseLogic.GameType.Tutorial ? "Tutorial/OneClick"
+        : ShownGame.Current.RoundDescription?.EnqueuedActions is [EndTurnAction, ..] && !Preferences.AutoConfirm.On ? "Decision/ThenTheSun"
+        : "Decision/OneClick");
 
     protected override void OnSizeChanged() => DecisionStageLayout.Cut(Land, Ground, Object.Width);
 

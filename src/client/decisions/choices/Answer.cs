@@ -15,11 +15,15 @@ public sealed record Answer(int Value, Words Label, Action<SceneObject> Art)
     public Piece? Price { get; init; }
     /// <summary>Why it can't be chosen; empty if it can.</summary>
     public Words Obstacle { get; init; }
+    /// <summary>It turns an offer down. It lies in the foot, where no stage has anything to press: a click too many refuses nothing.</summary>
+    public bool Refuses { get; init; }
     /// <summary>A second name for the plate, by which a lesson points at it.</summary>
     public string? Landmark { get; init; }
 
     /// <summary>A step of the game, told in its signs.</summary>
     public static Answer Of(int value, QLNActionBase step, Words label) => new(value, label, area => area.AddStepArt(step)) { Obstacle = Obstacles.Of(step) };
+
+    public static Answer No => Of(1, Term("Generic/No"), "close") with { Refuses = true };
 
     public static Answer Of(int value, Words label, string icon) => new(value, label, area => area.AddIconArt(icon));
 

@@ -14,6 +14,9 @@ static class AnswerPlates
     public static Dictionary<int, Choosable> AddAnswers(this SceneObject scene, IReadOnlyList<Answer> answers)
     {
         var plates = new Dictionary<int, Choosable>();
+        foreach (var refusal in answers.Where(answer => answer.Refuses))
+            plates[refusal.Value] = scene.AddRefusal(refusal);
+        answers = [.. answers.Where(answer => !answer.Refuses)];
         foreach (var (i, answer) in answers.Index())
         {
             var plate = plates[answer.Value] = scene.AddChoicePlate($"Answer {answer.Value}");
@@ -61,6 +64,16 @@ static class AnswerPlates
             area.AddImage("Back", "backs/" + deck).CentredAt((i - (cards - 1) / 2f) * size.X * 0.6f, 0, size.X, size.Y, 0.5f, 0.5f);
     }
 
+    static Choosable AddRefusal(this SceneObject scene, Answer refusal)
+    {
+        const float width = 132, height = 36;
+        var plate = scene.AddChoicePlate($"Answer {refusal.Value}").At(Width - width - 16, SceneHeight + (DealHeight - height) / 2, width, height);
+        plate.Mark = Mark.May;
+        plate.Content.AddPieces("Label", width / 2, height / 2, Align.Middle, 6,
+            Pieces.Icon("close", 18), Pieces.Said(refusal.Label, Lettering.PanelName));
+        return plate;
+    }
+
     static Shape AddDisc(this SceneObject area)
     {
         var size = Math.Min(140, Math.Min(area.Width, area.Height));
@@ -70,7 +83,7 @@ static class AnswerPlates
     static void FillPlate(Choosable plate, Answer answer, int index, IReadOnlyList<Answer> all)
     {
         var (count, detailed, priced) = (all.Count, all.Any(other => !other.Detail.IsEmpty), all.Any(other => other.Price != null));
-        var (width, height, pitch) = count switch { <= 2 => (186, 244, 206), MostLarge => (186, 244, 198.6f), 4 => (138, 200, 149), _ => (108, 184, 118.8f) };
+        var (width, height, pitch) = count switch { <= 2 => (186, 244, 206f), MostLarge => (186, 244, 198.6f), 4 => (138, 200, 149), _ => (108, 184, 118.8f) };
         plate.At(LeftOf(index, count, width, pitch), (SceneHeight - height) / 2, width, height);
         var art = priced ? 96 : detailed ? 146 : height - (count <= MostLarge ? 72 : 58);
         answer.Art(plate.Content.Add("Art").At(10, 14, width - 20, art));

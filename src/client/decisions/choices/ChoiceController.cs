@@ -59,7 +59,7 @@ public sealed partial class ChoiceController : qvSceneSingleton<ChoiceController
     /// <param name="choice">0 is the normal worker, 1 and 2 are the special ones of the game.</param>
     public void MakeWorkerTypeChoice(int choice) => MakeChoice((int)(choice < 1 ? WorkerType.Normal : Answering.Game.SpecialWorkerTypes[choice - 1]));
 
-    async Promise Ask(Question question)
+    Promise Ask(Question question)
     {
         open = question;
         selectedActions.Clear();
@@ -70,13 +70,8 @@ public sealed partial class ChoiceController : qvSceneSingleton<ChoiceController
         plates = Panel.Scene.AddAnswers(question.Answers);
         foreach (var (value, plate) in plates)
             plate.Clicked += () => MakeChoice(value);
-
-        // The second half of a double click mustn't answer the next question.
-        var scene = Panel.Scene.GetOrAdd<CanvasGroup>();
-        scene.Interactable = false;
         _ = SelectCardController.Instance.Setup(SpecificCardType.NONE, CardType.Any);
-        await Panel.Enter();
-        scene.Interactable = true;
+        return Panel.Enter();
     }
 
     void ShowCount()

@@ -109,7 +109,7 @@ public sealed partial class VisitorChoiceController
         if (card == NONE && worker < WorkerType.Farmer && StepWords.Again(step) == null)
             Db.LogWarning("No Optional Setup for " + step.Type, this);
         var asked = AskOne(Beside(card), "help", StepWords.Offer(step, card, worker), pick => Answering.Send(pick == 0),
-            [Answer.Of(0, step, Term("Generic/Yes")), Answer.Of(1, Term("Generic/No"), "close")], worker);
+            [Answer.Of(0, step, Term("Generic/Yes")), Answer.No], worker);
         if (worker >= WorkerType.Farmer)
             Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));
         else if (HostOf(card) is { } rival)

@@ -90,12 +90,15 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
             await backdrop;
         if (open != picking)
             return;
-
-        // The second half of a double click mustn't answer the next question.
-        var scene = Panel.Scene.GetOrAdd<CanvasGroup>();
-        scene.Interactable = !picking.AtOnce;
-        await (besideCard ? Options.Entered() : Panel.Enter());
-        scene.Interactable = true;
+        if (!besideCard)
+        {
+            await Panel.Enter();
+            return;
+        }
+        var options = Options.Object.GetOrAdd<CanvasGroup>();
+        options.Interactable = false;
+        await Options.Entered();
+        options.Interactable = true;
     }
 
     /// <summary>Marks the picks on plates of the stage.</summary>

@@ -7,9 +7,6 @@ namespace Vineyard.Client.Session;
 /// <summary>Takes a decision to whoever makes it: a computer player, the person at the screen, or nobody on this device.</summary>
 static class Decisions
 {
-    /// <summary>Discards that are a price, or follow a hidden draw. Undo may go back behind them.</summary>
-    static readonly SpecificCardType[] DiscardsWithinATurn = [S_Auctioneer, S_Peddler, W_Benefactor, W_Caravan, T_GuestHouse, T_Barn];
-
     public static Promise Pose(IInteraction decision)
     {
         var (record, roads) = (GameHolder.Current, GameRoads.Instance);
@@ -30,7 +27,7 @@ static class Decisions
     static bool BeginsATurn(IInteraction decision, SpecificCardType card, Game game) => decision switch
     {
         InteractionPlayerTurnCommand or InteractionSelectParentCommand or InteractionSelectBothParentsCommand => true,
-        InteractionSelectDiscardsCommand => card == NONE ? game.Players[decision.PlayerId].HasPassed : !DiscardsWithinATurn.Contains(card),
+        InteractionSelectDiscardsCommand => card == NONE && game.Players[decision.PlayerId].HasPassed,       // the hand limit
         _ => false,
     };
 }

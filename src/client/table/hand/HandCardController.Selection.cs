@@ -33,13 +33,14 @@ public sealed partial class HandCardController
 
     public void SelectCard(Card card, Action? followUpAction)
     {
-        if (selected.Contains(card))
-            return;
-        selected.Add(card);
-        if (selected.Count > amountToSelect)
-            selected.RemoveAt(0);
-        _ = ArrangeCards(instant: false);
-        followUpAction?.Invoke();
+        if (!selected.Contains(card))
+        {
+            selected.Add(card);
+            if (selected.Count > amountToSelect)
+                selected.RemoveAt(0);
+            _ = ArrangeCards(instant: false);
+        }
+        followUpAction?.Invoke();       // also for a chosen card: the decision may have let go of it meanwhile
     }
 
     public void SelectPrev() => Browse(-1);
