@@ -136,10 +136,26 @@ public sealed class InteractionTests : IDisposable
     public void AHarvestAndItsTwoGrapesAreOneShowing()
     {
         var stage = Ask("0:V_Pinot", new HarvestAction());
-        Host.Click("Harvest/Field0").Click(EndTurnButton.Instance.Button).Until(() => stage.Shown);
-        Host.Until(() => !stage.Shown);
+        Answering.Send(0);      // past the stage, as in a replay: what the player has chosen there isn't shown again
+        Host.Until(() => sitting.Started.Exists(command => command is DisplayEarnCrushedCommand)).Until(() => !stage.Shown);
         Assert.Equal(["RedGrape1", "WhiteGrape1"], stage.Scene.Find("Beads")!.Children.Where(bead => bead.Active).Select(bead => bead.Name).Order());
         Assert.Equal(2, sitting.Started.Count(command => command is DisplayEarnCrushedCommand));
+    }
+
+    [Theory]
+    [InlineData("harvest")]
+    [InlineData("swap")]
+    [InlineData("order")]
+    [InlineData("build")]
+    public void WhatWasChosenOnAStageIsNotShownASecondTime(string name)
+    {
+        var (step, owns, presses, _, _) = Cases[name];
+        var stage = Ask(owns, step);
+        foreach (var press in presses.Split(' '))
+            Host.Click($"{stage.Object.Name}/{press}").Run(0.3);
+        Host.Click(EndTurnButton.Instance.Button);
+        Host.Stepped += () => Assert.DoesNotContain(Host.Stage.Root.AllBelow<DecisionStage>(), other => other.Shown && other.Object.Name != "Choice");
+        Host.Until(() => Sitting.Asked, seconds: 30);
     }
 
     [Fact]
@@ -171,12 +187,14 @@ public sealed class InteractionTests : IDisposable
     [InlineData("tear down", "StructurePlaces", "Ada tears down")]
     public void ASwapAndATearingDownAreShownFromTheStoredPlayerWhoEndsAsTheRealOne(string name, string shownOn, string says)
     {
-        var (step, owns, presses, _, _) = Cases[name];
-        var asking = Ask(owns, step);
+        var (step, owns, _, answer, _) = Cases[name];
+        Ask(owns, step);
         var stored = Sitting.Root.storedData.Players[Self.Id];
-        foreach (var press in presses.Split(' '))
-            Host.Click($"{asking.Object.Name}/{press}").Run(0.3);
-        Host.Click(EndTurnButton.Instance.Button).Until(() => Host.Stage.Root.AllBelow<DecisionStage>()
+        if (answer!.Split(' ').Select(int.Parse).ToList() is [var one])
+            Answering.Send(one);
+        else
+            Answering.Send([.. answer.Split(' ').Select(int.Parse)]);
+        Host.Until(() => Host.Stage.Root.AllBelow<DecisionStage>()
             .Any(stage => stage.Object.Name == shownOn && stage.Object.AllBelow<Text>().Any(text => text.Content == says)));
         Host.Until(() => Sitting.Asked, seconds: 30);
         Assert.Equal(Self.FieldsVine, stored.FieldsVine);

@@ -140,7 +140,7 @@ public sealed class PanelTests : IDisposable
     public void ALongListOfCardsIsLeafedThroughAndEscapeLeavesThePlanBelowIt()
     {
         Place("pc");
-        Self.FieldsVine[0] = [.. Enumerable.Repeat(SpecificCardType.V_Pinot, 9)];
+        Self.FieldsVine[0] = [.. Enumerable.Repeat(SpecificCardType.V_Pinot, 11)];
         Host.Type(Key.Space).Run(1).Click("Plan/Field0").Run(1);
         Assert.Null(Host.Reach(Host.Find("CardList/Card8")));
         Host.Click("CardList/Right").Run(1);

@@ -30,6 +30,8 @@ static class PlayCommand
             sitting.ShowWhatNoGameReaches();
         }
         tally.Print();
+        if (args.Contains("--presses"))
+            tally.PrintVisitors();
         return tally.Faultless && tally.Games == options.Games ? 0 : 1;
     }
 

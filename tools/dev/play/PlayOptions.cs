@@ -8,7 +8,7 @@ sealed record PlayOptions(
 {
     public const string Usage =
         "dev play N [--seats K] [--people K] [--rules base|extended|all|draft] [--compact] [--keys] [--pad] [--restless] "
-        + "[--seed S] [--png DIR] [--sounds] [--window] [--jobs K]";
+        + "[--seed S] [--png DIR] [--sounds] [--presses] [--window] [--jobs K]";
 
     /// <summary>With a gamepad's buttons in place of the keys.</summary>
     public bool Pad { get; init; }

@@ -96,11 +96,15 @@ sealed partial class Sitting : IDisposable
         Messages.Queued += (command, _) =>
         {
             if (command is AnswerDisplay answer)
+            {
                 given.Add(answer);
+                CountAnswer(answer);
+            }
             if (command is RequestBackToMenuCommand)
                 (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);
         };
         host.Stepped += Watch;
+        person.Presses += _ => presses++;
         if (options.Sounds)
             _ = new Listener(person, tally.Heard);
     }
@@ -110,6 +114,7 @@ sealed partial class Sitting : IDisposable
         for (host.Step(); !holds(); host.Step())
         {
             CountErrors();
+            ClickTooEarly();
             if (leaving)
                 Resume();
             else if (options.Restless && InGame && random.Next(40) == 0)
@@ -151,6 +156,8 @@ sealed partial class Sitting : IDisposable
             return;
         }
         Inspect();
+        CheckUndo(decision);
+        CheckRefusal(decision);
         Keep(decision);
         if (decision is InteractionPromptUndoCommand)
             person.Press("UndoPrompt/TakeBack").Await(() => Messages.DecisionNumber != number);
@@ -168,6 +175,7 @@ sealed partial class Sitting : IDisposable
         if (dealing == null)
             person.Promised = null;
         var meant = Draw(decision, before, wisely: random.Next(4) > 0);
+        CountPresses(decision, meant);
         var succeeded = Try(() =>
         {
             for (var tries = 0; !Hands.Answer(person, decision, meant); meant = Draw(decision, before, wisely: false))
@@ -181,6 +189,9 @@ sealed partial class Sitting : IDisposable
 
         if (!setup.Leisurely)
             host.Stage.Events.LosePointer();      // to follow it through every frame takes a fifth of the time
+
+        if (succeeded)
+            PressAhead();
 
         // The fault is counted. The rest of the game may still show others.
         if (succeeded || given.Count > count)

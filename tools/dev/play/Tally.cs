@@ -1,3 +1,4 @@
+using korvo.Logic.QLN;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Dev;
@@ -29,6 +30,9 @@ sealed class Tally
     /// <summary>Filled by a <see cref="Listener"/>.</summary>
     public Heard Heard { get; init; } = new();
 
+    /// <summary>How often each visitor was played by people, and the presses that this took in all.</summary>
+    public Dictionary<string, int[]> Visitors { get; init; } = [];
+
     public bool Faultless => Stuck + Errors + Differences == 0;
 
     /// <summary>Counts a fault. Of those that begin alike only the first is told, unless they end a game.</summary>
@@ -41,8 +45,24 @@ sealed class Tally
         return isNew || kind == FaultKind.Stuck;
     }
 
+    public void NotePresses(SpecificCardType visitor, int presses) => Note($"{visitor}", 1, presses);
+
+    void Note(string visitor, int plays, int presses)
+    {
+        var (before, sum) = Visitors.TryGetValue(visitor, out var noted) ? (noted[0], noted[1]) : (0, 0);
+        Visitors[visitor] = [before + plays, sum + presses];
+    }
+
+    public void PrintVisitors()
+    {
+        foreach (var (visitor, counts) in Visitors.OrderByDescending(entry => entry.Value[0]).Take(20))
+            Console.WriteLine($"{visitor,-24} {counts[0],5} times, {(double)counts[1] / counts[0]:0.0} presses");
+    }
+
     public void Add(Tally other)
     {
+        foreach (var (visitor, counts) in other.Visitors)
+            Note(visitor, counts[0], counts[1]);
         (Games, Stuck, Errors, Differences) = (Games + other.Games, Stuck + other.Stuck, Errors + other.Errors, Differences + other.Differences);
         Seen.UnionWith(other.Seen);
         Heard.Add(other.Heard);

@@ -1,0 +1,69 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Decisions;
+using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
+using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Session;
+using static korvo.Logic.QLN.SpecificCardType;
+
+namespace Vineyard.Client.Tests.Table;
+
+public sealed class RhythmTests
+{
+    [Fact]
+    public void ThePressOnTheSunDuringTheOwnMoveEndsTheTurnAndADoubleClickDoesNot()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var (host, sun) = (sitting.Host, EndTurnButton.Instance);
+        OptionsManager.Instance.ChooseSpeed(1);
+        Answering.Send([0, (int)ActionSpaceType.S_GiveATour, 0]);
+        host.Until(() => Sitting.Messages.Running is DisplayEarnLiraCommand && sun.Active);
+        host.Click(sun.Button).Click(sun.Button);
+        Assert.False(sun.Active);
+        sitting.Started.Clear();
+        host.Until(() => sitting.Started.Exists(command => command is DisplayRequestEndTurnCommand));
+        Assert.Single(sitting.Started, command => command is InteractionEndTurnCommand);
+    }
+
+    [Fact]
+    public void AYearEndsInTheEveningWithoutTheParlourAndItsIncomeIsCounted()
+    {
+        using var table = new OpenTable();
+        var (board, panel) = (SeasonsManager.Instance, PlayerInfoController.Instance.GetLargePlayerInfo());
+        var gone = GameRoads.Screen!.Show(new DisplayRemoveAllWorkersCommand(Guid.Empty))!;
+        table.Host.Until(() => gone.IsResolved);
+        Assert.True(board.Evening && Sitting.Root.Curtain.CurrentTransition == "Exit");
+
+        var coins = int.Parse(panel.Object.Find("Coins")!.Find<Text>("Number").Content, null);
+        var paid = GameRoads.Screen.Show(new DisplayResidualPaymentCommand(OpenTable.Me.Id, 2))!;
+        table.Host.Until(() => paid.IsResolved);
+        Assert.Equal($"{coins + 2}", panel.Object.Find("Coins")!.Find<Text>("Number").Content);
+    }
+
+    [Fact]
+    public void AChosenStructureCanBeTakenUpAgainAfterABuilding()
+    {
+        using var table = new OpenTable(expansion: true).Hold(T_Academy);
+        OpenTable.Me.Lira = 9;
+        BuildStructureInteraction.Instance.Setup(NONE, 0, 0);
+        table.Press("Build/Trellis").Host.Run(0.5).Click(HandCardController.Instance.Cards[0]).Run(0.5).Click(EndTurnButton.Instance.Button);
+        Assert.Equal([$"{(int)T_Academy}"], table.Answers);
+    }
+
+    [Fact]
+    public void WhatARivalHasDoneIsReadBeforeTheNextQuestion()
+    {
+        using var table = new OpenTable();
+        var line = CallToActionController.Instance;
+        line.Tell(Words.Term("C2APassed", "Pino"));
+        line.SetCAllToAction("C2APlaceWorker");
+        Assert.Equal("C2APassed", KeyAfterASecond());
+        Assert.Equal("C2APlaceWorker", KeyAfterASecond());
+
+        string? KeyAfterASecond()
+        {
+            table.Host.Run(1);
+            return line.Key;
+        }
+    }
+}
