@@ -1,8 +1,8 @@
 using BelmoraDigital.CrossPromo.Plugin.View;
 using BelmoraNet;
-using SkiaSharp;
 using BelmoraNet.Samples;
 using BelmoraNet.Utils;
+using SkiaSharp;
 using Vineyard.Client;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
