@@ -8,7 +8,7 @@ public static class GameWindow
 {
     public static int Run(string[] args)
     {
-        var shown = false;
+        Window? window = null;
         try
         {
             Db.KeepIn(UserData.Folder);
@@ -20,13 +20,13 @@ public static class GameWindow
                 Icon = "app",
                 FullScreen = Preferences.FullScreen.On,
                 Size = width > 0 && height > 0 ? (width, height) : null,
-            }, window =>
+            }, opened =>
             {
+                window = opened;
                 Screens.Boot(window.Stage, loads, new CommandLinePushService(args));
-                shown = true;
             });
         }
-        catch (Exception e) when (!shown)
+        catch (Exception e) when (window is not { FramesDrawn: > 0 })
         {
             // The texts may be what is missing.
             Window.Tell("Vineyard", $"Vineyard can't start: {e.Message}\n\nMore stands in crash.log in {UserData.Folder}");
