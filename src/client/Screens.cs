@@ -70,6 +70,7 @@ public static class Screens
         TutorialStart.Offer();
         PublisherServices.Offer();
         Layers.Of(Layer.GameMenu).AddGlossary();
+        Layers.Of(Layer.GameMenu).AddVideoPlayer();
         Layers.Of(Layer.Tooltip).Add("Zoom").Fill().Add<CardZoom>();
         Layers.Of(Layer.HandOver).AddLoadingScreen();
         Layers.Of(Layer.Tooltip).AddTooltips();

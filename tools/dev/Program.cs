@@ -11,6 +11,7 @@ static class Program
             + "[--size 1920x1080] [--compact] [--side-columns] [--only crowded,mat]", BoardCommand.Run),
         ["decisions"] = ("draw all decisions and panels: decisions DIR [--only plant,mat] [--seats 4] [--size 1920x1080] [--compact]", DecisionsCommand.Run),
         ["icon"] = ("pack the picture of the window into the program's icon: icon src/app/published", IconCommand.Run),
+        ["film"] = ("record the films of the help pages anew: film [NAME...] [--check] [--to DIR] [--png DIR]", FilmCommand.Run),
         ["showcase"] = ("the publisher's screens against a stand-in: showcase [--png DIR [--size WxH]] [--pictures 80] [--encipher]", ShowcaseCommand.Run),
         ["play"] = ("play whole games on the screen, by pointer or keys alone: play N [--restless] [--png DIR] [--sounds] [--window]", PlayCommand.Run),
         ["tutorial"] = ("click through all lessons: tutorial [--png DIR] [--sounds] [--compact] [--size 1920x1080] [--leaving]", TutorialCommand.Run),

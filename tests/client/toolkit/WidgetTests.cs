@@ -122,11 +122,12 @@ public sealed class WidgetTests : IDisposable
     public void DiagonalDragsAreVertical(float x, float y, Direction direction) => Assert.Equal(direction, DragHandler.ToDirection(new(x, y)));
 
     [Theory]
-    [InlineData(1, 1, 1000, 600, 560, 560)]
-    [InlineData(1, 2, 1000, 600, 280, 560)]
-    [InlineData(4, 1, 1000, 600, 960, 240)]
-    public void PicturesFillTheViewer(int width, int height, float areaWidth, float areaHeight, float shownWidth, float shownHeight) =>
-        Assert.Equal(new(shownWidth, shownHeight), ImageViewerManager.Fit(new(areaWidth, areaHeight), Picture(width, height)));
+    [InlineData(1, 1, 1000, 600, 580, 580)]
+    [InlineData(1, 2, 1000, 600, 300, 580)]
+    [InlineData(4, 1, 1000, 600, 980, 260)]
+    [InlineData(16, 9, 1000, 600, 980, 560)]
+    public void PicturesFillTheViewerUpToItsFrame(float width, float height, float areaWidth, float areaHeight, float framedWidth, float framedHeight) =>
+        Assert.Equal(new(framedWidth, framedHeight), ImageViewerManager.Framed(new(areaWidth, areaHeight), width / height));
 
     [Theory]
     [InlineData(3, true, 0, "2 prev next")]
@@ -151,7 +152,7 @@ public sealed class WidgetTests : IDisposable
         var before = viewer.Panel.Height;
         host.Stage.Screen.Pixels = new(500, 720);
         host.Step(2);
-        Assert.Equal(ImageViewerManager.Fit(content.Size, Picture(100, 100)).Y + 20, viewer.Panel.Height);
+        Assert.Equal(ImageViewerManager.Framed(content.Size, ratio: 1).Y, viewer.Panel.Height);
         Assert.NotEqual(before, viewer.Panel.Height);
     }
 

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client;
+using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Scene;
@@ -35,8 +36,19 @@ static class MenuBench
             string[] way = ["Bar/New game", "Ways/Local", "Pool/Guest", "Bar/Expansions", "Bar/Credits", "Bar/Options", "Bar/Learn", "Manual", "Bar/Front"];
             foreach (var name in way)
                 Report(name, timer.Measure(() => host.Click(name).Run(1)));
+            foreach (var name in FilmCommand.Names)
+                Report($"film {name}", timer.Measure(() => Watch(host, name)));
         }
         return 0;
+    }
+
+    /// <summary>At the pace of a window: the next picture is read meanwhile.</summary>
+    static void Watch(Headless host, string film)
+    {
+        VideoPlayerManager.Show(film + FilmCommand.Ending, loop: false);
+        for (var view = VideoPlayerManager.Instance.View; view.Playing; host.Step())
+            Thread.Sleep(TimeSpan.FromSeconds(host.FrameTime));
+        host.Type(Key.Escape).Run(0.5);
     }
 
     static void Report(string what, List<double> frames) =>

@@ -15,7 +15,7 @@ sealed class Person(Headless host, bool keys)
     static readonly (Key Key, Vector2 Way)[] Arrows =
         [(Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX)];
 
-    static readonly Dictionary<Key, GamepadButton> PadButtons = new()
+    public static readonly Dictionary<Key, GamepadButton> PadButtons = new()
     {
         [Key.Up] = GamepadButton.Up, [Key.Down] = GamepadButton.Down, [Key.Left] = GamepadButton.Left, [Key.Right] = GamepadButton.Right,
         [Key.Return] = GamepadButton.South, [Key.Escape] = GamepadButton.East,
@@ -119,7 +119,8 @@ sealed class Person(Headless host, bool keys)
         }
     }
 
-    static Key? FirstArrow(Selectable from, Selectable to)
+    /// <summary>The first step of the shortest way by the arrows.</summary>
+    public static Key? FirstArrow(Selectable from, Selectable to)
     {
         var first = new Dictionary<Selectable, Key?> { [from] = null };
         for (var open = new Queue<Selectable>([from]); open.TryDequeue(out var at);)

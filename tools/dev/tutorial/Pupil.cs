@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Vineyard.Client;
+using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -14,7 +15,7 @@ sealed class Pupil : IDisposable
 {
     const int Lessons = 7, FirstWithBubbles = 4;
     public const int AllChapters = Lessons + 1;
-    const double LongestSilence = 30;
+    const double LongestSilence = 30, LongestFilm = 15;
 
     readonly PlayersFolder folder = new();
     readonly Headless host;
@@ -39,6 +40,7 @@ sealed class Pupil : IDisposable
 
     public int Chapters { get; private set; }
     public int Steps { get; private set; }
+    public int Films { get; private set; }
     public int Errors { get; private set; }
 
     static MainGameScreenManager Table => MainGameScreenManager.Instance;
@@ -65,6 +67,7 @@ sealed class Pupil : IDisposable
                 Chapters++;
         }
         AwaitMenu();
+        PlayFilms();
         WalkThroughTheMenu();
         if (Directory.EnumerateFiles(folder.Path, "*.gam*", SearchOption.AllDirectories).Any())
             Count("A lesson has been saved");
@@ -137,6 +140,34 @@ sealed class Pupil : IDisposable
             person.Press("YesNoPanel/No");
         AwaitMenu();
         return middle;
+    }
+
+    /// <summary>Watches each film of the help pages to its end.</summary>
+    void PlayFilms()
+    {
+        foreach (var term in Localization.Terms.Where(term => term.Contains("_URL_", StringComparison.Ordinal)))
+            if (Localization.Optional(term) is { Length: > 0 } film && !VideoPlayerManager.CanShow(film))
+                Count($"{term} names {film}, which isn't there");
+        person.Press("Bar/Learn");
+        var (view, page) = (VideoPlayerManager.Instance.View, TutorialMenuManager2.Instance);
+        foreach (var (filter, button) in new[] { (TutorialMenuManager2.FilterType.Controls, "Video "), (TutorialMenuManager2.FilterType.FAQs, "Play") })
+        {
+            page.SetFilterAndToggle(filter);
+            host.Run(0.5);
+            foreach (var film in page.Content.AllBelow<Button>().Where(found => found.Object.Name.StartsWith(button, StringComparison.Ordinal)).ToList())
+            {
+                film.Click();
+                var length = view.Length.TotalSeconds;
+                if (length is 0 or > LongestFilm)
+                    Count($"The film of {film.Object.Path} takes {length:N1} s");
+                host.Until(() => view.TimesPlayed > 0 || !view.Playing, seconds: 10_000);       // reading takes real time, which the scene's outruns
+                if (view.TimesPlayed == 0)
+                    Count($"The film of {film.Object.Path} breaks off");
+                host.Type(Key.Escape).Run(0.5);
+                Films++;
+            }
+        }
+        page.SetFilterAndToggle(TutorialMenuManager2.FilterType.Rules);
     }
 
     void WalkThroughTheMenu()

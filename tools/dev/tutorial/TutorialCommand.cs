@@ -1,6 +1,6 @@
 namespace Vineyard.Dev;
 
-/// <summary>Clicks through all lessons and the walk through the menu in the real client, by pointer alone, and counts what goes wrong.</summary>
+/// <summary>Clicks through all lessons, films and the walk through the menu in the real client, and counts what goes wrong.</summary>
 static class TutorialCommand
 {
     public static int Run(string[] args)
@@ -14,7 +14,7 @@ static class TutorialCommand
         if (args.Contains("--leaving"))
             pupil.LeaveAtEveryStep();
         heard.Print();
-        Console.WriteLine($"chapters {pupil.Chapters} of {Pupil.AllChapters}, steps {pupil.Steps}, errors {pupil.Errors}");
+        Console.WriteLine($"chapters {pupil.Chapters} of {Pupil.AllChapters}, steps {pupil.Steps}, films {pupil.Films}, errors {pupil.Errors}");
         return pupil is { Errors: 0, Chapters: Pupil.AllChapters } ? 0 : 1;
     }
 }

@@ -15,8 +15,8 @@ public sealed record TutorialButton(TutorialButton.TutorialType Type, int Index,
         }
         if (Type == TutorialType.Action)
             TutorialMenuManager2.Actions.GetValueOrDefault(Index)?.Invoke();
-        else if (URL.EndsWith(".mp4", StringComparison.Ordinal))
-            VideoPlayerManager.Show(URL);
+        else if (Type == TutorialType.Video)
+            VideoPlayerManager.Show(URL, loop: false);
         else if (URL != "")
             Browser.Open(URL);
         else
@@ -24,10 +24,10 @@ public sealed record TutorialButton(TutorialButton.TutorialType Type, int Index,
     }
 }
 
-/// <summary>The terms of a question and its answer, and the address of its film.</summary>
+/// <summary>The terms of a question and its answer, and its film.</summary>
 public sealed record FaqElement(string Question, string Answer, string Url)
 {
-    public void OnPlayClick() => VideoPlayerManager.Show(Url);
+    public void OnPlayClick() => VideoPlayerManager.Show(Url, loop: true);
 }
 
 /// <summary>The lessons of the older menus: the four on the base game, and the manual.</summary>

@@ -101,7 +101,7 @@ public static class HelpLayout
             tag.Sized(tag.Object.Width, QuestionHeight + (open ? answer.Object.Height + 9 : 0));
             arrow.Turned(open ? 180 : 0);
         };
-        if (Browser.IsAddress(question.Url))
+        if (VideoPlayerManager.CanShow(question.Url))
             tag.AddRoundButton("Play", "play").CentredAt(-52, QuestionHeight / 2, 22, 22, from: 1).Clicked += question.OnPlayClick;
     }
 }

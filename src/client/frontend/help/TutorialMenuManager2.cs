@@ -15,7 +15,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
 
     /// <summary>In the order of <see cref="FilterType"/>.</summary>
     public required List<Sign> Signs { private get; init; }
-    public required SceneObject Content { private get; init; }
+    public required SceneObject Content { get; init; }
 
     public FilterType Chosen { get; private set; }
     /// <summary>The order in which the entries of Rules stand, where it isn't that of their terms.</summary>
@@ -61,7 +61,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
 
     public static void StartTutorial(int index) => MessageManager.Instance.DisplayStartTutorial(index);
 
-    /// <summary>A missing number ends the entries of a type. A film without an address is left out.</summary>
+    /// <summary>A missing number ends the entries of a type. A film that isn't there is left out.</summary>
     public List<TutorialButton> Entries(FilterType filter)
     {
         List<TutorialButton> entries =
@@ -69,7 +69,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
             .. from type in Enum.GetValues<TutorialType>()
                from index in Numbers($"Tutorial/{filter}_{type}_Title_")
                let url = Optional($"Tutorial/{filter}_{type}_URL_{index}")
-               where type != TutorialType.Video || Browser.IsAddress(url)
+               where type != TutorialType.Video || VideoPlayerManager.CanShow(url)
                select new TutorialButton(type, index, $"Tutorial/{filter}_{type}_Title_{index}", url),
         ];
         foreach (var (place, from) in TutorialOrder.Index().Where(move => filter == FilterType.Rules && Math.Max(move.Item, move.Index) < entries.Count))

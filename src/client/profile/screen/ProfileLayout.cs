@@ -51,8 +51,8 @@ public static class ProfileLayout
         var friends = people.AddTitledSheet("List", Term("Profile/TabFriends"), 0, FriendsWidth);
         var search = people.AddPlayerSearch(Signposts.Wide - SearchWidth, SearchWidth);
         friends.AddFlatPill("Find", Term("Profile/SearchTitle"), "search").At(316, 10, 112, Sizes.Button).IconBesideWords().OnClick(search.Show).Hidden(older);
-        if (Localization.Translate(FriendsFilm) is { Length: > 0 } film)
-            friends.AddRoundButton("Help", "help", flat: true).CentredAt(297, 23.5f, 27, 27).OnClick(() => VideoPlayerManager.Show(film));
+        if (Localization.Optional(FriendsFilm) is var film && VideoPlayerManager.CanShow(film))
+            friends.AddRoundButton("Help", "help", flat: true).CentredAt(297, 23.5f, 27, 27).OnClick(() => VideoPlayerManager.Show(film, loop: false));
 
         var ranking = sides[Tab.Ranking].AddRanking();
         var replays = sides[Tab.Replays];

@@ -30,7 +30,7 @@ public sealed class ImageViewerManager : qvSceneSingleton<ImageViewerManager>
             Image.Picture = textures[index];
             PreviousButton.Object.Active = around || index > 0;
             NextButton.Object.Active = around || index < last;
-            Panel.Resize(Fit(ViewArea.Size, textures[index]) + new Vector2(Frame));
+            Panel.Resize(Framed(ViewArea.Size, textures[index].Width / textures[index].Height));
         }
     }
 
@@ -48,11 +48,11 @@ public sealed class ImageViewerManager : qvSceneSingleton<ImageViewerManager>
     public void Previous() => Index--;
     public void Next() => Index++;
 
-    /// <summary>The size of a picture that fills an area up to a margin.</summary>
-    public static Vector2 Fit(Vector2 area, Picture picture)
+    /// <summary>The size of the frame around a picture that fills an area up to a margin.</summary>
+    public static Vector2 Framed(Vector2 area, float ratio)
     {
-        var (room, ratio) = (area - new Vector2(Margin), picture.Width / picture.Height);
-        return ratio < room.X / room.Y ? new(ratio * room.Y, room.Y) : new(room.X, room.X / ratio);
+        var room = area - new Vector2(Margin);
+        return new Vector2(Frame) + (ratio < room.X / room.Y ? new(ratio * room.Y, room.Y) : new(room.X, room.X / ratio));
     }
 
     protected override void OnSizeChanged()
