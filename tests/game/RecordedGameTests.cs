@@ -17,5 +17,5 @@ public class RecordedGameTests
     /// <summary>CONTRIBUTING.md says how, at the end.</summary>
     [Fact]
     public void EveryFormerVersionOfTheRulesIsRecorded() =>
-        Assert.Empty(RandomGame.Versions.SkipLast(1).Except(Games.Select(RecordedGame.VersionOf)));
+        Assert.Empty(RandomGame.Versions.Where(version => version < GameLogicController.NewestVersion).Except(Games.Select(RecordedGame.VersionOf)));
 }

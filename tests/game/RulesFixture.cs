@@ -17,7 +17,8 @@ public sealed class RulesFixture
     public IQLNMessageManager Port { get; }
 
     public RulesFixture(
-        int seats = 2, GamePhase phase = GamePhase.SummerPhase, LorvaneOptions[]? options = null, WorkerType[]? specialWorkers = null, int version = 31)
+        int seats = 2, GamePhase phase = GamePhase.SummerPhase, LorvaneOptions[]? options = null, WorkerType[]? specialWorkers = null,
+        int version = GameLogicController.NewestVersion)
     {
         var pairs = Enumerable.Range(1, seats).Select(seat => new PlayerIdNamePic { Id = new Guid(seat, 0, 0, new byte[8]), Name = $"Seat {seat}" });
         var enabled = new bool[(int)LorvaneOptions.COUNT];

@@ -55,6 +55,11 @@ public partial class Game
         if (GamePhase != GamePhase.WinterPhase)
         {
             ActionController.AwardWakeupBonus(this, player, SpecificCardType.NONE, port);
+
+            // The next player to be passed may get in front of this bonus, and then it isn't the current player's turn any more.
+            var queue = RoundDescription.EnqueuedActions;
+            if (GameLogicController.IsMinimumVersion(this, 32) && queue is not [ChangePlayerAction, ..])
+                queue.Insert(0, new ChangePlayerAction { NewId = player.Id });
             return;
         }
 

@@ -4,7 +4,7 @@ namespace korvo.Logic.QLN;
 public partial class GameLogicController
 {
     /// <summary>The rules that new games are created with.</summary>
-    public const int NewestVersion = 31;
+    public const int NewestVersion = 32;
 
     /// <summary>A game without a recorded version plays by the newest rules.</summary>
     public static bool IsMinimumVersion(Game game, int version) =>

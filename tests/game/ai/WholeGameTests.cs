@@ -5,7 +5,7 @@ using Vineyard.Dev;
 
 namespace korvo.Logic.QLN.Tests;
 
-/// <summary>Whole random games. A failing one is played again with: dev games 1 --random --seed N --verbose [--version 31].</summary>
+/// <summary>Whole random games. A failing one is played again with: dev games 1 --random --seed N --verbose [--version 32].</summary>
 public class WholeGameTests
 {
     public static TheoryData<int> Seeds { get; } = [.. RandomGame.Seeds(30)];
@@ -27,7 +27,12 @@ public class WholeGameTests
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void NoCardIsEverLostOrDoubled(int seed) => new RandomGame(seed).Play(new CountingPlayer(seed));
+    public void NoCardIsEverLostOrDoubledAndNobodyIsTreatedUnfairly(int seed)
+    {
+        var played = new RandomGame(seed);
+        played.Play(new CountingPlayer(seed));
+        Assert.Empty(played.Faults);
+    }
 
     [Fact]
     public void LegalityQuestionsCostNothingAndChangeNothing() => new RandomGame(64).Play(new AskingPlayer());

@@ -141,7 +141,7 @@ public class CardActionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheMercadoOffersToFillANewOrderAtOnce(bool unlessForbidden)
+    public void TheMercadoOffersToFillANewOrderAsSoonAsNothingLeadsBack(bool unlessForbidden)
     {
         var table = new RulesFixture(options: WithStructures);
         table.Game.OrderDeck = [O_5R_2S_1R];
@@ -150,8 +150,11 @@ public class CardActionTests
         table[0].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)T_Mercado];
 
         table.Run(0, new DrawAction { CardType = CardType.OrderCard, Amount = 1, NoMercado = unlessForbidden });
-        Assert.Equal([O_4B_2S_1R, O_5R_2S_1R], table[0].CardHand);
+        Assert.Equal(("EndTurn", 1), (table.Recorder.Question, table.Game.OrderDeck.Count));
+
         table.EndTurn(0);
+        Assert.Equal([O_4B_2S_1R, O_5R_2S_1R], table[0].CardHand);
+        Assert.Equal([O_5R_2S_1R], (List<SpecificCardType>)Assert.Single(table.Recorder.Displayed("DrawCards"))[3]!);
         if (unlessForbidden)
             return;
 
@@ -186,7 +189,7 @@ public class CardActionTests
         table[0].RedWines[6] = table[0].OracleDraw = true;
         table[0].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)T_Mercado];
         table[0].StructureCards[1] = (StructureCard)table.Game.AllCards[(int)T_Veranda];
-        table.Run(0, table[0].StructureCards[1]!.ActionWhenPlaced!, Draw(CardType.OrderCard, 1)).Answer(0, true).EndTurn(0);
+        table.Run(0, table[0].StructureCards[1]!.ActionWhenPlaced!, Draw(CardType.OrderCard, 1)).EndTurn(0).Answer(0, true);
 
         table.Answer(0, [0]);
         Assert.Equal([O_4B_2S_1R], table[0].CardHand);
@@ -221,7 +224,7 @@ public class CardActionTests
     }
 
     [Fact]
-    public void ChosenParentsGiveTheirCardsBeforeThePapaAsks()
+    public void ChosenParentsGiveTheirCardsWhenNoOthersCanBeChosenAnyMore()
     {
         var table = new RulesFixture();
         table[0].MadePapaChoice = false;
@@ -231,10 +234,10 @@ public class CardActionTests
 
         table.Run(0, new DrawParentsAction()).Answer(0, 1, 1);
         Assert.Equal((ParentCardType.M_Bellune, ParentCardType.P_Brosk), (table[0].MamaCard, table[0].PapaCard));
-        Assert.Equal(3, table[0].CardHand.Count);
-        Assert.Equal("EndTurn", table.Recorder.Question);
+        Assert.Equal(("EndTurn", 0), (table.Recorder.Question, table[0].CardHand.Count));
 
-        table.EndTurn(0).Answer(0, 1);
-        Assert.Equal(6, table[0].Lira);
+        table.EndTurn(0);
+        Assert.Equal(("SelectAction", 3), (table.Recorder.Question, table[0].CardHand.Count));
+        Assert.Equal(6, table.Answer(0, 1)[0].Lira);
     }
 }

@@ -104,6 +104,35 @@ public class TurnOrderTests
         Assert.Equal(CardType.SummerVisitorCard, Assert.Single(table.Recorder.Displayed("DrawCards"))[1]);
     }
 
+    /// <summary>The bonuses lie in the queue one before the other, and the current player's looked like that of the one in front of it.</summary>
+    [Theory]
+    [InlineData(32, new[] { 0, 1, 1, 1 })]
+    [InlineData(31, new[] { 0, 0, 2, 1 })]
+    public void WhoIsPassedForWantOfWorkersStillGetsTheBonus(int version, int[] visitors)
+    {
+        var table = new RulesFixture(4, options: Extended, version: version);
+        foreach (var player in table.Game.Players.Values)
+            player.AvailableWorkers.Clear();
+        table.Game.CurrentPlayer = table[1].Id;
+        table.StartSeason(new StartSummerAction());
+
+        Assert.Equal(visitors, table.Game.Players.Values.Select(player => player.CardHand.Count));
+    }
+
+    [Theory]
+    [InlineData(32, 1)]
+    [InlineData(31, 0)]
+    public void AWorkerPlacedAheadCostsNobodyTheBonus(int version, int structures)
+    {
+        var table = new RulesFixture(3, options: [ExtendedBoard, StructureCards], version: version);
+        foreach (var player in table.Game.Players.Values)
+            player.AvailableWorkers.Clear();
+        table.Space(ActionSpaceType.F_DrawWineOrderCard).WorkerFields[1] = new() { Owner = table[0].Id };
+        table.StartSeason(new StartFallAction()).EndTurn(0);
+
+        Assert.Equal((GamePhase.WinterPhase, structures), (table.Game.GamePhase, table[2].CardHand.Count));
+    }
+
     [Fact]
     public void CardsDrawnInATurnReachTheHandAtItsEnd()
     {

@@ -6,7 +6,7 @@ public class WineActionTests
 {
     const int None = 0, Medium = 1, Large = 2;
 
-    static RulesFixture Table(int cellar = Large, int version = 31)
+    static RulesFixture Table(int cellar = Large, int version = GameLogicController.NewestVersion)
     {
         var table = new RulesFixture(options: [LorvaneOptions.ExtendedBoard, LorvaneOptions.StructureCards], version: version);
         table[0].Buildings[(int)StructureType.MediumCellar] = cellar >= Medium;

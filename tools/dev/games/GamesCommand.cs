@@ -12,7 +12,11 @@ static class GamesCommand
     const int FailuresShown = 10;
     const int AnswersShown = 12;
 
-    sealed record Outcome(int Seed, int Years, int Answers, bool Ended, float[] Scores, string? Failure);
+    sealed record Outcome(int Seed, int Years, int Answers, bool Ended, float[] Scores, string? Failure)
+    {
+        /// <summary>What the rules once did to players.</summary>
+        public List<string> Faults { get; init; } = [];
+    }
 
     public static int Run(string[] args)
     {
@@ -53,11 +57,13 @@ static class GamesCommand
         var game = played.Game;
         var outcome = new Outcome(
             seed, game.CurrentRoundIndex + 1, played.Answers.Actions.Count, game.MetaGameInfos.GameEnded,
-            [.. game.Players.Values.Select(player => player.Score)], null);
+            [.. game.Players.Values.Select(player => player.Score)], null) { Faults = played.Faults };
         try
         {
             if (failure == null && RandomGame.Json(played.Replay()) != RandomGame.Json(game))
                 failure = "replay: another end";
+            if (version == GameLogicController.NewestVersion && played.Faults is [var fault, ..])
+                failure ??= "unfair: " + fault;
         }
         catch (Exception exception)
         {
@@ -98,6 +104,7 @@ static class GamesCommand
 
         Console.WriteLine($"{outcomes.Count} games, seeds {outcomes[0].Seed} to {outcomes[^1].Seed}, in {time.TotalSeconds:0} s");
         Console.WriteLine($"errors {Count("error")}, stuck {Count("stuck")}, replay differences {Count("replay")}");
+        Console.WriteLine($"bonuses of the wake-up chart astray {CountFaults("bonus")}, cards known before the turn's end {CountFaults("pile")}");
 
         var ended = outcomes.FindAll(outcome => outcome.Ended);
         if (ended.Count > 0)
@@ -111,6 +118,7 @@ static class GamesCommand
         return failures.Count == 0 ? 0 : 1;
 
         int Count(string kind) => failures.Count(outcome => outcome.Failure!.StartsWith(kind, StringComparison.Ordinal));
+        int CountFaults(string kind) => outcomes.Sum(outcome => outcome.Faults.Count(fault => fault.StartsWith(kind, StringComparison.Ordinal)));
     }
 
     static string Spread(IEnumerable<float> scores)

@@ -10,19 +10,22 @@ namespace Vineyard.Dev;
 /// A whole game of random answers. Its seed fixes everything: seats, people and computers, options, cards and answers.
 /// It records the answers as online games do, so that the same game can be played again from them.
 /// </summary>
-sealed class RandomGame
+sealed partial class RandomGame
 {
     public const string Endless = "The game doesn't come to an end";
     const int AnswerLimit = 100_000;
 
     /// <summary>One for each form that the rules have had.</summary>
-    // Seven shares no factor with what else a seed fixes, so each meets every set-up.
-    public static readonly int[] Versions = [19, 20, 21, 24, 25, 29, GameLogicController.NewestVersion];
+    // A count without the factors 2 and 5 lets each of them meet every set-up. The newest may stand here more than once.
+    public static readonly int[] Versions = [19, 20, 21, 24, 25, 29, 31, GameLogicController.NewestVersion, GameLogicController.NewestVersion];
 
     readonly int seed, version;
 
     public Game Game { get; }
     public TurnStep Answers { get; } = new();
+
+    /// <summary>What the players would call unfair.</summary>
+    public List<string> Faults { get; } = [];
 
     /// <summary>Tells the course of the game on the console.</summary>
     public bool Verbose { get; init; }
@@ -49,7 +52,7 @@ sealed class RandomGame
 
     public void Play(IQLNAI ai)
     {
-        var port = new RecordingPort(Answers.Actions) { game = Game, Ai = ai, verbose = Verbose };
+        var port = new RecordingPort(Answers.Actions, Faults) { game = Game, Ai = ai, verbose = Verbose };
         new GameLogicController().StartGame(Game, port);
         while (!Game.MetaGameInfos.GameEnded)
         {
@@ -111,38 +114,38 @@ sealed class RandomGame
 
     static Guid Id(int number) => new(number, 0, 0, new byte[8]);
 
-    sealed class RecordingPort(List<korvoMessageBase> answers) : AIMessageManager
+    sealed class RecordingPort(List<korvoMessageBase> answers, List<string> faults) : WatchingPort(faults)
     {
         public override void RequestCompleteBoolean(Guid playerId, bool boolean)
         {
-            Record(new RequestCompleteBooleanMessage(playerId, boolean));
+            Record(playerId, new RequestCompleteBooleanMessage(playerId, boolean));
             base.RequestCompleteBoolean(playerId, boolean);
         }
 
         public override void RequestCompleteInteger(Guid playerId, int integer)
         {
             Expect(Offers.Include(game, game.Players[playerId], integer));
-            Record(new RequestCompleteIntegerMessage(playerId, integer));
+            Record(playerId, new RequestCompleteIntegerMessage(playerId, integer));
             base.RequestCompleteInteger(playerId, integer);
         }
 
         public override void RequestCompleteIntegerList(Guid playerId, List<int> list)
         {
             Expect(Offers.Include(game, game.Players[playerId], list));
-            Record(new RequestCompleteIntegerListMessage(playerId, list));
+            Record(playerId, new RequestCompleteIntegerListMessage(playerId, list));
             base.RequestCompleteIntegerList(playerId, list);
         }
 
         public override void RequestCompleteIntegerList2(Guid playerId, List<int> list, List<int> list2)
         {
             Expect(Offers.Include(game, list, list2));
-            Record(new RequestCompleteIntegerList2Message(playerId, list, list2));
+            Record(playerId, new RequestCompleteIntegerList2Message(playerId, list, list2));
             base.RequestCompleteIntegerList2(playerId, list, list2);
         }
 
         public override void RequestEndTurn(Guid playerId)
         {
-            Record(new NotifyEndTurnMessage(playerId));
+            Record(playerId, new NotifyEndTurnMessage(playerId));
             base.RequestEndTurn(playerId);
         }
 
@@ -157,8 +160,9 @@ sealed class RandomGame
                 throw new InvalidOperationException($"A server would refuse this answer to {game.RoundDescription.ActionToComplete!.Type}");
         }
 
-        void Record(korvoMessageBase answer)
+        void Record(Guid playerId, korvoMessageBase answer)
         {
+            CheckPiles(playerId, endsTurn: answer is NotifyEndTurnMessage);
             answers.Add(answer);
             if (answers.Count > AnswerLimit)
                 throw new InvalidOperationException(Endless);

@@ -10,6 +10,16 @@ static partial class ActionController
     {
         var draw = (DrawAction)action;
         var queue = game.RoundDescription.EnqueuedActions;
+        if (ShowsOrdersTooEarly(draw, game, player))
+        {
+            RunNext(new DrawAction
+            {
+                CardType = draw.CardType, Amount = draw.Amount, Instant = true, NoMercado = draw.NoMercado, FromCard = draw.FromCard,
+            }, game);
+            RunNext(new EndTurnAction { KeepPlayer = true }, game);
+            DoFollowupAction(null, game, player, port);
+            return;
+        }
         if (player is { OracleDraw: true, OracleAsked: false })
         {
             // The draw runs again after the question and queues its follow-ups then.
@@ -41,6 +51,11 @@ static partial class ActionController
             DrawFromPile(draw, amount, next, oracleDiscard, game, player, port);
         DoFollowupAction(action, game, player, port);
     }
+
+    /// <summary>The mercado shows an order as it is drawn. What has been seen can't be taken back, so the player's step must end before.</summary>
+    static bool ShowsOrdersTooEarly(DrawAction draw, Game game, Player player) =>
+        draw is { CardType: CardType.OrderCard, Instant: false } && !player.IsAI && player.HasStructureCard(SpecificCardType.T_Mercado)
+        && game.AwaitingInputFromPlayers.Contains(player.Id) && GameLogicController.IsMinimumVersion(game, 32);
 
     static void DrawFromPile(DrawAction draw, int amount, int next, DiscardAction? oracleDiscard, Game game, Player player, IQLNMessageManager port)
     {
@@ -76,7 +91,7 @@ static partial class ActionController
 
         if (drawn.Count < amount && discardPile.Count > 0)
         {
-            RunNext(DrawTheRest(draw, amount - drawn.Count), game);
+            RunNext(DrawTheRest(draw, amount - drawn.Count, game), game);
             RunNext(new ShuffleDiscardAction { CardType = draw.CardType }, game);
             next += 2;
         }
@@ -130,8 +145,12 @@ static partial class ActionController
         return null;
     }
 
-    static DrawAction DrawTheRest(DrawAction draw, int amount) => draw.CardType == CardType.OrderCard
-        ? new() { CardType = draw.CardType, Amount = amount, NoMercado = draw.NoMercado, NoAnimation = draw.NoAnimation }
+    static DrawAction DrawTheRest(DrawAction draw, int amount, Game game) => draw.CardType == CardType.OrderCard
+        ? new()
+        {
+            CardType = draw.CardType, Amount = amount, NoMercado = draw.NoMercado, NoAnimation = draw.NoAnimation,
+            Instant = draw.Instant && GameLogicController.IsMinimumVersion(game, 32),
+        }
         : new() { CardType = draw.CardType, Amount = amount };
 
     static List<SpecificCardType> HeldCards(Player player, CardType type)

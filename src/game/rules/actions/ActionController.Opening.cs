@@ -71,9 +71,10 @@ static partial class ActionController
         var mama = player.MamasToSelect[answer[0]];
         var papa = player.PapasToSelect[answer[1]];
 
-        // The turn ends before the papa's choice, so that the mama's cards are in the hand by then.
+        // The step ends before the mama's cards are seen. Older rules let it end before the papa's choice, and so another mama could be tried.
         var gifts = TakeParents(mama, papa, game, player);
-        game.RoundDescription.EnqueuedActions.Insert(gifts - 1, new EndTurnAction { KeepPlayer = true });
+        game.RoundDescription.EnqueuedActions.Insert(
+            GameLogicController.IsMinimumVersion(game, 32) ? 0 : gifts - 1, new EndTurnAction { KeepPlayer = true });
         port.DisplayDrawParents(player.Id, mama, papa, game.InnkeeperOverride);
         DoFollowupAction(game.RoundDescription.ActionToComplete, game, player, port);
     }

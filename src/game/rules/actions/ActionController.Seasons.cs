@@ -138,7 +138,10 @@ static partial class ActionController
         DoFollowupAction(action, game, player, port);
     }
 
-    /// <summary>Workers placed ahead act first, then the first player who can. With nobody the next season follows at once.</summary>
+    /// <summary>
+    /// Workers placed ahead act first, then the first player who can. With nobody the next season follows at once; after workers placed
+    /// ahead it waits until the turn order has passed everybody.
+    /// </summary>
     static void QueueFirstTurn(Game game, QLNActionBase nextSeason, IQLNMessageManager port)
     {
         GameLogicController.CheckForWorkersPlacedEarly(game, game.CurrentSeason());
@@ -150,7 +153,7 @@ static partial class ActionController
         var first = game.GetNextWakeUpChartPlayerFromGuid(Guid.Empty, port);
         if (first != Guid.Empty)
             GameLogicController.CreateActionsForNextPlayer(game, first);
-        else
+        else if (!game.DoingPlannerAction || !GameLogicController.IsMinimumVersion(game, 32))
             game.RoundDescription.EnqueuedActions.Add(nextSeason);
     }
 
