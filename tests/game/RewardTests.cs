@@ -30,6 +30,20 @@ public class RewardTests
     }
 
     [Theory]
+    [InlineData(32, 0)]
+    [InlineData(31, 2)]
+    public void AStarMayStayButBringsNothingEvenWithABanquetHall(int version, int lira)
+    {
+        var game = new RulesFixture(options: Extended, version: version);
+        game[0].Stars = 0;
+        game.Game.StarsInRegions[(int)Regions.Pisa][game[0].Id] = 6;
+        game[0].StructureCards[0] = (StructureCard)game.Game.AllCards[(int)SpecificCardType.T_BanquetHall];
+
+        game.Run(0, new PlaceOrMoveStarAction()).Answer(0, [(int)Regions.Pisa, (int)Regions.Pisa]);
+        Assert.Equal((lira, 6), (game[0].Lira, game.Game.StarsInRegions[(int)Regions.Pisa][game[0].Id]));
+    }
+
+    [Theory]
     [InlineData(0, 2)]
     [InlineData(1, 1)]
     public void OpponentsTakeOrRefuseAnOfferInTurnsOfTheirOwn(int maxTimes, int rewarded)

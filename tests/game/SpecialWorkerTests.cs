@@ -79,6 +79,31 @@ public class SpecialWorkerTests
         Assert.False(game[0].OracleDraw);
     }
 
+    [Fact]
+    public void TheOracleIsSilentAtTheLastCardOfAPile()
+    {
+        var game = GameWith(WorkerType.Oracle);
+        game[0].IsAI = true;
+        (game.Game.VineDeck, game.Game.VineDiscard) = ([], [SpecificCardType.V_Pinot]);
+        game.Turn(0).Place(0, WorkerType.Oracle, ActionSpaceType.S_DrawVineCard);
+
+        Assert.Equal("EndTurn", game.Recorder.Question);
+        Assert.Single(game[0].CardHand);
+    }
+
+    [Fact]
+    public void AMessengerWhoPlaysTheProducerStays()
+    {
+        var game = new RulesFixture(specialWorkers: [WorkerType.Messenger, WorkerType.Chef]);
+        game.Space(ActionSpaceType.S_PlayVisitorCard).WorkerFields[0] =
+            new Worker { Owner = game[1].Id, WorkerType = WorkerType.Messenger, ToBeActivatedMessenger = true };
+        (game[1].Lira, game[1].CardHand) = (2, [SpecificCardType.S_Producer]);
+        game[1].YokeWorker = new Worker { Owner = game[1].Id };
+
+        game.Turn(0).Pass(0).EndTurn(0).Answer(1, 0);
+        Assert.Equal("Can't pick up the Producer", Refusal(() => game.Answer(1, [(int)ActionSpaceType.S_PlayVisitorCard, 0, 0])));
+    }
+
     [Theory]
     [InlineData(true, "SelectAction")]
     [InlineData(false, "EndTurn")]

@@ -144,7 +144,7 @@ public static partial class PersonQuestions
         }
     }
 
-    static EarnCrushedAction Grape(CrushedType colour) => new() { CrushedType = colour };
+    static EarnCrushedAction Grape(CrushedType colour) => new() { Value = 1, CrushedType = colour };
 
     static Promise CountOpponents(Guid playerId, int most)
     {

@@ -15,8 +15,19 @@ public static class Obstacles
         if (PreconditionController.CheckAllPreconditions(step, game, player, justchecking: true, SoldatoAlreadyPaid: true, null))
             return default;
         var broken = step.Preconditions.Find(condition => !PreconditionController.EvaluatePrecondition(condition, game, player, true, true, null, false));
-        return broken != null ? Explain(broken, game, player) : Term(step is SelectActionAction ? "Blocked/NoOption" : "Choice/Blocked");
+        return broken != null ? Explain(broken, game, player)
+            : LossOf(step) is { IsEmpty: false } loss ? loss
+            : Term(step is SelectActionAction ? "Blocked/NoOption" : "Choice/Blocked");
     }
+
+    /// <summary>What some steps would bring in vain, because there is no room for it; else empty.</summary>
+    public static Words LossOf(params IEnumerable<QLNActionBase> steps) =>
+        steps.SelectMany(step => step.FollowUpActions.Prepend(step)).FirstOrDefault(gain => ActionController.IsLost(gain, Answering.Player)) switch
+        {
+            null                        => default,
+            ChangeResidualPaymentAction => Term("Blocked/HighestIncome"),
+            _                           => Term("Blocked/GrapeRoom"),
+        };
 
     static Words Explain(PreconditionBase condition, Game game, Player player) => condition switch
     {

@@ -29,6 +29,25 @@ static partial class ActionController
         return Purse.Of(player) - Purse.Of(game.Players[playerId]);
     }
 
+    /// <summary>Whether a gain would be lost: the income can't rise, or the crush pad has no place for the grape.</summary>
+    public static bool IsLost(QLNActionBase gain, Player player) => gain switch
+    {
+        ChangeResidualPaymentAction { Amount: > 0 } => player.ResidualPayment >= Player.MaxResidualPayment,
+        EarnCrushedAction { CrushedType: CrushedType.Any, Value: var value } =>
+            HighestRoomForGrape(player, CrushedType.Red, value) < 1 && HighestRoomForGrape(player, CrushedType.White, value) < 1,
+        EarnCrushedAction grape => HighestRoomForGrape(player, grape.CrushedType, grape.Value) < 1,
+        _ => false,
+    };
+
+    /// <summary>Whether a step only brings what is lost, or costs something for that alone.</summary>
+    public static bool IsInVain(QLNActionBase step, Player player)
+    {
+        foreach (var gain in step.FollowUpActions)
+            if (!IsLost(gain, player))
+                return false;
+        return step.FollowUpActions.Count > 0 || IsLost(step, player);
+    }
+
     /// <summary>How many wines the player may still make after the one that is asked for, each from at least one grape.</summary>
     public static int WinesToCome(Game game, Player player)
     {

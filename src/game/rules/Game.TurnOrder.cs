@@ -35,10 +35,10 @@ public partial class Game
             return 0;
 
         var row = Array.IndexOf(WakeUpChart, id);
-        if (row >= 0)
+        if (row >= 0 && (OldWakeupPosition < 0 || !GameLogicController.IsMinimumVersion(this, 32)))
             return row + 1;
 
-        // The player has left the chart to choose a new row.
+        // The player has left this row during the turn. Those below it are next, wherever the player went.
         if (OldWakeupPosition < 0)
             throw new RuleException("Wakeup position not saved");
         row = OldWakeupPosition;

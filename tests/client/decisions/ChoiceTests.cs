@@ -24,14 +24,14 @@ public sealed class ChoiceTests
     public void EachListOfStepsOpensItsQuestionAndIsAnsweredInTheFormThatTheRulesExpect()
     {
         using var table = new OpenTable(expansion: true);
-        EarnScoreAction point = new() { Amount = 1 };
+        var (point, grape) = (new EarnScoreAction { Amount = 1 }, new EarnCrushedAction { Value = 1 });
         (List<QLNActionBase> Steps, string Question, string Answer)[] rows =
         [
             ([new SellGrapesAction(), new BuySellFieldsAction()],                  "SellOrBuy",        "0"),
             ([new BuySellFieldsAction(), new SellGrapesAction()],                  "List",             "0"),
             ([new UprootAction { Amount = 1 }, new HarvestAction()],               "Yoke",             "0"),
             ([new BuildStructureAction(), Coins(2)],                               "BuildOrTour",      "0"),
-            ([new EarnCrushedAction(), new EarnCrushedAction()],                   "TradeGrape",       "yes"),
+            ([grape, grape],                                                       "TradeGrape",       "yes"),
             ([Coins(1), Draw(CardType.StructureCard)],                             "LiraOrStructure",  "0"),
             ([Draw(), new AgeOneWineAction()],                                     "WhatToDoFirst",    "0"),
             ([Draw(), new AgeSpecificWinesAction()],                               "WhatToDoFirst",    "0"),
@@ -41,7 +41,7 @@ public sealed class ChoiceTests
             ([new MakeWineAction(), new MakeWineAction()],                         "BlushOrSparkling", "0"),
             ([Draw(), new OracleAction()],                                         "Oracle",           "yes"),
             ([new DiscardAction(), Coins(-1), point, new DiscardCrushedAction()],  "Trade",            "0"),
-            ([Draw(), Coins(3), point, new EarnCrushedAction()],                   "Trade",            "0"),
+            ([Draw(), Coins(3), point, grape],                                        "Trade",            "0"),
             ([Draw(), Coins(3), point, new DiscardCrushedAction()],                "List",             "0"),
             ([.. CardOrder.Kinds.Select(Draw)],                                    "DrawAnyCard",      "0"),
         ];

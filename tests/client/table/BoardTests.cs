@@ -237,10 +237,10 @@ public sealed class BoardTests
         (Me.Stars, Game.StarsInRegions[0][Me.Id], Game.StarsInRegions[5][Me.Id]) = (0, 3, 3);
         InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
 
-        table.Press("Buttons/Firenze");
-        Assert.False(OpenTable.Armed);
-        table.Press("Buttons/Grosseto", "Map/Arrow", "Sun");
-        Assert.Equal(["[5, 0]"], table.Answers);
+        table.Press("Buttons/Firenze", "Buttons/Grosseto", "Map/Arrow", "Sun");
+        InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
+        table.Press("Buttons/Firenze", "Sun");      // that one stays
+        Assert.Equal(["[5, 0]", "[0, 0]"], table.Answers);
     }
 
     [Fact]

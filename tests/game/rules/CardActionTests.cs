@@ -111,8 +111,8 @@ public class CardActionTests
     [Fact]
     public void NobodyIsAskedToDiscardACardThatNeverCame()
     {
-        // One card is left. It goes back at once, as under the caravan, before the oracle wants one.
-        var table = new RulesFixture();
+        // One card is left. It goes back at once, as under the caravan, before the oracle wants one. New rules keep the oracle silent.
+        var table = new RulesFixture(version: 31);
         table.Game.VineDeck = [];
         table.Game.VineDiscard = [V_Pinot];
         table[0].IsAI = true;

@@ -133,6 +133,38 @@ public class TurnOrderTests
         Assert.Equal((GamePhase.WinterPhase, structures), (table.Game.GamePhase, table[2].CardHand.Count));
     }
 
+    /// <summary>The second player goes from row 2 to row 5 or 0, and the third player on row 3 is next all the same.</summary>
+    [Theory]
+    [InlineData(32, 5, 2)]
+    [InlineData(32, 0, 2)]
+    [InlineData(31, 5, 0)]
+    public void WhoMovesOnTheChartLeavesTheTurnToTheNextBelow(int version, int row, int next)
+    {
+        var table = new RulesFixture(3, version: version);
+        (table[1].CardHand, table.Game.VineDeck) = ([SpecificCardType.S_Organizer], []);
+        table.Turn(0).Pass(0).StopAsking()[0].HasPassed = false;
+        table.Turn(1).Place(1, WorkerType.Normal, ActionSpaceType.S_PlayVisitorCard).Answer(1, 0).Answer(1, row);
+        while (table.Recorder.Question == "EndTurn")
+            table.EndTurn(1);
+
+        Assert.Equal([table[next].Id], table.Game.AwaitingInputFromPlayers);
+        table.Pass(next).EndTurn(next);
+        Assert.Equal([table[2 - next].Id], table.Game.AwaitingInputFromPlayers);
+    }
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(1, true)]
+    public void TheBarnGivesATurnToWhoHasCardsForIt(int cards, bool isLeftOut)
+    {
+        var table = new RulesFixture(options: [ExtendedBoard, StructureCards]);
+        table[1].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)SpecificCardType.T_Barn];
+        table[1].CardHand = [.. Enumerable.Repeat(SpecificCardType.V_Pinot, cards)];
+        table.StartSeason(new StartFallAction());
+
+        Assert.Equal(isLeftOut ? ("PlaceWorker", table[0].Id) : ("Optional", table[1].Id), (table.Recorder.Question, table.Game.CurrentPlayer));
+    }
+
     [Fact]
     public void CardsDrawnInATurnReachTheHandAtItsEnd()
     {

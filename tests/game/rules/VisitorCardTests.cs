@@ -65,7 +65,7 @@ public class VisitorCardTests
         {
             (player.IsAI, player.Lira, player.Score, player.ResidualPayment, player.WorkersPerTurn) = (computer, 30, 5, 3, 4);
             player.Buildings[(int)StructureType.Trellis] = player.Buildings[(int)StructureType.MediumCellar] = true;
-            player.RedGrapes = [false, true, true, true, true, true, true, false, false, false];
+            player.RedGrapes = [false, false, true, true, true, true, true, false, false, false];
             player.WhiteGrapes = [.. player.RedGrapes];
             player.RedWines[4] = player.RedWines[5] = player.WhiteWines[4] = player.WhiteWines[7] = true;
             player.FieldsVine = [[V_Pinot], [V_Malvasia, V_Syrah], [V_Sangiovese]];

@@ -148,14 +148,17 @@ public class WineActionTests
         Assert.Equal(after, Enumerable.Range(1, 9).Where(value => table[0].RedWines[value]));
     }
 
-    [Fact]
-    public void ChosenWinesAgeInTheOrderOfTheAnswer()
+    [Theory]
+    [InlineData(32, new[] { 0, 3, 0, 4 }, new[] { 4, 5 })]
+    [InlineData(32, new[] { 0, 4, 0, 3 }, new[] { 4, 5 })]
+    [InlineData(31, new[] { 0, 3, 0, 4 }, new[] { 3, 5 })]      // the order of the answer once counted
+    public void ChosenNeighboursAgeTogether(int version, int[] answer, int[] after)
     {
-        var table = Table();
+        var table = Table(version: version);
         table[0].RedWines[3] = table[0].RedWines[4] = true;
 
-        table.Run(0, new AgeSpecificWinesAction { MaxCount = 2 }).Answer(0, 0, 4, 0, 3);
-        Assert.Equal([4, 5], Enumerable.Range(1, 9).Where(value => table[0].RedWines[value]));
+        table.Run(0, new AgeSpecificWinesAction { MaxCount = 2 }).Answer(0, answer);
+        Assert.Equal(after, Enumerable.Range(1, 9).Where(value => table[0].RedWines[value]));
     }
 
     [Theory]

@@ -34,6 +34,7 @@ static class DecisionsCommand
         ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
         ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 1"),
         ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   ""),
+        ("mercado",        () => Visitors.Setup(T_Mercado, new FillOrderAction { SpecificOrder = ShownGame.Find<korvo.Logic.QLN.OrderCard>(O_4Re_2W_3S_1R) }), ""),
         ("rivals",         () => Visitors.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null),          "Offer/Seat 1"),
         ("list",           () => Choices.ShowSpringChoice(),                                                ""),
         ("sell",           () => Choices.ShowChoice([new SellGrapesAction(), new BuySellFieldsAction()], 1), ""),

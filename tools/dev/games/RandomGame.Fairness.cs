@@ -81,18 +81,6 @@ partial class RandomGame
             Note(playerId, "worker");
         }
 
-        public override void DisplayPlaceOrMoveStar(Guid playerId, int fromIndex, int toIndex)
-        {
-            base.DisplayPlaceOrMoveStar(playerId, fromIndex, toIndex);
-            Note(playerId, "star");
-        }
-
-        public override void DisplaySelectAction(Guid playerId, int actionselected, List<QLNActionBase> actionsToSelectFrom, SpecificCardType fromCard)
-        {
-            base.DisplaySelectAction(playerId, actionselected, actionsToSelectFrom, fromCard);
-            Note(playerId, "choice");
-        }
-
         public override void DisplayDrawCards(Guid playerId, CardType cardType, int amount, List<SpecificCardType> newcards)
         {
             base.DisplayDrawCards(playerId, cardType, amount, newcards);
@@ -130,11 +118,16 @@ partial class RandomGame
             _           => null,
         };
 
-        // The piles
+        // The answers, and the piles
 
         /// <summary>The game rests, and this player answers. Undo leads back to the first answer of a turn.</summary>
-        protected void CheckPiles(Guid playerId, bool endsTurn)
+        protected void BeforeAnswer(Guid playerId, bool endsTurn)
         {
+            if (game.RoundDescription.ActionToComplete is PlaceOrMoveStarAction)
+                Note(playerId, "star");
+            else if (game.RoundDescription.ActionToComplete is SelectActionAction)
+                Note(playerId, "choice");
+
             var now = CountHidden();
             if (isTurnStart)
                 hidden = now;

@@ -162,7 +162,7 @@ sealed partial class RandomGame
 
         void Record(Guid playerId, korvoMessageBase answer)
         {
-            CheckPiles(playerId, endsTurn: answer is NotifyEndTurnMessage);
+            BeforeAnswer(playerId, endsTurn: answer is NotifyEndTurnMessage);
             answers.Add(answer);
             if (answers.Count > AnswerLimit)
                 throw new InvalidOperationException(Endless);

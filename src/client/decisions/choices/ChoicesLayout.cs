@@ -31,16 +31,18 @@ public static class ChoicesLayout
     {
         area.DestroyAllChildren();
         var pill = area.AddBox("Heading", Palette.Prompt).CentredAt(0, 66, 220, Sizes.Button, from: 0.5f);
-        var column = area.AddOptions(StepWords.Options(card, steps), alternatives).At(0, OptionsTop, OptionPlates.Width, OptionPlates.Height);
+        var options = StepWords.Options(card, steps);
+        var column = area.AddOptions(options, alternatives).At(0, OptionsTop, OptionPlates.Width, OptionPlates.Height);
         var plates = column.Children.Select(child => child.Get<LargePlate>()).OfType<LargePlate>().ToList();
         var tagMiddle = plates.Count > 2 ? 5 : 0;       // the word between three plates is close to them
-        foreach (var (plate, step) in plates.Zip(steps))
+        foreach (var (plate, step, option) in plates.Zip(steps, options))
         {
             var obstacle = Obstacles.Of(step);
             plate.Interactable = obstacle.IsEmpty;
             var tag = !obstacle.IsEmpty ? Tag(obstacle, Tone.Shut)
                 : ActionController.CountedGain(step, Answering.Game, Answering.Player) is { } gain
                     ? Tag(Term("Choice/Now", gain), gain > 0 ? Tone.Good : Tone.Say)
+                : Obstacles.LossOf(option.Steps) is { IsEmpty: false } loss ? Tag(loss, Tone.Say)
                 : null;
             plate.AddPieces("Why", 8, tagMiddle, Align.Start, 0, tag);
         }

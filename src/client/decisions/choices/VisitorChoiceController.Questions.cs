@@ -108,7 +108,8 @@ public sealed partial class VisitorChoiceController
         var step = action is OptionalAction offer ? offer.Action : action;
         if (card == NONE && worker < WorkerType.Farmer && StepWords.Again(step) == null)
             Db.LogWarning("No Optional Setup for " + step.Type, this);
-        var asked = AskOne(Beside(card), "help", StepWords.Offer(step, card, worker), pick => Answering.Send(pick == 0),
+        var shown = step is FillOrderAction { SpecificOrder: { } order } ? order.SpecificCardType : card;
+        var asked = AskOne(Beside(shown), "help", StepWords.Offer(step, card, worker), pick => Answering.Send(pick == 0),
             [Answer.Of(0, step, Term("Generic/Yes")), Answer.No], worker);
         if (worker >= WorkerType.Farmer)
             Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));

@@ -92,10 +92,11 @@ partial class BaseQLNAI
         return moves;
     }
 
-    /// <summary>Stars come from the supply (-1) first, and are moved once it is empty. A star may stay where it is.</summary>
+    /// <summary>Stars come from the supply (-1) first, and are moved once it is empty. A star may stay where it is, and one such move stands for all.</summary>
     public static List<AIActionHolder> GetAllPlaceOrMoveStarActions(Guid playerId, Game game)
     {
         var moves = new List<AIActionHolder>();
+        var mayStay = true;
         if (game.Players[playerId].Stars > 0)
             AddFrom(-1);
         else
@@ -107,7 +108,11 @@ partial class BaseQLNAI
         void AddFrom(int source)
         {
             for (var target = 0; target < game.StarsInRegions.Length; target++)
-                moves.Add(Integers([source, target]));
+                if (target != source || mayStay)
+                    moves.Add(Integers([source, target]));
+
+            // Under older rules each of them can bring something.
+            mayStay &= source < 0 || !GameLogicController.IsMinimumVersion(game, 32);
         }
     }
 }

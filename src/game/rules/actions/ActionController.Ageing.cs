@@ -81,8 +81,10 @@ static partial class ActionController
             if (!player.HasWine((WineType)answer[i], answer[i + 1]) || IsNamedBefore(answer, i))
                 throw new RuleException("Doesn't have wine");
 
-        for (var i = 0; i < answer.Count; i += 2)
-            game.RoundDescription.EnqueuedActions.Insert(i / 2, new AgeOneWineAction { wineType = (WineType)answer[i], wineValue = answer[i + 1] });
+        var wines = answer.Chunk(2).Select(wine => new AgeOneWineAction { wineType = (WineType)wine[0], wineValue = wine[1] });
+        if (GameLogicController.IsMinimumVersion(game, 32))
+            wines = wines.OrderByDescending(wine => wine.wineValue);        // so that neighbours move up together
+        game.RoundDescription.EnqueuedActions.InsertRange(0, wines);
         DoFollowupAction(age, game, player, port);
     }
 

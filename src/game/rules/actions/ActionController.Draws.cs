@@ -20,7 +20,7 @@ static partial class ActionController
             DoFollowupAction(null, game, player, port);
             return;
         }
-        if (player is { OracleDraw: true, OracleAsked: false })
+        if (player is { OracleDraw: true, OracleAsked: false } && HasMoreThan(draw, game))
         {
             // The draw runs again after the question and queues its follow-ups then.
             queue.RemoveRange(0, draw.FollowUpActions.Count);
@@ -56,6 +56,11 @@ static partial class ActionController
     static bool ShowsOrdersTooEarly(DrawAction draw, Game game, Player player) =>
         draw is { CardType: CardType.OrderCard, Instant: false } && !player.IsAI && player.HasStructureCard(SpecificCardType.T_Mercado)
         && game.AwaitingInputFromPlayers.Contains(player.Id) && GameLogicController.IsMinimumVersion(game, 32);
+
+    /// <summary>Whether the oracle finds one card more. Without it, the player would have to discard the only card.</summary>
+    static bool HasMoreThan(DrawAction draw, Game game) =>
+        !GameLogicController.IsMinimumVersion(game, 32)
+        || (draw.CardType == CardType.Any ? DrawableCards : [draw.CardType]).Sum(type => CardsLeft(game, type)) > draw.Amount;
 
     static void DrawFromPile(DrawAction draw, int amount, int next, DiscardAction? oracleDiscard, Game game, Player player, IQLNMessageManager port)
     {

@@ -26,6 +26,13 @@ static partial class ActionController
         if (!isNew && regions[from].GetValueOrDefault(player.Id) == 0)
             throw new RuleException("No star to move in this region");
 
+        // A star that stays where it is brings nothing.
+        if (from == to && GameLogicController.IsMinimumVersion(game, 32))
+        {
+            DoFollowupAction(game.RoundDescription.ActionToComplete, game, player, port);
+            return;
+        }
+
         if (isNew)
             player.Stars--;
         else

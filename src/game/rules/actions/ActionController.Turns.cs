@@ -9,6 +9,12 @@ static partial class ActionController
     {
         var change = (ChangePlayerAction)action;
         var next = change.NewId != Guid.Empty ? change.NewId : game.GetNextWakeUpChartPlayerFromGuid(Guid.Empty, port);
+        if (IsIdleAtTheBarn(game, game.Players[next]))
+        {
+            game.RoundDescription.EnqueuedActions.RemoveRange(0, 3);
+            DoFollowupAction(action, game, player, port);
+            return;
+        }
 
         if (game.CurrentPlayer != Guid.Empty)
             TurnTimeHelper.SetPlayerTimeQuota(game, game.CurrentPlayer);
@@ -20,6 +26,12 @@ static partial class ActionController
         port.DisplayChangeCurrentPlayer(next);
         DoFollowupAction(action, game, game.Players[next], port);
     }
+
+    /// <summary>The turn that begins consists of the barn's offer, and its owner lacks the cards for it.</summary>
+    static bool IsIdleAtTheBarn(Game game, Player player) =>
+        game.RoundDescription.EnqueuedActions is [PlayerTurnAction, DiscardAction { FromCard: SpecificCardType.T_Barn } offer, EndTurnAction, ..]
+        && GameLogicController.IsMinimumVersion(game, 32)
+        && !PreconditionController.CheckAllPreconditions(offer, game, player, true, true, null);
 
     static void ExecutePlayerTurnAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {

@@ -6,7 +6,8 @@ static partial class ActionController
     static void ExecuteWakeUpChartAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        game.OldWakeupPosition = Array.IndexOf(game.WakeUpChart, player.Id);
+        if (game.OldWakeupPosition < 0 || !GameLogicController.IsMinimumVersion(game, 32))
+            game.OldWakeupPosition = Array.IndexOf(game.WakeUpChart, player.Id);
 
         if (game.HasOption(LorvaneOptions.ExtendedBoard) && MustTakeFirstRow(game, player) && action.FromCard != SpecificCardType.S_Organizer)
         {

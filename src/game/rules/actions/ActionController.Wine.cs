@@ -165,12 +165,18 @@ static partial class ActionController
     {
         var earn = (EarnCrushedAction)action;
         Await(earn, ReplyType.Bool, game);
+        var white = earn.CrushedType == CrushedType.White;
         if (earn.CrushedType == CrushedType.Any)
         {
-            port.InteractionSelectGrapeToEarn(player.Id, earn.Value, earn.FromCard);
-            return;
+            // With room for one color only there is nothing to choose. Older rules ask all the same.
+            white = HighestRoomForGrape(player, CrushedType.White, earn.Value) > 0;
+            if (white && HighestRoomForGrape(player, CrushedType.Red, earn.Value) > 0 || !GameLogicController.IsMinimumVersion(game, 32))
+            {
+                port.InteractionSelectGrapeToEarn(player.Id, earn.Value, earn.FromCard);
+                return;
+            }
         }
-        game.RoundDescription.BooleanReply = earn.CrushedType == CrushedType.White;
+        game.RoundDescription.BooleanReply = white;
         CompleteAction(game, player, port);
     }
 

@@ -9,6 +9,8 @@ static partial class ActionController
         var round = game.RoundDescription;
         Await(action, ReplyType.IntegerList, game);
         game.WorkerplacementPlayer = player.Id;
+        if (placement is { MustPass: false, Planner: false } && GameLogicController.IsMinimumVersion(game, 32))
+            game.OldWakeupPosition = -1;        // an ordinary turn begins
 
         if (!placement.MustPass)
         {
@@ -63,6 +65,8 @@ static partial class ActionController
     static void ActivateMessenger(ActionSpace space, int slot, QLNActionBase placement, Game game, Player player, IQLNMessageManager port)
     {
         space.WorkerFields[slot]!.ToBeActivatedMessenger = false;
+        if (GameLogicController.IsMinimumVersion(game, 32))
+            NoteLastPlacement(game, space.ActionSpaceType, slot);
         var errand = space.FieldActions[slot];
         var round = game.RoundDescription;
 
@@ -324,7 +328,7 @@ static partial class ActionController
     static void ReturnToSupply(Player owner, Worker worker) =>
         owner.AvailableWorkers.Add(new Worker { Owner = worker.Owner, WorkerType = worker.WorkerType });
 
-    static void NoteLastPlacement(Game game, ActionSpaceType type, int slot)
+    internal static void NoteLastPlacement(Game game, ActionSpaceType type, int slot)
     {
         game.LastActionSpaceVisited = type;
         game.LastActionSpaceIndex = slot;

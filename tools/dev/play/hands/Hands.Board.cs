@@ -54,14 +54,11 @@ static partial class Hands
 
     public static void Give(Person p, InteractionWakeUpChartCommand asked, int row) => p.Press(WakeUpController.Instance.Rows[row].Button);
 
-    /// <summary>A star can't be moved to where it is.</summary>
-    public static bool Give(Person p, InteractionPlaceOrMoveStarCommand asked, List<int> answer)
+    /// <summary>A star that stays is only named.</summary>
+    public static void Give(Person p, InteractionPlaceOrMoveStarCommand asked, List<int> answer)
     {
-        if (answer[0] == answer[1])
-            return false;
-        foreach (var region in answer.Where(region => region >= 0))
+        foreach (var region in answer.Where(region => region >= 0).Distinct())
             p.Press(InfluenceMapManager.Instance.LargeMap.Buttons[region]);
         p.Confirm();
-        return true;
     }
 }

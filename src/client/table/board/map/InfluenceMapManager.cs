@@ -112,11 +112,11 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     public void OnConfirmClicked()
     {
-        if (choice is not { Complete: true } made)
+        if (choice is not { } made || !made.Complete && !made.Stays)
             return;
         ClearCommands();
         LargeMap.Offer(null);
-        MessageManager.Instance.RequestCompleteIntegerList(chooser, [made.From, made.To]);
+        MessageManager.Instance.RequestCompleteIntegerList(chooser, [made.From, made.Stays ? made.From : made.To]);
     }
 
     public void ClearCommands()
@@ -174,6 +174,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         choice = made;
         if (made.Complete)
             EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, made.Moves ? "Decision/DoMove" : "Decision/DoPlace");
+        else if (made.Stays && GameLogicController.IsMinimumVersion(Game, 32))
+            EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, "Decision/DoLeave");
         else
             EndTurnButton.Instance.Deactivate();
         Draw(Game);

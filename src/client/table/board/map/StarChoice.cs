@@ -5,6 +5,9 @@ public sealed record StarChoice(bool Moves, int From = -1, int To = -1)
 {
     public bool Complete => To >= 0 && (From >= 0 || !Moves);
 
+    /// <summary>Only a star is chosen, so it may as well stay.</summary>
+    public bool Stays => Moves && From >= 0 && To < 0;
+
     /// <param name="hasStar">Whether the player has a star in a region.</param>
     public StarChoice After(int clicked, Func<int, bool> hasStar)
     {
