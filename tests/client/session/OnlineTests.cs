@@ -215,7 +215,7 @@ public sealed class OnlineTests : IDisposable
         (server.NextCall, server.Silent) = (Fate.ReplyLost, true);
         sitting.Answer();
         sitting.Host.Run(60);
-        Assert.Contains(sitting.Host.Stage.Root.AllBelow<Text>(), text => text.Content == "Asking whether your turn has arrived");
+        Assert.Contains(sitting.Host.Stage.Root.AllBelow<Text>(), text => text.Content == "Asking if your turn arrived");
         Assert.False(LoadingBlockerManager.Instance.Active);
         if (stays)
         {
