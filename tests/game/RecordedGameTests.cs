@@ -16,6 +16,6 @@ public class RecordedGameTests
 
     /// <summary>CONTRIBUTING.md says how, at the end.</summary>
     [Fact]
-    public void EveryFormerVersionOfTheRulesIsRecorded() =>
-        Assert.Empty(RandomGame.Versions.Where(version => version < GameLogicController.NewestVersion).Except(Games.Select(RecordedGame.VersionOf)));
+    public void EveryVersionOfTheRulesIsRecorded() =>
+        Assert.Empty(RandomGame.Versions.Except(Games.Select(RecordedGame.VersionOf)));
 }
