@@ -9,6 +9,9 @@ namespace korvo.Logic.QLN;
 /// <summary>The turns of people and of computers.</summary>
 public partial class BackendGameLogicController
 {
+    // No question asks for as many. After the game's end the rules ask for none, and check none.
+    const int LongestList = 64;
+
     protected override ServerMessageManagerBase CreateServerMessageManagerImpl(IBaseGameBase game, IEnumerable<Guid> receivers) =>
         new ServerMessageManager { Game = Current(game), ReceiverIds = [.. receivers] };
 
@@ -37,7 +40,8 @@ public partial class BackendGameLogicController
 
     static bool IsAnswer(IkorvoSignal? signal) => signal
         is RequestCompleteBooleanSignal or RequestCompleteIntegerSignal or RequestPromptUndoSignal
-        or RequestCompleteIntegerListSignal { List: not null } or RequestCompleteIntegerList2Signal { List: not null, List2: not null };
+        or RequestCompleteIntegerListSignal { List.Count: <= LongestList }
+        or RequestCompleteIntegerList2Signal { List.Count: <= LongestList, List2.Count: <= LongestList };
 
     // Or a changed client could keep what a card costs, and be paid for nothing.
     static void RequireOffered(Game game, Player player, IkorvoSignal answer)

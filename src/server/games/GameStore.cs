@@ -9,7 +9,8 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
     public const string NoSuchGame = "There is no such game.";
 
     // Reading messages costs more than playing them again. They never change, so what was read once stays true.
-    readonly MemoryCache read = new(new MemoryCacheOptions { SizeLimit = 500_000 });
+    // The limit is in characters of their JSON.
+    readonly MemoryCache read = new(new MemoryCacheOptions { SizeLimit = 64 << 20 });
 
     public StoredGame Load(Guid id)
     {
@@ -112,12 +113,13 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
     /// <summary>The first so many: a later turn may be stored while this is read.</summary>
     List<korvoMessageBase> Messages(Guid game, int count)
     {
-        var messages = read.Get<korvoMessageBase[]>(game) ?? [];
+        var (messages, size) = read.Get<(korvoMessageBase[], int)?>(game) ?? ([], 0);
         if (messages.Length < count)
         {
             var rows = store.Rows($"SELECT json FROM messages WHERE game = {game} AND number > {messages.Length} ORDER BY number", row => row.GetString(0));
             messages = [.. messages, .. rows.Select(json => PushBatch.Read(JToken.Parse(json))!)];
-            read.Set(game, messages, new MemoryCacheEntryOptions { Size = messages.Length, SlidingExpiration = TimeSpan.FromMinutes(10) });
+            size += rows.Sum(json => json.Length);
+            read.Set<(korvoMessageBase[], int)?>(game, (messages, size), new MemoryCacheEntryOptions { Size = size, SlidingExpiration = TimeSpan.FromMinutes(10) });
         }
         return [.. messages.AsSpan(0, count)];
     }

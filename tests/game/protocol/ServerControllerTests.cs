@@ -100,6 +100,20 @@ public class ServerControllerTests
     }
 
     [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    [InlineData(1_000_000, false)]
+    public void NumbersThatNobodyAskedForAreRefused(int length, bool taken)
+    {
+        game[0].CardHand = [SpecificCardType.V_Pinot];
+        game.Run(0, new PlantAction { IgnorePrerequisites = true });
+        var manager = server.CreateServerMessageManager("qln", game.Game, []);
+        var failure = Record.Exception(() =>
+            server.ApplyTurn(game.Game, Id(0), [new RequestCompleteIntegerListSignal(game.Game.Id, [.. new int[length]])], manager));
+        Assert.Equal((taken, taken ? 0 : 1), (failure == null, game[0].CardHand.Count));
+    }
+
+    [Theory]
     [InlineData("qln", 1)]
     [InlineData("hoj", 2)]
     public void MessagesAreNumberedThroughAndQueuedForPeople(string prefix, int steps)
