@@ -46,6 +46,7 @@ public static class GameServer
 
         var app = builder.Build();
         app.Services.GetRequiredService<Store>();           // opened before anybody is listened to
+        app.Services.GetRequiredService<BugReports>();      // has its folder from the start, for those who copy it
 
         var games = app.Services.GetRequiredService<Games>();
         var news = app.Services.GetRequiredService<FriendNews>();

@@ -3,6 +3,17 @@ using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Vineyard.Server;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(CommandLine.Help);
+    return 0;
+}
+if (CommandLine.Mistake(args) is { } mistake)
+{
+    Console.Error.WriteLine(mistake);
+    return 2;
+}
+
 try
 {
     await using var app = GameServer.Build(args, TimeProvider.System);
@@ -12,8 +23,8 @@ try
     await app.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or SqliteException)
+catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or SqliteException or InvalidOperationException)
 {
-    Console.Error.WriteLine($"The server can't start. Is another one running? {exception.Message}");
+    Console.Error.WriteLine($"The server can't start. {exception.Message}");
     return 1;
 }

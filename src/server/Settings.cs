@@ -1,44 +1,59 @@
+using System.ComponentModel;
+
 namespace Vineyard.Server;
 
 /// <summary>What the server's operator may choose, as "--name value" or in the environment.</summary>
 sealed class Settings
 {
-    /// <summary>The folder of the store, the bug reports and the pictures.</summary>
+    [Description("the folder of the store, the bug reports and the pictures")]
     public string Data { get; set; } = Path.Combine(PlayersFolder(), "server");
 
-    /// <summary>With the secret: how the game introduces itself when it asks for a token.</summary>
+    [Description("how the game introduces itself when it asks for a token")]
     public string ClientId { get; set; } = "vineyard";
+
+    [Description("the word that goes with it")]
     public string ClientSecret { get; set; } = "";
 
-    /// <summary>For each address; registrations count too.</summary>
+    [Description("from one address; registrations count too")]
     public int SignInsPerMinute { get; set; } = 20;
 
-    /// <summary>At a time, in all and from one address. A school or a mobile network may stand behind one.</summary>
+    [Description("at a time, in all")]
     public int Connections { get; set; } = 5000;
+
+    [Description("at a time; a school or a mobile network may stand behind one")]
     public int ConnectionsPerAddress { get; set; } = 200;
 
-    /// <summary>The addresses of proxies in front of the server, with commas between. What they say of their callers' addresses is believed.</summary>
+    [Description("addresses of the proxies in front, with commas between: what they say of their callers is believed")]
     public string Proxies { get; set; } = "";
 
-    /// <summary>What one account or address may do. Off only where a single machine plays many people, to test or to measure.</summary>
+    [Description("what one account or address may do; false only where one machine plays many people, to test or to measure")]
     public bool Limits { get; set; } = true;
 
-    /// <summary>Account ids or e-mail addresses, with commas between. Addresses aren't verified: register one before it is named here.</summary>
+    [Description("account ids or e-mail addresses, with commas between; addresses aren't verified, so register one before it is named here")]
     public string Administrators { get; set; } = "";
 
     public bool IsAdministrator(string idOrAddress) =>
         Administrators.Split(',', StringSplitOptions.TrimEntries).Contains(idOrAddress, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Of the disk: what bug reports may fill, and what they must leave free for games.</summary>
+    [Description("what bug reports may fill of the disk")]
     public int ReportMegabytes { get; set; } = 1000;
+
+    [Description("what bug reports must leave free on the disk for games")]
     public int FreeMegabytes { get; set; } = 1000;
 
+    [Description("the work that a password's hash takes")]
     public int PasswordRounds { get; set; } = 210_000;
 
-    // The clocks of ranked games: the most that a player can have for a turn, and what each turn adds to what is left.
+    [Description("the most that a player can have for a turn of a ranked game")]
     public int RankedMinutes { get; set; } = 24 * 60;
+
+    [Description("what each turn adds to what is left")]
     public int RankedMinutesAdded { get; set; } = 8 * 60;
+
+    [Description("the same for fast games")]
     public int FastMinutes { get; set; } = 10;
+
+    [Description("and what each turn adds there")]
     public int FastMinutesAdded { get; set; } = 1;
 
     /// <summary>The clock of a game that its players didn't choose themselves.</summary>

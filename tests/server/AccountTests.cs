@@ -113,7 +113,7 @@ public class AccountTests : ServerTest
         // A refresh token lasts 90 days from its last use.
         for (var use = 0; use < 2; use++)
         {
-            Time.Advance(TimeSpan.FromDays(89));
+            Time.AdjustTime(Time.GetUtcNow().AddDays(89));    // without the minutes between, in which the server would look around
             await Refresh(ada);
             await Again(ada);
         }

@@ -112,6 +112,23 @@ public class LimitTests : ServerTest
         await Join();
     }
 
+    [Theory]
+    [InlineData(null, "--urls", "http://127.0.0.1:0", "--connections=7", "--Kestrel:Certificates:Default:Path", "x")]
+    [InlineData("There is no option --SignInsPerMinut. See --help.", "--SignInsPerMinut", "5")]
+    [InlineData("--Connections needs a number, and \"many\" is none.", "--Connections", "many")]
+    [InlineData("--Proxies needs addresses such as 10.0.0.1, with commas between.", "--Proxies", "proxy")]
+    [InlineData("--Data needs a value.", "--Data")]
+    public void AMistakeOnTheCommandLineIsNamed(string? mistake, params string[] args) => Assert.Equal(mistake, CommandLine.Mistake(args));
+
+    [Fact]
+    public async Task ADamagedStoreIsCalledDamagedAndASecondServerKeepsOut()
+    {
+        Assert.Contains("Another server works with", Assert.Throws<IOException>(() => new Store(new() { Data = Data.FullName })).Message);
+        var other = Data.CreateSubdirectory("other");
+        await File.WriteAllTextAsync(Path.Combine(other.FullName, "server.db"), new string('?', 10_000), Patience);
+        Assert.Contains("server.db is damaged", Assert.Throws<IOException>(() => new Store(new() { Data = other.FullName })).Message);
+    }
+
     [Fact]
     public void NobodyWaitsForALineThatTakesNothingIn()
     {

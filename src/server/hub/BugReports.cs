@@ -54,6 +54,10 @@ sealed class BugReports
             Keep(sender, part);
             return (int)arrived;
         }
+        catch (OperationCanceledException)
+        {
+            throw new Refusal("The report has not arrived as a whole.");
+        }
         finally
         {
             File.Delete(part);

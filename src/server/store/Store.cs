@@ -1,41 +1,54 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 namespace Vineyard.Server;
 
 /// <summary>
-/// The SQLite file: one connection under one lock. When a write returns it is on the disk.
-/// Statements are interpolated strings whose values become parameters, never text.
+/// The SQLite file. One connection writes, under one lock; others read beside it, and wait for nobody. When a write returns it is on
+/// the disk. Statements are interpolated strings whose values become parameters, never text.
 /// </summary>
 sealed class Store : IDisposable
 {
+    const int Corrupt = 11, NoDatabase = 26;
+
+    readonly string path;
+    readonly FileStream ownership;
     readonly Lock gate = new();
-    readonly SqliteConnection connection;
-    readonly Dictionary<string, SqliteCommand> prepared = [];
+    readonly Connection writer;
+    readonly ConcurrentBag<Connection> readers = [];
+    readonly SemaphoreSlim freeReaders = new(2 * Environment.ProcessorCount);
     bool inTransaction;
 
     public Store(Settings settings)
     {
-        var path = Path.Combine(Directory.CreateDirectory(settings.Data).FullName, "server.db");
-        if (!OperatingSystem.IsWindows() && !File.Exists(path))
-            new FileStream(path, new FileStreamOptions
-            {
-                Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite,
-            }).Dispose();
+        var folder = Directory.CreateDirectory(settings.Data).FullName;
+        path = Path.Combine(folder, "server.db");
+        ownership = Own(folder);
+        try
+        {
+            if (!File.Exists(path))
+                PrivateFile.Create(path).Dispose();
+            writer = new(path, SqliteOpenMode.ReadWrite);
+            writer.Script("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
 
-        connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true, DefaultTimeout = 2 }.ToString());
-        connection.Open();
-        connection.CreateFunction("upper", (string? text) => text?.ToUpperInvariant(), isDeterministic: true);     // SQLite's own stops at Z
-        Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
-
-        var version = Count($"PRAGMA user_version");
-        if (version > Schema.Steps.Length)
-            throw new IOException($"{path} was written by a newer server.");
-        for (; version < Schema.Steps.Length; version++)
-            Script($"BEGIN; {Schema.Steps[version]} PRAGMA user_version = {version + 1}; COMMIT");
+            var version = Count($"PRAGMA user_version");
+            if (version > Schema.Steps.Length)
+                throw new IOException($"{path} was written by a newer server.");
+            for (; version < Schema.Steps.Length; version++)
+                writer.Script($"BEGIN; {Schema.Steps[version]} PRAGMA user_version = {version + 1}; COMMIT");
+        }
+        catch (Exception exception)
+        {
+            writer?.Dispose();
+            ownership.Dispose();
+            if (exception is SqliteException { SqliteErrorCode: Corrupt or NoDatabase })
+                throw new IOException($"{path} is damaged. Put a backup in its place.", exception);
+            throw;
+        }
     }
 
-    /// <summary>All that the work writes, or nothing of it; and nobody else reads or writes meanwhile. May be nested.</summary>
+    /// <summary>All that the work writes, or nothing of it; and nobody else writes meanwhile. May be nested.</summary>
     public T Atomically<T>(Func<T> work)
     {
         lock (gate)
@@ -54,7 +67,7 @@ sealed class Store : IDisposable
             catch
             {
                 // A full disk may have ended the transaction already.
-                if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+                if (SQLitePCL.raw.sqlite3_get_autocommit(writer.Handle) == 0)
                     Run($"ROLLBACK");
                 throw;
             }
@@ -75,18 +88,27 @@ sealed class Store : IDisposable
     public int Run(FormattableString sql)
     {
         lock (gate)
-            return Command(sql).ExecuteNonQuery();
+            return writer.Command(sql).ExecuteNonQuery();
     }
 
     public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read)
     {
-        lock (gate)
+        // Within a transaction only its own connection sees what it has written.
+        if (gate.IsHeldByCurrentThread || !sql.Format.AsSpan().TrimStart().StartsWith("SELECT"))
+            lock (gate)
+                return writer.Rows(sql, read);
+
+        freeReaders.Wait();
+        if (!readers.TryTake(out var reader))
+            reader = new(path, SqliteOpenMode.ReadOnly);
+        try
         {
-            using var reader = Command(sql).ExecuteReader();
-            var rows = new List<T>();
-            while (reader.Read())
-                rows.Add(read(reader));
-            return rows;
+            return reader.Rows(sql, read);
+        }
+        finally
+        {
+            readers.Add(reader);
+            freeReaders.Release();
         }
     }
 
@@ -99,27 +121,71 @@ sealed class Store : IDisposable
 
     public void Dispose()
     {
+        foreach (var reader in readers)
+            reader.Dispose();
+        freeReaders.Dispose();
         lock (gate)
-            connection.Dispose();
+            writer.Dispose();
+        ownership.Dispose();
     }
 
-    SqliteCommand Command(FormattableString sql)
+    static FileStream Own(string folder)
     {
-        if (!prepared.TryGetValue(sql.Format, out var command))
+        try
         {
-            object[] names = [.. Enumerable.Range(0, sql.ArgumentCount).Select(index => $"$p{index}")];
-            prepared[sql.Format] = command = new(string.Format(CultureInfo.InvariantCulture, sql.Format, names), connection);
+            return new(Path.Combine(folder, "server.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException exception)
+        {
+            throw new IOException($"Another server works with the data in {folder}.", exception);
+        }
+    }
+
+    /// <summary>With the statements that it has prepared.</summary>
+    sealed class Connection : IDisposable
+    {
+        readonly SqliteConnection connection;
+        readonly Dictionary<string, SqliteCommand> prepared = [];
+
+        public Connection(string path, SqliteOpenMode mode)
+        {
+            connection = new(
+                new SqliteConnectionStringBuilder { DataSource = path, Mode = mode, Pooling = false, ForeignKeys = true, DefaultTimeout = 2 }.ToString());
+            connection.Open();
+            connection.CreateFunction("upper", (string? text) => text?.ToUpperInvariant(), isDeterministic: true);     // SQLite's own stops at Z
         }
 
-        command.Parameters.Clear();
-        foreach (var (index, value) in sql.GetArguments().Index())
-            command.Parameters.AddWithValue($"$p{index}", value ?? DBNull.Value);
-        return command;
-    }
+        public SQLitePCL.sqlite3? Handle => connection.Handle;
 
-    void Script(string statements)
-    {
-        using var command = new SqliteCommand(statements, connection);
-        command.ExecuteNonQuery();
+        public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+        {
+            using var reader = Command(sql).ExecuteReader();
+            var rows = new List<T>();
+            while (reader.Read())
+                rows.Add(read(reader));
+            return rows;
+        }
+
+        public SqliteCommand Command(FormattableString sql)
+        {
+            if (!prepared.TryGetValue(sql.Format, out var command))
+            {
+                object[] names = [.. Enumerable.Range(0, sql.ArgumentCount).Select(index => $"$p{index}")];
+                prepared[sql.Format] = command = new(string.Format(CultureInfo.InvariantCulture, sql.Format, names), connection);
+            }
+
+            command.Parameters.Clear();
+            foreach (var (index, value) in sql.GetArguments().Index())
+                command.Parameters.AddWithValue($"$p{index}", value ?? DBNull.Value);
+            return command;
+        }
+
+        public void Script(string statements)
+        {
+            using var command = new SqliteCommand(statements, connection);
+            command.ExecuteNonQuery();
+        }
+
+        public void Dispose() => connection.Dispose();
     }
 }
