@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
 using System.Text;
 using System.Threading.Channels;
 using korvo.BaseLogic;
@@ -12,7 +15,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Vineyard.Dev;
 
 /// <summary>The least that can talk to the server: an account, a token and one connection.</summary>
-sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
+/// <param name="from">One of this machine's own addresses, to be somebody from elsewhere.</param>
+sealed class Caller(string server, korvoAccountBase login, IPAddress? from = null) : IAsyncDisposable
 {
     static readonly HttpClient Http = new();
 
@@ -51,6 +55,8 @@ sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
                 (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true);
                 if (token != null)
                     options.Headers["Authorization"] = "Bearer " + token;
+                if (from != null)
+                    options.WebSocketFactory = async (context, cancellation) => await OpenSocket(from, context.Uri, token, cancellation);
             })
             .AddJsonProtocol(options => options.PayloadSerializerOptions.PropertyNamingPolicy = null)
             .Build();
@@ -84,6 +90,33 @@ sealed class Caller(string server, korvoAccountBase login) : IAsyncDisposable
     public Task Answer(Guid game, bool accept = true) => Call("CustomGameReply", new CustomGameReplySignal(accept, game));
 
     public ValueTask DisposeAsync() => hub?.DisposeAsync() ?? default;
+
+    public static async Task<ClientWebSocket> OpenSocket(IPAddress from, Uri address, string? token, CancellationToken cancellation)
+    {
+        var socket = new ClientWebSocket();
+        if (token != null)
+            socket.Options.SetRequestHeader("Authorization", "Bearer " + token);
+        using var elsewhere = new HttpMessageInvoker(new SocketsHttpHandler
+        {
+            ConnectCallback = async (context, stop) =>
+            {
+                var line = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+                try
+                {
+                    line.Bind(new IPEndPoint(from, 0));
+                    await line.ConnectAsync(context.DnsEndPoint, stop);
+                    return new NetworkStream(line, ownsSocket: true);
+                }
+                catch
+                {
+                    line.Dispose();
+                    throw;
+                }
+            },
+        });
+        await socket.ConnectAsync(address, elsewhere, cancellation);
+        return socket;
+    }
 
     static async Task<T> Post<T>(string address, HttpContent content, string? client = null)
     {

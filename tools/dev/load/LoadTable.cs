@@ -8,7 +8,8 @@ using Microsoft.AspNetCore.SignalR;
 namespace Vineyard.Dev;
 
 /// <summary>A few people who play one game after another, as fast as they can, and come back whenever the server does.</summary>
-sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
+/// <param name="thought">How long somebody thinks before a turn.</param>
+sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer, TimeSpan thought = default)
 {
     static readonly TimeSpan Glance = TimeSpan.FromMilliseconds(250), Patience = TimeSpan.FromSeconds(90);
 
@@ -16,7 +17,7 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
     int outages;
 
     public bool HasComputer => computer != null;
-    public IEnumerable<Replica> Replicas => games.SelectMany(game => game);
+    public IEnumerable<Replica> Replicas => games.ToArray().SelectMany(game => game);
     public int Finished => games.Count(game => game[0].IsOver);
 
     /// <summary>How often somebody's call ended without an answer.</summary>
@@ -70,6 +71,8 @@ sealed class LoadTable(int number, Caller[] people, DifficultyLevel? computer)
                 if (!replica.Caller.IsConnected || !replica.IsLoaded)
                     return await Return(replica);
 
+                if (replica.IsAwaited && thought > TimeSpan.Zero)
+                    await Task.Delay(thought, stop);
                 using var glance = new CancellationTokenSource(Glance);
                 await (replica.IsAwaited ? replica.TakeTurn() : replica.Listen(glance.Token));
                 return replica;

@@ -15,6 +15,15 @@ sealed class ServerProcess(params string[] settings) : IDisposable
     /// <summary>Chosen at the first start, and kept.</summary>
     public string Address { get; private set; } = "http://127.0.0.1:0";
 
+    public bool IsRunning => process is { HasExited: false };
+
+    /// <summary>In bytes; without it the machine's memory is the limit.</summary>
+    public long HeapLimit { get; init; }
+
+    public long Memory => Process.GetProcessById(process!.Id).WorkingSet64;
+
+    public long Disk => data.EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
+
     /// <summary>The errors that it has logged. Its whole log goes to the console.</summary>
     public int Complaints => complaints;
 
@@ -24,8 +33,13 @@ sealed class ServerProcess(params string[] settings) : IDisposable
     public async Task Start()
     {
         var program = Path.GetFullPath((string)AppContext.GetData("Vineyard.Server")!, AppContext.BaseDirectory);
-        process = Process.Start(
-            new ProcessStartInfo("dotnet", [program, "--urls", Address, "--data", data.FullName, "--Limits", "false", .. settings]) { RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo("dotnet", [program, "--urls", Address, "--data", data.FullName, "--Limits", "false", .. settings])
+        {
+            RedirectStandardOutput = true,
+        };
+        if (HeapLimit > 0)
+            start.Environment["DOTNET_GCHeapHardLimit"] = HeapLimit.ToString("X");
+        process = Process.Start(start)!;
 
         var ready = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
         process.OutputDataReceived += (_, output) =>
