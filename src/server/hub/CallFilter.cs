@@ -13,7 +13,7 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
     public const string TooMuch = "That was too much at once. Please wait a while.";
 
     // Of all kinds. Whoever wants more is served more slowly.
-    const int CallsInTenSeconds = 200;
+    const int CallsAtOnce = 50, CallsPerSecond = 20;
 
     static readonly ConcurrentDictionary<MethodInfo, LimitAttribute> Limits = [];
 
@@ -27,7 +27,7 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
         {
             Refusal.Unless(
                 limit.Calls == 0 || allowances.Take(caller.ToString(), call.HubMethodName, limit.Calls, TimeSpan.FromMinutes(limit.Minutes)), TooMuch);
-            if (allowances.Await(caller, "calls", CallsInTenSeconds, TimeSpan.FromSeconds(10)) is { Ticks: > 0 } wait)
+            if (allowances.Await(caller, "calls", CallsAtOnce, TimeSpan.FromSeconds((double)CallsAtOnce / CallsPerSecond)) is { Ticks: > 0 } wait)
                 await Task.Delay(wait, time);
             Refusal.Unless(accounts.Exists(caller), "The account is gone.");
             if (call.HubMethod.GetParameters() is [var request] && request.ParameterType.IsAssignableTo(typeof(IkorvoSignal)))
