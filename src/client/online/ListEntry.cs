@@ -120,7 +120,9 @@ public sealed record TournamentEntry(KoTournament Tournament) : ListEntry(Tourna
 
     public override GamesFilter? ShownUnder => GamesFilter.Tournaments;
     public override GamesFilter? CountedUnder(Guid user) => Tournament.PlayGroup.Find(user) == null ? null : GamesFilter.Tournaments;
-    public override bool WaitsFor(Guid user) => Tournament.PlayGroup.Find(user)?.ParticipantState == ParticipantState.Invited;
+    /// <summary>An invitation lapses when the tournament starts.</summary>
+    public override bool WaitsFor(Guid user) =>
+        Tournament.CompetitionState == CompetitionState.Open && Tournament.PlayGroup.Find(user)?.ParticipantState == ParticipantState.Invited;
 
     /// <summary>The player's latest game in it.</summary>
     public GameEntry? GameOf(Guid user) => Tournament.Rounds.SelectMany(round => round.Matches)

@@ -44,8 +44,9 @@ static class RunningTournamentLayout
 
     static async Promise Reply(Guid tournamentId, bool accept)
     {
-        if (await RunningGame.Sent(OnlinePlayManager.Server!.ReplyToTournament(tournamentId, accept)))
-            await OnlinePlayManager.Instance.GetOnlineGames();
+        // An invitation that has lapsed is refused, and then the list is out of date.
+        await RunningGame.Sent(OnlinePlayManager.Server!.ReplyToTournament(tournamentId, accept));
+        await OnlinePlayManager.Instance.GetOnlineGames();
     }
 
     static Shape AddHalf(Shape strip, string name, float y) =>

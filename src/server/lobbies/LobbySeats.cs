@@ -118,7 +118,7 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
         {
             SourceId = source, LobbyId = lobby.Id, SlotIndex = seat, OldPlayerId = before, NewPlayerId = sitter, Reservation = reserved,
             Player = lobbies.Players([sitter]).SingleOrDefault(),
-        }, outbox);
+        }, outbox, also: before != sitter && before != source && LobbyQueries.ComputerLevel(before) < 0 && before != Guid.Empty ? [before] : []);
 
         if (!reservationEnds)
             return;

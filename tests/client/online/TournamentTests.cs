@@ -48,7 +48,7 @@ public sealed class TournamentTests : IDisposable
         Assert.Equal(("Marta", 16, 32, PlayGroupAccessMode.Public), (wish.Name, wish.MinPlayers, wish.MaxPlayers, wish.PlayGroupAccessMode));
         Assert.Equal(("1 of 32", "Player 32", "CallOff"), (visit.Read("Participants/Count"), visit.Read("Place 32/Label"), Buttons));
 
-        visit.Click("CallOff", "Ways/Tournament");
+        visit.Click("CallOff", "YesNoPanel/Yes", "Ways/Tournament");
         Assert.Empty(visit.Await(MenuServer.Instance.AvailableKoTournaments()).PublicTournaments!);
         wish = Page.Form.Wish;
         Assert.Equal((4, 64, PlayGroupAccessMode.Friends), (wish.MinPlayers, wish.MaxPlayers, wish.PlayGroupAccessMode));
@@ -192,7 +192,7 @@ public sealed class TournamentTests : IDisposable
         Fails("CreateKoTournament", "NewTournament/Create");
         Open(own);
         Fails("StartCompetition", "OpenTournament/Start");
-        Fails("CancelCompetition", "CallOff");
+        Fails("CancelCompetition", "CallOff", "YesNoPanel/Yes");
         Fails("RemovePlayer", $"Player {bob.Id}", "YesNoPanel/Yes");
         Fails("InviteToCompetition", $"Player {cleo.Id}", "SendInvites");
         Fails("GetKoTournament", "SendInvites");

@@ -61,6 +61,12 @@ public sealed partial class LobbysManager
         }
 
         LoadingBlockerManager.Instance.HideBlock();
+        if (lobbysJoined + lobbysCreated == 0)
+        {
+            ReloadTab();
+            _ = YesNoActionPanelManager.Instance.Tell(Term("Lobby/FastJoinNone"));
+            return;
+        }
         GoToTab(Tab.MyLobbys);
         var summary = Words.Join(" ",
             Term("Lobby/FastJoinMessage", lobbysJoined),

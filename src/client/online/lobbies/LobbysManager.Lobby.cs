@@ -141,10 +141,10 @@ public sealed partial class LobbysManager
     {
         if (Open(message.LobbyId) is not { } lobby)
             return;
-        // A fast game opens by itself.
-        var opens = lobby.FastMode && message.Reason is LobbyClosedReason.GameStarted or LobbyClosedReason.Autostart;
+        var starts = message.Reason is LobbyClosedReason.GameStarted or LobbyClosedReason.Autostart;
+        var opens = lobby.FastMode && starts && IsMember;       // by itself
         if (!IsHost && !opens)
-            YesNoActionPanelManager.Instance.Tell(Term($"Lobby/LobbyClosedReason{message.Reason}"));
+            YesNoActionPanelManager.Instance.Tell(Term(starts && !IsMember ? "Lobby/StartedWithoutYou" : $"Lobby/LobbyClosedReason{message.Reason}"));
         ReloadTab();
     }
 

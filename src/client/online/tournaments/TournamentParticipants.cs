@@ -128,6 +128,8 @@ public sealed class TournamentParticipants : Component
         Buttons.Start.Object.Active = Buttons.Cancel.Object.Active = hosting && !inviting;
         Buttons.Leave.Object.Active = !hosting && inside && !inviting;
         Buttons.Join.Object.Active = !hosting && !inside;
+        Buttons.Join.Interactable = playerSlotEntries.Count < Tournament.MaxPlayerCount;
+        Buttons.Join.Object.Get<Tooltip>()!.Term = Buttons.Join.Interactable ? default : Term("Tournament/Full");
         Buttons.Start.Interactable = accepted >= Tournament.MinPlayerCount;
         Buttons.Start.Object.Get<Tooltip>()!.Term = Buttons.Start.Interactable ? default : Term("Tournament/TooFew", Tournament.MinPlayerCount);
     }

@@ -26,8 +26,8 @@ static class TournamentParticipantsLayout
             Buttons = new(
                 Start: AddStep("Start", "play").OnClick(() => Manager.OnStartTournamentClicked()).WithTooltip(default),
                 Cancel: view.AddPill("CallOff", Term("Tournament/CallOff"), "close").IconBesideWords().Sized(Signposts.Side, 30).AboveFoot(0)
-                    .OnClick(() => Manager.OnCancelTournamentClicked()),
-                Join: AddStep("Join", "plus").OnClick(() => Manager.OnJoinClicked()),
+                    .OnClick(() => Manager.OnCallOffClicked()),
+                Join: AddStep("Join", "plus").OnClick(() => Manager.OnJoinClicked()).WithTooltip(default),
                 Leave: AddStep("Leave", "exit", gold: false).OnClick(() => Manager.OnLeaveClicked()),
                 SendInvites: AddStep("SendInvites", "mail").OnClick(() => Manager.OnSendInvitesClicked())),
         });

@@ -49,6 +49,20 @@ public sealed class MessagesTests : ProfileVisit
     }
 
     [Fact]
+    public void ManyLinesOfAFriendAreOneToastWhichGoesWhenTheyAreRead()
+    {
+        var (bob, cleo) = (Friend("Bob"), Friend("Cleo"));
+        Visit.Until(() => Toast == null).Run(10);
+        Write(cleo, "Hello").Until(() => Toast != null);
+        for (var i = 0; i < 8; i++)
+            Write(bob, $"Line {i}");
+        Write(cleo, "Are you there?").Until(() => Toast == "2 new messages from Cleo");
+        Visit.Click("Bar/Messages", $"Thread {bob.Id}");
+        Visit.Until(() => Toast == null).Run(10);
+        Assert.Null(Toast);
+    }
+
+    [Fact]
     public void OnlyReturnAndTheButtonSendAndAMessageThatFailsIsNotLost()
     {
         var (bob, cleo) = (Friend("Bob"), Friend("Cleo"));

@@ -2,11 +2,13 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.QLN;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.LobbySteps;
+using static Vineyard.Client.Tests.Online.OnlineSteps;
 
 namespace Vineyard.Client.Tests.Online;
 
@@ -98,6 +100,42 @@ public sealed class LobbyTableTests : IDisposable
         Assert.Equal(Term("Lobby/LobbyClosedReasonClosedByHost").ToString(), Question);
         bus.HandleMessage(new NotifyLobbySlotUpdatedMessage { SourceId = visit.Me.Id, LobbyId = lobby, SlotIndex = 1 });
         Assert.Equal("Open lobbies (0)", visit.Run().Read("List/Title"));
+    }
+
+    [Fact]
+    public void WhoLooksElsewhereHearsThatTheirSeatIsGone()
+    {
+        var (first, second) = (visit.LobbyOf(bob), visit.LobbyOf(bob));
+        foreach (var lobby in new[] { first, second })
+            visit.Enter(lobby).Click("Lobby/Join");
+        visit.Click("Bar/Learn");
+        visit.Await(() => bob.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(first, -1, visit.Me.Id, Guid.Empty, false)));
+        visit.Until(() => Toast == Term("Lobby/SentAway").ToString());
+        visit.Await(() => bob.Call("CloseLobby", new GuidSignal(second)));
+        visit.Until(() => Toast == Term("Lobby/ClosedElsewhere").ToString());
+    }
+
+    [Fact]
+    public void AnOnlookerIsNotSentToAGameOfOthers()
+    {
+        var (cleo, lobby) = (visit.Join("Cleo"), visit.LobbyOf(bob));
+        visit.Sit(cleo, lobby);
+        visit.Enter(lobby);
+        visit.Await(() => bob.Call<GuidSignal>("CreateCasualGame", new GuidSignal(lobby)));
+        visit.Until(() => Question != "");
+        Assert.Equal(Term("Lobby/StartedWithoutYou").ToString(), Question);
+    }
+
+    [Fact]
+    public void TheEndOfALobbyAsksNobodyToSignInAgain()
+    {
+        var lobby = visit.HostLobby(seats: 2);
+        visit.Click("Bar/Learn");
+        korvoIdentityManager.Instance.Logout();
+        visit.Run();
+        LPManager.Instance.HandleMessage(new NotifyLobbyClosedMessage { LobbyId = lobby, Reason = LobbyClosedReason.HostOffline });
+        visit.Run();
+        Assert.DoesNotContain(Layers.Of(Layer.SignIn).Children, panel => panel.Active);
     }
 
     [Fact]

@@ -11,6 +11,8 @@ namespace Vineyard.Client.Online;
 public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
 {
     OrderedDictionary<string, ChatThreadInfoObject> chatThreads = [];
+    /// <summary>How many lines of a thread have been announced since the player last looked into it.</summary>
+    readonly Dictionary<string, int> announced = [];
     /// <summary>The badge stays on, whatever is read, until the list is loaded again.</summary>
     bool forceActive;
 
@@ -38,7 +40,11 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
         Tell();
     }
 
-    public void Clear() => Init(null);
+    public void Clear()
+    {
+        announced.Clear();
+        Init(null);
+    }
 
     public void SetNewChatMessageIndicator()
     {
@@ -51,7 +57,7 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
         var (thread, message) = (Find(notify.ChatThreadId), notify.Msg!);
         var seen = MessagesPage.InstanceOrNull?.Takes(notify.ChatThreadId, message) == true;
         if (!seen)
-            NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationNewMessage"), Way(notify.ChatThreadId));
+            Announce(notify.ChatThreadId ?? "", thread?.Friend.DisplayName);
         if (thread != null)
             Written(thread, message, unread: !seen);
         else
@@ -71,6 +77,8 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
     {
         Net.Social.MarkChatThreadRead(new(thread.ThreadId, lines));
         thread.HasNewMessages = false;
+        announced.Remove(thread.ThreadId);
+        NotificationsManager.Instance.Withdraw(thread.ThreadId);
         Tell();
     }
 
@@ -91,6 +99,15 @@ public sealed class ChatThreadsManager : qvSceneSingleton<ChatThreadsManager>
     {
         if (MenuManager.Instance.IsOpen(MenuTab.Messages))
             ShowBadge();
+    }
+
+    /// <summary>However much somebody writes, it is one toast.</summary>
+    void Announce(string threadId, string? friend)
+    {
+        var lines = announced[threadId] = announced.GetValueOrDefault(threadId) + 1;
+        NotificationsManager.Instance.NewNotification(
+            lines == 1 || friend == null ? Term("Notifications/NotificationNewMessage") : Term("Notifications/NewMessagesFrom", friend, lines),
+            Way(threadId), subject: threadId);
     }
 
     /// <summary>From a toast to its thread. It doesn't lead out of a game.</summary>
