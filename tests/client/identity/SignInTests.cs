@@ -1,3 +1,4 @@
+using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.Http;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
@@ -55,10 +56,9 @@ public sealed class SignInTests : IDisposable
         visit.Click("Consent/Privacy", "Consent/Agree");
         Assert.False(visit.Await(BugReports.TryUploadLog("Look")).IsError);
         var record = Identity.Services.Store.Record!;
-        var written = string.Concat(
-            from folder in new[] { UserData.Folder, Path.Combine(server.Folder, "reports") }
-            from file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories)
-            select File.ReadAllText(file)) + korvo.BaseLogic.JsonHelper.Serialize(Db.Entries);
+        var own = Directory.GetFiles(UserData.Folder, "*.json", SearchOption.AllDirectories).Select(File.ReadAllText);
+        var reports = Directory.GetFiles(Path.Combine(server.Folder, "reports"), "*", SearchOption.AllDirectories).Select(File.ReadAllBytes);
+        var written = string.Concat([.. own, .. reports.Select(file => ZipHelper.UnzipText(file)), korvo.BaseLogic.JsonHelper.Serialize(Db.Entries)]);
         Assert.Contains("Look", written);
         Assert.All([record.AccessToken![^40..], record.RefreshToken!, Password], secret => Assert.DoesNotContain(secret, written));
     }

@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.Time.Testing;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Look;
@@ -92,9 +93,12 @@ public sealed class OnlineListTests
     [Fact]
     public void AGameIsGivenUpAndALateRivalIsSentAway()
     {
-        using var visit = Visit.Online();
+        var time = new FakeTimeProvider(DateTimeOffset.UtcNow);
+        using var server = new TestServer(time);
+        using var visit = Visit.Online(server);
         var bob = visit.Join("Bob");
-        var (mine, late) = (visit.Begin(myTurn: true, 1440, bob), visit.Begin(myTurn: false, 0, bob));
+        var (mine, late) = (visit.Begin(myTurn: true, 1440, bob), visit.Begin(myTurn: false, 1, bob));
+        time.Advance(TimeSpan.FromMinutes(2));
         visit.OpenRunning(GamesFilter.Casual).Run();
         Assert.Null(visit.Offered($"RunningGame {mine}/Victory"));
 

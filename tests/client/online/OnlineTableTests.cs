@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
+using Microsoft.Extensions.Time.Testing;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
@@ -63,9 +64,13 @@ public sealed class OnlineTableTests
     [Fact]
     public void TheLightsFollowTheConnectionAndALateRivalIsSentAway()
     {
-        using var visit = Visit.Online();
+        var time = new FakeTimeProvider(DateTimeOffset.UtcNow);
+        using var server = new TestServer(time);
+        using var visit = Visit.Online(server);
         var bob = visit.Join("Bob");
-        visit.Open(visit.Begin(myTurn: false, 0, bob));
+        var game = visit.Begin(myTurn: false, 1, bob);
+        time.Advance(TimeSpan.FromMinutes(2));
+        visit.Open(game);
         Assert.Equal((Connectivity.Connected, false, false), (Lights.Connectivity, Lights.Mail, Lights.Queue));
         visit.InvitedBy(bob);
         visit.Until(() => Lights.Mail).Run(5).Click("Lights/Queue", "Games/Plus", "RankedQueue/Search").Run(5);
@@ -104,9 +109,11 @@ public sealed class OnlineTableTests
     [Fact]
     public void WhileARivalChoosesHisParentsHeCanBeSeenAndSentAway()
     {
-        using var visit = Visit.Online();
+        var time = new FakeTimeProvider(DateTimeOffset.UtcNow);
+        using var server = new TestServer(time);
+        using var visit = Visit.Online(server);
         var bob = visit.Join("Bob");
-        var game = visit.InvitedBy(bob, minutes: 0);
+        var game = visit.InvitedBy(bob, minutes: 1);
         visit.Await(async () =>
         {
             var me = await visit.Me.Connect();
@@ -114,6 +121,7 @@ public sealed class OnlineTableTests
             while (await new Replica(me, game, 1).Download() is { IsAwaited: true } mine)
                 await mine.TakeTurn();
         });
+        time.Advance(TimeSpan.FromMinutes(2));
         visit.Open(game);
         _ = ParentController.Instance.ShowParents(GameHolder.Game.MamaDeck[0], GameHolder.Game.PapaDeck[0]);
         visit.Run(5);
