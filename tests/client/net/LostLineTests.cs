@@ -1,21 +1,21 @@
 using System.Net;
+using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.Extensions.Time.Testing;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Tests.Network;
 
-/// <summary>A server that is slow, silent or gone. Its clock and the client's are the test's.</summary>
+/// <summary>A server that is slow, silent or gone. The client's clock is the test's.</summary>
 public sealed class LostLineTests : IDisposable
 {
-    readonly FakeTimeProvider serverTime = new(DateTimeOffset.UtcNow), time = new(DateTimeOffset.UtcNow);
-    readonly TestServer server;
+    readonly FakeTimeProvider time = new(DateTimeOffset.UtcNow);
+    readonly TestServer server = new();
     readonly Visit visit;
     int returns;
 
     public LostLineTests()
     {
-        server = new(serverTime);
         visit = Visit.Online(server);
         Net.CoreHub.Time = time;
         Net.CoreHub.DrawPause = () => TimeSpan.Zero;
@@ -88,21 +88,23 @@ public sealed class LostLineTests : IDisposable
     {
         Call();
         time.Advance(TimeSpan.FromHours(1.1));
-        serverTime.Advance(TimeSpan.FromHours(1.1));
         Cut();
         Call();
-        Assert.Equal((2, 1), (Upgrades, Grants));
+        var tokens = server.Requests.Where(request => request.Path == "/core").Select(request => request.Authorization).ToList();
+        Assert.Equal((2, 2, 1), (tokens.Count, tokens.Distinct().Count(), Grants));
     }
 
     [Theory]
-    [InlineData(-2)]        // the stored token seems good, and is refused
-    [InlineData(+2)]        // each token seems to be over when it comes
-    public void AClockThatIsWrongCostsOneRefreshAndNoPassword(int hours)
+    [InlineData(false)]     // the stored token seems good, and is refused
+    [InlineData(true)]      // each token seems to be over when it comes
+    public void AClockThatIsWrongCostsOneRefreshAndNoPassword(bool ahead)
     {
-        if (hours < 0)
-            serverTime.Advance(TimeSpan.FromHours(2));
-        else
+        var store = korvoIdentityManager.Instance.Services.Store;
+        if (ahead)
             time.Advance(TimeSpan.FromHours(2));
+        else
+            store.SaveToken(store.Record! with { AccessToken = "over" });
+        SignOff();
         for (var page = 0; page < 3; page++)
         {
             Call();
@@ -134,6 +136,21 @@ public sealed class LostLineTests : IDisposable
         {
             HttpClient.DefaultProxy = usual;
         }
+    }
+
+    [Fact]
+    public void AMessageWithoutAnEndClosesTheConnectionAndAnImpossibleClockIsNotBelieved()
+    {
+        Call();
+        var endless = new EmptySignal { GamePrefix = new string('a', 40 << 20) };
+        server.Instead = call => call.Method == "Heartbeat" ? endless : null;
+        var reply = visit.Await(Net.Social.Heartbeat());
+        Assert.Equal((true, CallFate.Unknown), (reply.IsError, reply.Fate));
+        server.Instead = null;
+        Call();
+
+        ServerTimeHolder.Instance.Time = DateTime.MaxValue;
+        Assert.Equal(time.GetUtcNow().Year, ServerTimeHolder.Instance.Time.Year);
     }
 
     void Call() => Assert.Null(visit.Await(Net.Social.Heartbeat()).Error);

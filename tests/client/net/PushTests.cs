@@ -44,6 +44,18 @@ public sealed class PushTests : IHeldGames, IDisposable
     }
 
     [Fact]
+    public void AResendThatIsLostIsAskedForAgainAfterTheNextGap()
+    {
+        foreach (var number in new[] { 10, 11 })
+        {
+            var before = Asked.Count();
+            Push(number);
+            visit.Until(() => Asked.Count() > before).Run();
+        }
+        Assert.Equal([8, 8], Asked);
+    }
+
+    [Fact]
     public void ARepeatedPushCountsOnceAndADamagedOneStopsNothing()
     {
         visit.Host.Expect("Exception in UpnackMessageThread").Expect("is damaged");

@@ -4,7 +4,7 @@ namespace Vineyard.Dev;
 static class OnlineCommand
 {
     const string Usage =
-        "dev online N [--seats K] [--rough | --silent] [--seed S] [--png DIR] [--jobs K]\ndev online --social [--compact] [--sounds] [--png DIR] [--size WxH]";
+        "dev online N [--seats K] [--rough | --silent [--brief]] [--seed S] [--png DIR] [--jobs K]\ndev online --social [--compact] [--sounds] [--png DIR] [--size WxH]";
 
     public static int Run(string[] args)
     {
@@ -32,7 +32,7 @@ static class OnlineCommand
         var tally = new Tally();
         for (var left = new Queue<int>(seeds); left.Count > 0;)
         {
-            using var table = new OnlineTable(args.Number("--seats", 2), args.Contains("--rough"), args.Contains("--silent"), left.Peek(), args.Text("--png"));
+            using var table = new OnlineTable(args.Number("--seats", 2), [.. args.Intersect(OnlineTable.Networks)], left.Peek(), args.Text("--png"));
             var seed = left.Dequeue();
             try
             {

@@ -3,12 +3,17 @@ using System.Diagnostics;
 namespace Vineyard.Dev;
 
 /// <summary>A server, and people who play there with each other. At a rough table the processes are killed while they do.</summary>
-sealed class OnlineTable(int seats, bool rough, bool silent, int firstSeed, string? pictures) : IDisposable
+sealed class OnlineTable(int seats, string[] network, int firstSeed, string? pictures) : IDisposable
 {
     static readonly string[] Names = ["Marta", "Bruno", "Ilse", "Tomas", "Nadia", "Piet"];
 
+    /// <summary>The options that tell how bad the network is.</summary>
+    public static readonly string[] Networks = ["--rough", "--silent", "--brief"];
+
+    readonly bool rough = network.Contains("--rough");
+
     // In a rough fast game everybody is out of time from the start, and may be sent away.
-    readonly ServerProcess server = new(["--PasswordRounds", "1000", .. rough ? ["--FastMinutes", "0"] : (string[])[]]);
+    readonly ServerProcess server = new(["--PasswordRounds", "1000", .. network.Contains("--rough") ? ["--FastMinutes", "0"] : (string[])[]]);
     readonly List<RemoteClient> people = [];
     readonly Random random = new(firstSeed);
 
@@ -29,7 +34,7 @@ sealed class OnlineTable(int seats, bool rough, bool silent, int firstSeed, stri
         foreach (var (seat, name) in Names[..(seats - (seats - 2) / 2)].Index())
             people.Add(new(name, server.Address,
             [
-                "--seed", $"{firstSeed * Names.Length + seat}", .. rough ? ["--rough"] : silent ? ["--silent"] : (string[])[],
+                "--seed", $"{firstSeed * Names.Length + seat}", .. network,
                 .. pictures != null ? ["--png", Path.Combine(pictures, name)] : (string[])[],
             ]));
         await All(people.Select(person => person.Register()));
@@ -45,7 +50,7 @@ sealed class OnlineTable(int seats, bool rough, bool silent, int firstSeed, stri
         var (fast, watch) = (seats == 2 && seed % 2 == 0, Stopwatch.StartNew());
         var game = fast ? await MeetInTheQueue() : await MeetByInvitation(seed);
         var tempers = people.ConvertAll(_ =>
-            !rough ? Temper.Calm : random.Next(8) switch { 0 => Temper.Surrenders, 1 or 2 => Temper.SendsAway, _ => Temper.Undoes });
+            network.Contains("--brief") ? Temper.SurrendersSoon : !rough ? Temper.Calm : random.Next(8) switch { 0 => Temper.Surrenders, 1 or 2 => Temper.SendsAway, _ => Temper.Undoes });
         var plays = people.Zip(tempers, (person, temper) => person.Do(nameof(ScriptedClient.Play), game, temper)).ToList();
 
         var kills = 0;

@@ -35,6 +35,7 @@ sealed class SilentLine : IBadLine
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly Uri server;
     readonly Random random;
+    readonly int longest;
     readonly Stopwatch phase = Stopwatch.StartNew();
     readonly List<Wire> wires = [];
     readonly HashSet<string> tokens = [], stale = [];
@@ -43,9 +44,10 @@ sealed class SilentLine : IBadLine
     Way silent;
     bool playing, waitsForTurn, returning;
 
-    public SilentLine(Uri server, int seed)
+    /// <param name="brief">Nobody has long to wait.</param>
+    public SilentLine(Uri server, int seed, bool brief)
     {
-        (this.server, random) = (server, new(seed));
+        (this.server, random, longest) = (server, new(seed), brief ? 5 : 20);
         listener.Start();
         Address = $"http://{listener.LocalEndpoint}";
         _ = Task.Run(Accept);
@@ -56,12 +58,15 @@ sealed class SilentLine : IBadLine
     /// <summary>The client is of use again after the last fault.</summary>
     public bool IsSettled => !IsSilent && !returning;
 
+    /// <summary>This game has had its fault.</summary>
+    public bool IsDone => IsSettled && !playing && !waitsForTurn;
+
     bool IsSilent { get; set; }
 
     public void Begin()
     {
         playing = true;
-        Wait(2, 20);
+        Wait(2, longest);
     }
 
     public void End()
@@ -130,7 +135,7 @@ sealed class SilentLine : IBadLine
             if (fault == Fault.Hour)
                 stale.UnionWith(tokens);
         }
-        Wait(1, fault == Fault.Hour ? 2 : 20);
+        Wait(1, fault == Fault.Hour ? 2 : longest);
     }
 
     void Return()

@@ -90,7 +90,7 @@ partial class Sitting
             else if (AtRest && (Person.Game.MetaGameInfos.GameEnded || Person.Game.Players[me].IsAI))
                 return Compare();
             else
-                Attempt(() => Act(temper, hasHadEnough: given.Count > whim));
+                Attempt(() => Act(temper, hasHadEnough: given.Count > whim && line is not SilentLine { IsDone: false }));
             if (silence.Elapsed > ScriptedClient.Patience)
                 throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing comes");
         }
