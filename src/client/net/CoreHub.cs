@@ -29,7 +29,7 @@ public sealed partial class CoreHub : IDisposable
     public TimeProvider Time { get; set; } = TimeProvider.System;
 
     /// <summary>Within it a server has to open a connection. What the player needs to sign in isn't counted.</summary>
-    public TimeSpan OpeningLimit { get; set; } = TimeSpan.FromSeconds(8);
+    public TimeSpan OpeningLimit { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>The pauses before the first tries. Drawn for each loss, so that the clients of a server that comes back don't all knock at once.</summary>
     public Func<TimeSpan[]> DrawDelays { get; set; } = () => [Seconds(2, 4), Seconds(5, 9), Seconds(10, 19)];

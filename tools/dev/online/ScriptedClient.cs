@@ -117,7 +117,8 @@ sealed partial class ScriptedClient : IDisposable
             Type("SignIn/Email", email);
         Type("SignIn/Password", password);
         Click("SignIn/Login");
-        Finish(Net.Social.SetDisplayName(new(name, null)).AsTask());
+        sitting.Insist(() => Net.Social.SetDisplayName(new(name, null)).AsTask());
+        sitting.ReadMessage();
         Click("Bar/New game");
         return korvoIdentityManager.Instance.korvoId;
     }
