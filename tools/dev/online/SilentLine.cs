@@ -63,6 +63,16 @@ sealed class SilentLine : IBadLine
 
     bool IsSilent { get; set; }
 
+    /// <summary>The client may take one for good that the network has forgotten.</summary>
+    bool HasLivingConnection
+    {
+        get
+        {
+            lock (wires)
+                return wires.Exists(wire => wire.IsHub && wire.Lost == Way.None);
+        }
+    }
+
     public void Begin()
     {
         playing = true;
@@ -85,6 +95,7 @@ sealed class SilentLine : IBadLine
     /// <summary>To be called all the time, with whether the player could go on. Throws when they are kept waiting for too long.</summary>
     public void Watch(bool works)
     {
+        works &= HasLivingConnection;
         if (returning && (works || phase.Elapsed > Grace))
         {
             returning = false;
@@ -185,7 +196,7 @@ sealed class SilentLine : IBadLine
                 await Task.Delay(Timeout.Infinite);     // not even the end is told
             if (count == 0)
                 return;
-            if (way == Way.ToServer && IsStale(buffer.AsSpan(0, count)))
+            if (way == Way.ToServer && IsStale(wire, buffer.AsSpan(0, count)))
             {
                 await from.WriteAsync("HTTP/1.1 401 Unauthorized\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"u8.ToArray());
                 return;
@@ -195,7 +206,7 @@ sealed class SilentLine : IBadLine
     }
 
     /// <summary>Whether a request comes with a token from before the last hour.</summary>
-    bool IsStale(ReadOnlySpan<byte> request)
+    bool IsStale(Wire wire, ReadOnlySpan<byte> request)
     {
         var bearer = "Authorization: Bearer "u8;
         if (request.IndexOf(bearer) is not (>= 0 and var at))
@@ -204,6 +215,7 @@ sealed class SilentLine : IBadLine
         var token = Encoding.ASCII.GetString(rest[..rest.IndexOf((byte)'\r')]);
         lock (wires)
         {
+            wire.IsHub = true;
             tokens.Add(token);
             return stale.Contains(token);
         }
@@ -214,6 +226,7 @@ sealed class SilentLine : IBadLine
         public TcpClient Near { get; } = near;
         public TcpClient Far { get; } = new() { NoDelay = true };
         public Way Lost { get; set; }
+        public bool IsHub { get; set; }
 
         public void Dispose()
         {
