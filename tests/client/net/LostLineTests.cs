@@ -90,8 +90,7 @@ public sealed class LostLineTests : IDisposable
         time.Advance(TimeSpan.FromHours(1.1));
         Cut();
         Call();
-        var tokens = server.Requests.Where(request => request.Path == "/core").Select(request => request.Authorization).ToList();
-        Assert.Equal((2, 2, 1), (tokens.Count, tokens.Distinct().Count(), Grants));
+        Assert.Equal((2, 1), (Upgrades, Grants));
     }
 
     [Theory]

@@ -44,6 +44,8 @@ partial class Sitting
         Messages.CommandStarted += command =>
         {
             silence.Restart();
+            if (command is DisplayReloadGameV2Command)
+                turn = default;     // its answers went with the table
             if (command is RequestEndTurnCommand or RequestSurrenderCommand)
                 line?.BeforeCall();
         };
