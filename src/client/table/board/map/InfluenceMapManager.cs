@@ -116,6 +116,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
             return;
         ClearCommands();
         LargeMap.Offer(null);
+        if (made.Stays)
+            SetState(FocusState.Small);     // no flight of a star will close the map
         MessageManager.Instance.RequestCompleteIntegerList(chooser, [made.From, made.Stays ? made.From : made.To]);
     }
 
