@@ -43,6 +43,8 @@ partial class RandomGame
             isBetweenTurns = false;
             if (IsExtended && game.GamePhase != GamePhase.WinterPhase && BonusOf(playerId, (int)game.GamePhase + 1) is { } bonus)
                 due = (playerId, bonus);
+            if (due is var (_, cards) && Enum.TryParse<CardType>(cards, out var type) && game.Deck(type).Count + game.DiscardPile(type).Count == 0)
+                Note(playerId, cards);      // nobody shows a person that there is none
         }
 
         public override void DisplayPlayerTurnEnded(Guid playerId)
