@@ -47,7 +47,7 @@ partial class Sitting
             || !person.Await(() => Messages.Running is IDisplay || Asked != null, seconds: 1) || Asked != null || !EndsNext || GoOn() != null)
             return;
         host.Run(0.3);      // sooner it would be a double click
-        if (Messages.Running is not IDisplay || !EndsNext || GoOn() != null)
+        if (Messages.Running is not IDisplay || !EndsNext || GoOn() != null || !person.IsOffered(EndTurnButton.Instance.Button.Object))
             return;
         EndVisitor();
         var (count, shown) = (given.Count, Messages.Running);
