@@ -174,7 +174,10 @@ public sealed class WindowTests : IDisposable
         var before = Stage.Current.Clock.Frame;
         var draw = new SDL.SDL_Event { window = new() { type = SDL.SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } };
         for (var i = 0; i < 10; i++)
+        {
+            Thread.Sleep(30);       // longer than a frame: it isn't drawn more often than otherwise
             SDL.SDL3.SDL_PushEvent(&draw);
+        }
         framesKept = (int)(Stage.Current.Clock.Frame - before);
         return true;
     }

@@ -98,7 +98,8 @@ sealed partial class Sitting : IDisposable
             if (command is AnswerDisplay answer)
             {
                 given.Add(answer);
-                CountAnswer(answer);
+                if (answer.GivenHere || answer is DisplayRequestEndTurnCommand or DisplayEndTurnCommand)       // the server may repeat old ones
+                    CountAnswer(answer);
             }
             if (command is RequestBackToMenuCommand)
                 (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);

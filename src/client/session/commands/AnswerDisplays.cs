@@ -6,7 +6,7 @@ namespace Vineyard.Client.Session;
 public abstract record AnswerDisplay(Guid PlayerId) : ICommand
 {
     /// <summary>It comes from this device, not from the server.</summary>
-    internal bool GivenHere { get; init; }
+    public bool GivenHere { get; internal init; }
 
     public virtual Promise DoExecute()
     {
