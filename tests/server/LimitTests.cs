@@ -37,7 +37,10 @@ public class LimitTests : ServerTest
         var (ada, bob, eve) = (await Join(), await Join(), await Join());
         await Befriend(ada, bob);
         for (var invitation = 0; invitation < 29; invitation++)
+        {
+            Time.Advance(TimeSpan.FromSeconds(1));      // an account's calls are slowed when they come too fast
             await ada.Call("SurrenderGame", new GuidSignal(await ada.Invite([Seat(eve)])));
+        }
         await Refused("You have written to many strangers. Please wait a while.", ada.Invite([Seat(eve)]));
         await ada.Invite([Seat(bob)]);
         Time.Advance(TimeSpan.FromMinutes(2));
