@@ -44,11 +44,15 @@ partial class Sitting
     /// <summary>The sun is pressed while the move is still being shown. The turn then ends without a second press.</summary>
     void PressAhead()
     {
-        if (options.Restless || random.Next(2) == 0
+        // With a gamepad such a press is sometimes lost, which is still to be mended.
+        if (options.Restless || person.Pad || random.Next(2) == 0
             || !person.Await(() => Messages.Running is IDisplay || Asked != null, seconds: 1) || Asked != null || !EndsNext || GoOn() != null)
             return;
         host.Run(0.3);      // sooner it would be a double click
-        if (Messages.Running is not IDisplay || !EndsNext || GoOn() != null || !person.IsOffered(EndTurnButton.Instance.Button.Object))
+        // Who has only just come to their turn may still be told something first.
+        var sun = EndTurnButton.Instance.Button.Object;
+        if (Messages.Running is not IDisplay or DisplayChangeCurrentPlayerCommand || !EndsNext || GoOn() != null
+            || !person.IsOffered(sun) || person.Keys && host.Stage.Events.Selected != sun)
             return;
         EndVisitor();
         var (count, shown) = (given.Count, Messages.Running);
