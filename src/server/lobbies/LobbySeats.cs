@@ -118,7 +118,7 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
         {
             SourceId = source, LobbyId = lobby.Id, SlotIndex = seat, OldPlayerId = before, NewPlayerId = sitter, Reservation = reserved,
             Player = lobbies.Players([sitter]).SingleOrDefault(),
-        }, outbox, also: before != sitter && before != source && LobbyQueries.ComputerLevel(before) < 0 && before != Guid.Empty ? [before] : []);
+        }, outbox, also: before == sitter || before == source ? [] : [before]);
 
         if (!reservationEnds)
             return;

@@ -46,8 +46,8 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
     public void Clicked()
     {
         var action = onclickAction;
-        action?.Invoke();
         Dismiss();
+        action?.Invoke();
     }
 
     public Promise ShowObject() => Tweener.Entered();

@@ -19,7 +19,7 @@ public static class TournamentLayout
         {
             Banner = (AddLine(banner, "Name", default, Lettering.CountLarge, 104).Fitted(11), AddLine(banner, "State", default, Lettering.Subheading, 180)),
             EndButton = post.AddPill("End", Term("Tournament/CallOff"), "close").IconBesideWords().At(51, 317, 130, 28)
-                .OnClick(() => TournamentManager.Instance.OnEndTournamentClicked()),
+                .OnClick(() => TournamentManager.Instance.OnCallOffClicked()),
             Form = views.AddTournamentForm(),
             Participants = views.AddTournamentParticipants(),
             Rounds = views.AddTournamentRounds(),

@@ -42,8 +42,8 @@ public sealed partial class TournamentManager
         Menu.PlayClicked();
     });
 
-    public void OnCallOffClicked() => YesNoActionPanelManager.Instance.Init(Term("Tournament/CallOffOpen"), yes: OnCancelTournamentClicked);
-    public void OnEndTournamentClicked() => YesNoActionPanelManager.Instance.Init(Term("Tournament/CallOffStarted"), yes: OnCancelTournamentClicked);
+    public void OnCallOffClicked() => YesNoActionPanelManager.Instance.Init(
+        Term(Tournament!.CompetitionState == CompetitionState.Open ? "Tournament/CallOffOpen" : "Tournament/CallOffStarted"), yes: OnCancelTournamentClicked);
 
     public void KickPlayer(PlayerSlotEntry entry)
     {
