@@ -30,6 +30,19 @@ public class RewardTests
     }
 
     [Theory]
+    [InlineData(Regions.Firenze, CardType.WinterVisitorCard)]
+    [InlineData(Regions.Arezzo, CardType.OrderCard)]
+    [InlineData(Regions.Livorno, CardType.SummerVisitorCard)]
+    [InlineData(Regions.Grosseto, CardType.VineCard)]
+    public void ANewStarBringsTheCardOfItsRegion(Regions region, CardType card)
+    {
+        var game = new RulesFixture(options: Extended);
+        game[0].Stars = 1;
+        game.Run(0, new PlaceOrMoveStarAction()).Answer(0, [-1, (int)region]);
+        Assert.Equal(card, Assert.Single(game[0].NewCards).Key);
+    }
+
+    [Theory]
     [InlineData(32, 0)]
     [InlineData(31, 2)]
     public void AStarMayStayButBringsNothingEvenWithABanquetHall(int version, int lira)

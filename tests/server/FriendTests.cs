@@ -58,11 +58,15 @@ public class FriendTests : ServerTest
     {
         var (ada, bob, eve) = (await Join(), await Join(), await Join());
         await Befriend(ada, bob);
+        var setup = new LobbySetupSignal { Type = GameType.Casual, SlotCount = 4, OpenForPublic = true };
+        var lobby = (await ada.Call<LobbyReplySignal>("CreateLobby", setup)).Lobby!.Id;
         foreach (var nuisance in new[] { bob, eve })
         {
             await ada.Call("AnswerFriendRequest", new AnswerFriendRequestSignal { FriendRequestId = nuisance.Id, Block = true });
             Assert.False(await Ask(nuisance, ada));
             await Refused("This player doesn't want to hear from you.", nuisance.Invite([Seat(ada)]));
+            await Refused("This player doesn't want to hear from you.",
+                nuisance.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobby, -1, Guid.Empty, nuisance.Id, false)));
         }
         Assert.Empty((await bob.Call<FriendInfosSignal>("Friends", new GuidSignal(bob.Id))).Friends!);
         Assert.True(await Ask(ada, eve) && await Ask(eve, ada));

@@ -98,6 +98,9 @@ public class MeetingTests : ServerTest
         await ada.Call("CancelMatchMaking", new CancelMatchMakingSignal { GamePrefix = "qln" });
         Assert.Equal((0, 0), await Waits(ada));
 
+        var record = await ada.Download(found.GameId);
+        Assert.Equal((1440, 480), (record.AdditionalGameData!.TurnTimeInMinutes, record.AdditionalTimePerTurnInMinutes));
+
         await bob.Call("SurrenderGame", new GuidSignal(found.GameId));
         var rating = (await Hear<NotifyEndOfGameRanking>(ada)).EloRanks!.Single(result => result.AccountId == ada.Id);
         var statistics = await bob.Call<StatisticsReplySignal>("Statistics", new StatisticsSignal { UserId = ada.Id, Game = "qln" });

@@ -95,6 +95,18 @@ public class TurnTests : ServerTest
     }
 
     [Fact]
+    public async Task AnEndThatCannotBeStoredCountsForNobody()
+    {
+        var (ada, bob) = (await Join(), await Join());
+        var game = (await Begin([ada, bob]))[0].Game.Id;
+        Service<Store>().Run($"CREATE TRIGGER full BEFORE INSERT ON messages BEGIN SELECT RAISE(ABORT, 'full'); END");
+        var before = Dump();
+        await Assert.ThrowsAsync<HubException>(() => bob.Call("SurrenderGame", new GuidSignal(game)));
+        Assert.Equal(before, Dump());
+        await ExpectError("SurrenderGame");
+    }
+
+    [Fact]
     public async Task ATurnReachesEveryConnectionButItsOwnAndCanBeSentAgain()
     {
         var table = await Begin([await Join(), await Join()]);

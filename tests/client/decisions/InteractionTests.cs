@@ -133,6 +133,13 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
+    public void EachThirdOfTheCrushPadNamesItsPrice()
+    {
+        var stage = Ask("r2", new SellGrapesAction());
+        Assert.Equal(["1", "2", "3"], stage.Object.Below().Where(part => part.Name == "Coin").Select(coin => coin.GetBelow<Text>()!.Content));
+    }
+
+    [Fact]
     public void AHarvestAndItsTwoGrapesAreOneShowing()
     {
         var stage = Ask("0:V_Pinot", new HarvestAction());

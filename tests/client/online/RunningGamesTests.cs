@@ -107,6 +107,13 @@ public sealed class RunningGamesTests : IDisposable
     }
 
     [Fact]
+    public void WhetherMissedMovesAreShownIsRemembered()
+    {
+        visit.OpenRunning().Click("Replay/Switch");
+        Assert.False(Preferences.WatchReplay.On);
+    }
+
+    [Fact]
     public void SignsCountTheirGamesAndTournamentsShowTheirRounds()
     {
         server.Games.RunningGames!.AddRange([server.Game(Me), server.Game(Rival), server.Game(Rival, -1)]);

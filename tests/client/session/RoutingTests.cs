@@ -35,17 +35,16 @@ public sealed class RoutingTests
     }
 
     [Fact]
-    public void EveryDecisionThatAsksSomethingHasAPromptWithAText()
+    public void EveryDecisionThatAsksSomethingHasAPromptOfItsOwnWithAText()
     {
         using var sitting = new Sitting();
         var game = new Game { LorvaneOptions = new bool[4], RoundDescription = new(), Players = new() { [Guid.Empty] = new() } };
         var kinds = typeof(IInteraction).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IInteraction))).ToList();
         Assert.Equal(37, kinds.Count);
-        foreach (var kind in kinds.Except([typeof(InteractionPlayerTurnCommand), typeof(InteractionPromptUndoCommand)]))
-        {
-            var prompt = PersonQuestions.PromptOf((IInteraction)System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(kind), game);
-            Assert.False(prompt == null || Term(prompt).ToString() == prompt, kind.Name);
-        }
+        var prompts = kinds.Except([typeof(InteractionPlayerTurnCommand), typeof(InteractionPromptUndoCommand)]).Select(kind =>
+            PersonQuestions.PromptOf((IInteraction)System.Runtime.CompilerServices.RuntimeHelpers.GetUninitializedObject(kind), game) ?? kind.Name).ToList();
+        Assert.DoesNotContain(prompts, prompt => Term(prompt).ToString() == prompt);
+        Assert.Equal(["C2AAgeWine", "C2ABrambling"], prompts.GroupBy(prompt => prompt).Where(same => same.Count() > 1).Select(same => same.Key).Order());
     }
 
     [Theory]

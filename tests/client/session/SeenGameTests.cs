@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using Vineyard.Client.Developer;
 using Vineyard.Client.Look;
@@ -154,6 +155,22 @@ public sealed class SeenGameTests : IDisposable
             Assert.IsType<InteractionPlaceWorkerCommand>(Messages.OpenDecision);
             BeginATurn();
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheClocksOfTheServerOutlastUndo(bool undoes)
+    {
+        sitting.Start("pc");
+        BeginATurn();
+        sitting.Host.Until(() => Asked);
+        var due = new DateTime(2031, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        Messages.Receive(new NotifyGameTurnTimeInfo(new() { [Id(0)] = TimeSpan.FromHours(1) }, new() { [Id(0)] = due }, Id(0)) { GameId = Live.Id });
+        if (undoes)
+            Root.RevertToLastStadium();
+        sitting.Host.Until(() => Asked).Run(1);
+        Assert.Equal(due, Live.MetaGameInfos.PlayerDueTimes[Id(0)]);
     }
 
     [Fact]

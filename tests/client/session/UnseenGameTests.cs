@@ -96,6 +96,31 @@ public sealed class UnseenGameTests
     }
 
     [Fact]
+    public void ALateAnswerIsDropped()
+    {
+        using var sitting = new Sitting(screens: false);
+        using var gate = new ManualResetEventSlim();
+        AIHolder.Instance.AITemplates[1] = _ => new Slow(gate);
+        AIHolder.Instance.ThinksInFrame = false;
+        sitting.Start("cc").Host.Until(() => AIHolder.Instance.Thinking);
+        Messages.Pose(null);        // the game has gone on
+        sitting.Started.Clear();
+        gate.Set();
+        sitting.Host.Until(() => !AIHolder.Instance.Thinking).Run(0.2);
+        Assert.Empty(sitting.Started);
+    }
+
+    [Fact]
+    public void EachLevelHasAPlayerOfItsOwn()
+    {
+        using var sitting = new Sitting(screens: false).Start("cc");
+        var holder = AIHolder.Instance;
+        holder.AITemplates[2] = _ => new Broken(throws: true);
+        holder.SelectedAIIndex[0] = 2;
+        Assert.IsType<Broken>(holder.InitAI(0, Live));
+    }
+
+    [Fact]
     public void EachComputerSeatHasItsOwnPlayerAndTheBaseOneIsNoneOfThem()
     {
         using var sitting = new Sitting(screens: false).Start("cpc");
@@ -126,6 +151,15 @@ public sealed class UnseenGameTests
         sitting.Host.Run(1);
         Assert.Equal(before, StateOf(Live));
         Assert.Equal(question, Messages.OpenDecision);
+    }
+
+    sealed class Slow(ManualResetEventSlim gate) : ComputerPlayer
+    {
+        protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<korvo.BaseLogic.AI.AIActionHolder>> moves)
+        {
+            gate.Wait();
+            BaseQLNAI.CallActualAction(playerId, moves()[0], port);
+        }
     }
 
     sealed class Broken(bool throws) : ComputerPlayer

@@ -32,6 +32,18 @@ public sealed class EndScreenTests : IDisposable
         Assert.False(YesNoActionPanelManager.Instance.Active);
     }
 
+    [Theory]
+    [InlineData(0, "End/YouWin")]
+    [InlineData(1, "End/Wins")]
+    public void TheEndSaysWhoHasWon(int winner, string title)
+    {
+        var heard = new List<string>();
+        SoundManager.Instance.EffectAsked += heard.Add;
+        EndGameScreenManager.Instance.GameOver([Sitting.Id(winner), Sitting.Id(1 - winner), Sitting.Id(2)]);
+        Host.Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Words.TermName == title));
+        Assert.Contains("Victory", heard);
+    }
+
     [Fact]
     public void TheEndFollowsTheGivenRankingComesBackFromTheBoardAndLeavesNoFile()
     {

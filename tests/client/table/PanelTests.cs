@@ -54,6 +54,16 @@ public sealed class PanelTests : IDisposable
         string[] Seen() => [.. panel.Object.Below().Select(part => part.Get<Text>()?.Content ?? part.Name)];
     }
 
+    [Fact]
+    public void AnIncomeThatRisesIsCounted()
+    {
+        Place("pc");
+        var panel = Panels.GetPlayerInfo(Sitting.Id(1));
+        var before = panel.Shown.Income;
+        Sitting.Messages.DisplayChangeResidualPayment(Sitting.Id(1), 2, before);
+        Host.Until(() => panel.Shown.Income == before + 2);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Decisions;
+using Vineyard.Client.Play;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
@@ -65,5 +66,40 @@ public sealed class RhythmTests
             table.Host.Run(1);
             return line.Key;
         }
+    }
+
+    [Fact]
+    public void WhatARivalDoesTakesItsTimeOnTheScreen()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        OptionsManager.SetSpeed(1);
+        sitting.Host.FrameTime = 1 / 60f;
+        foreach (var show in new Action[]
+        {
+            () => Sitting.Messages.DisplayPlant(Sitting.Id(1), V_Pinot, 0, false, false, false, false),
+            () => Sitting.Messages.DisplayPlayedVisitor(Sitting.Id(1), S_Patron),
+        })
+        {
+            show();
+            sitting.Host.Run(0.2);
+            Assert.False(Sitting.Messages.Idle);
+            sitting.Host.Until(() => Sitting.Messages.Idle);
+        }
+    }
+
+    [Fact]
+    public void AWorkerIsHeardAtItsPlaceAndWhoHasWaitedLongIsCalled()
+    {
+        using var table = new OpenTable();
+        var heard = new List<string>();
+        SoundManager.Instance.EffectAsked += heard.Add;
+        var place = BoardActionController.Instance.Actions.First(action => action.GrandeArea.Interactable && !action.Place.InYard);
+        place.SelectSlot();
+        Assert.Contains(place.Place.Sound, heard);
+
+        TurnBell.Note(GameHolder.Current, isAsked: false);
+        table.Host.Run(6);
+        TurnBell.Note(GameHolder.Current, isAsked: true);
+        Assert.Contains("YourTurn", heard);
     }
 }

@@ -82,6 +82,16 @@ public class MoveTests
     }
 
     [Fact]
+    public void TheYokeIsAPlaceToo()
+    {
+        var game = new RulesFixture();
+        game[0].Buildings[(int)StructureType.Yoke] = true;
+        game[0].FieldsVine[0].Add(SpecificCardType.V_Pinot);
+        Assert.Contains(GetAllPlaceWorkerActions(game[0].Id, game.Game, Planner: false),
+            move => ((List<int>)move.Arguments![0])[1] == (int)ActionSpaceType.Yoke);
+    }
+
+    [Fact]
     public void APlannedWorkerGoesToALaterSeason()
     {
         var table = new RulesFixture(2, specialWorkers: [WorkerType.Merchant, WorkerType.Chef]);

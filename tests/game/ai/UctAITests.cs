@@ -29,6 +29,16 @@ public class UctAITests
     }
 
     [Fact]
+    public void OnTheServerItThinksAtItsLevel()
+    {
+        var (position, visits) = (SecondYear(), 0);
+        var player = (UctAI)new BackendGameLogicController().CreateServerAI(position.Game, (int)DifficultyLevel.Hard);
+        player.Searched += report => visits = report.Visits;
+        player.DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
+        Assert.InRange(visits, 481, 800);
+    }
+
+    [Fact]
     public void WhatFailsInASearchIsAnsweredAllTheSame()
     {
         var position = SecondYear();
@@ -148,22 +158,46 @@ public class UctAITests
         Assert.Equal(ends[..2], ends[2..]);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void WhoThinksBeatsWhoGuesses(int seed)
+    {
+        var game = NewGame(2);
+        var (thinker, guesser) = (new UctAI(game, DifficultyLevel.Easy), new RandomAI(new SubtractiveRandom(seed)));
+        PlayOut(game, () => game.CurrentPlayer == game.PlayerGuidsSorted[0] ? thinker : guesser);
+        Assert.True(game.Players.GetAt(0).Value.Score > game.Players.GetAt(1).Value.Score);
+    }
+
     static string Play(bool everything)
     {
-        var game = new RulesFixture(4, GamePhase.StartPhase,
-            everything ? [LorvaneOptions.ExtendedBoard, LorvaneOptions.SpecialWorkers, LorvaneOptions.StructureCards] : []).Game;
+        var game = NewGame(4, everything ? [LorvaneOptions.ExtendedBoard, LorvaneOptions.SpecialWorkers, LorvaneOptions.StructureCards] : []);
         game.AdvancedMamasPapas = everything;
+        var player = new UctAI(game, DifficultyLevel.Easy);
+        player.Searched += report => Assert.Null(report.Error);
+        PlayOut(game, () => player);
+        return $"{game.CurrentRoundIndex} {string.Join(' ', game.Players.Values.Select(seat => seat.ScorePlayer()))}";
+    }
+
+    static Game NewGame(int seats, params LorvaneOptions[] options)
+    {
+        var game = new RulesFixture(seats, GamePhase.StartPhase, options).Game;
         Array.Clear(game.WakeUpChart);
         foreach (var seat in game.Players.Values)
             seat.IsAI = true;
-        var player = new UctAI(game, DifficultyLevel.Easy);
-        player.Searched += report => Assert.Null(report.Error);
+        return game;
+    }
 
-        var port = new AIMessageManager { game = game, Ai = player };
+    static void PlayOut(Game game, Func<IQLNAI> next)
+    {
+        var port = new AIMessageManager { game = game, Ai = next() };
         new GameLogicController().StartGame(game, port);
         while (!game.MetaGameInfos.GameEnded)
+        {
+            port.Ai = next();
             port.DoNextAction();
-        return $"{game.CurrentRoundIndex} {string.Join(' ', game.Players.Values.Select(seat => seat.ScorePlayer()))}";
+        }
     }
 
     static RulesFixture SecondYear(params LorvaneOptions[] options)

@@ -59,6 +59,20 @@ public class SeasonTests
         Assert.Equal(table[0].Id, table.Game.StartPlayer);
     }
 
+    [Fact]
+    public void ANewYearPaysTheIncomeAndRenewsWhatWorksOnceAYear()
+    {
+        var table = new RulesFixture(phase: GamePhase.WinterPhase);
+        (table[0].WindmillUsed, table[0].TastingRoomUsed, table[0].YokeWorker) = (true, true, new() { Owner = table[0].Id });
+        table[0].FieldsHarvestedThisYear[1] = true;
+        table[1].ResidualPayment = 3;
+        table.StartSeason(new StartEndOfYearAction());
+
+        Assert.Equal((1, false, false, null), (table.Game.CurrentRoundIndex, table[0].WindmillUsed, table[0].TastingRoomUsed, table[0].YokeWorker));
+        Assert.DoesNotContain(true, table[0].FieldsHarvestedThisYear);
+        Assert.Equal((0, 3), (table[0].Lira, table[1].Lira));
+    }
+
     [Theory]
     [InlineData(23)]    // these rules ask for no end of turn after the discard
     [InlineData(31)]

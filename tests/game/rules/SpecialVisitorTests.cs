@@ -197,6 +197,14 @@ public class SpecialVisitorTests
         Assert.Equal((lira, cards), (table[0].Lira, table[0].CardHand.Count));
     }
 
+    [Fact]
+    public void WhatTheVendorSellsGoesToItsPlayerAndToWhoBuys()
+    {
+        var table = new RulesFixture(3);
+        table.Run(0, new VendorAction()).EndTurn(0).Answer(2, false).EndTurn(2).Answer(1, true).EndTurn(1).EndTurn(0);
+        Assert.Equal([3, 1, 0], table.Game.Players.Values.Select(player => player.CardHand.Count));
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]

@@ -96,4 +96,13 @@ public class StructureActionTests
         Assert.Equal(0, table[0].Score);
         Assert.Empty(table.Recorder.Displayed("BuildStructure"));
     }
+
+    [Fact]
+    public void TheGazeboBringsOneStar()
+    {
+        var table = Table(lira: 0);
+        table[0].Stars = 6;
+        table.Run(0, Card(table, T_Gazebo).ActionWhenPlaced!, new TastingRoomAction()).Answer(0, -1, (int)Regions.Siena);
+        Assert.Equal("EndTurn", table.Recorder.Question);
+    }
 }

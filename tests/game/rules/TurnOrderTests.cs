@@ -217,6 +217,15 @@ public class TurnOrderTests
     }
 
     [Fact]
+    public void RegionsPayNothingInAGameWithoutThem()
+    {
+        var table = new RulesFixture(options: [LorvaneOptions.ExtendedBoard, LorvaneOptions.ExcludeRegionScoring]);
+        table.Game.StarsInRegions[0][table[0].Id] = 1;
+        GameLogicController.EndPhase(table.Game, table.Port);
+        Assert.Equal(0, table[0].Score);
+    }
+
+    [Fact]
     public void EqualTotalsShareAPlaceAndWhoLeftIsLast()
     {
         var table = new RulesFixture(4);
