@@ -12,6 +12,7 @@ public static class GameWindow
         try
         {
             Db.KeepIn(UserData.Folder);
+            Localization.Follow(Window.Locale);
             // While the window opens
             Task[] loads = [.. MenuScenery.PictureNames.Select(name => Pictures.Prepare([name])), Task.Run(() => Configuration.Instance)];
             var (width, height) = (Preferences.WindowWidth.Value, Preferences.WindowHeight.Value);

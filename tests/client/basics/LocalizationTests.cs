@@ -45,12 +45,28 @@ public class LocalizationTests
             Localization.Language = "xx";
             host.Step();
             Assert.Equal(("Xok", "x6", "Xinot"), (word.Content, count.Content, card.Object.Find<Text>("Title").Content));
+            Assert.Equal("Cancel", Localization.Translate("Generic/Cancel"));
         }
         finally
         {
             Localization.Language = "en";
             File.Delete(file);
         }
+    }
+
+    [Fact]
+    public void AGameSpeaksTheLanguageOfTheSystemUntilThePlayerChooses()
+    {
+        using var host = new Headless();
+        Localization.Follow("pl");
+        Assert.Equal(("en", "Cancel"), (Localization.Language, Localization.Translate("Cancel")));
+        Localization.Follow("fr");
+        Assert.Equal(("fr", "Annuler"), (Localization.Language, Localization.Translate("Cancel")));
+        Assert.StartsWith("# Comment jouer", Localization.Document("rules"), StringComparison.Ordinal);
+        Localization.Language = "de";
+        Localization.Follow("fr");
+        Assert.Equal("de", Localization.Language);
+        Localization.Language = "en";
     }
 
     [Theory]

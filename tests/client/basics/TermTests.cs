@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.BaseLogic.PlayEvents;
@@ -64,6 +65,41 @@ public partial class TermTests
         Assert.Equal("", string.Join(", ", Localization.Terms.Where(term =>
             !quoted.Contains(term) && !Named.IsMatch(term) && !stems.Exists(stem => term.StartsWith(stem, StringComparison.Ordinal)))));
     }
+
+    /// <summary>What a text has in every language: places for values, tags, pictures, and the ends of its lines.</summary>
+    [GeneratedRegex(@"\{\w+\}|<[^>]+>|\n")]
+    private static partial Regex Sign { get; }
+
+    public static TheoryData<string> OtherLanguages => [.. Directory.GetFiles(Tables, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)).Except(["en"])];
+
+    [Theory]
+    [MemberData(nameof(OtherLanguages))]
+    public void EveryLanguageHasTheTermsOfEnglishInTheirOrderWithTheirSigns(string language)
+    {
+        var (english, own) = (TableOf("en"), TableOf(language));
+        List<string> faults =
+        [
+            .. english.Keys.Except(own.Keys).Select(term => $"{term} is missing"),
+            .. own.Keys.Except(english.Keys).Select(term => $"{term} is no longer in English"),
+        ];
+        if (faults.Count == 0)
+            faults.AddRange(english.Keys.Zip(own.Keys).Where(pair => pair.First != pair.Second).Take(1).Select(pair => $"{pair.Second} stands where English has {pair.First}"));
+        foreach (var (term, text) in own.Where(one => english.ContainsKey(one.Key)))
+        {
+            var (asked, given) = (SignsOf(english[term]), SignsOf(text));
+            if (asked != given || (text == "") != (english[term] == ""))
+                faults.Add($"{term} has [{given}], English [{asked}]: {text}");
+        }
+        Assert.True(faults.Count == 0, $"{language}.json:\n{string.Join('\n', faults)}");
+    }
+
+    static string SignsOf(string text) =>
+        string.Join(' ', Sign.Matches(TextIcons.Replace(text)).Select(match => match.Value.Replace("\n", "line", StringComparison.Ordinal)).Order(StringComparer.Ordinal));
+
+    static OrderedDictionary<string, string> TableOf(string language) =>
+        JsonSerializer.Deserialize<OrderedDictionary<string, string>>(File.ReadAllText(Path.Combine(Tables, language + ".json")))!;
+
+    static string Tables => Path.Combine(Here(), "../../../assets/texts");
 
     static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 }

@@ -10,6 +10,7 @@ public static class Localization
 
     static readonly string Folder = AssetFiles.PathOf("texts");
     static readonly PerClient<(string, Dictionary<string, string>)> InUse = new(Chosen);
+    static readonly PerClient<Dictionary<string, string>> English = new(() => Read(FileOf(Original)));
 
     static (string Language, Dictionary<string, string> Texts) Table => InUse.Value;
 
@@ -30,6 +31,13 @@ public static class Localization
         }
     }
 
+    /// <summary>Until the player has chosen, the game speaks the language of their system, if it has it.</summary>
+    public static void Follow(string systemLanguage)
+    {
+        if (Preferences.Language.Value == "" && File.Exists(FileOf(systemLanguage)))
+            InUse.Value = (systemLanguage, Read(FileOf(systemLanguage)));
+    }
+
     /// <summary>Gives the scene its texts, with the pictures in them in the colour of the writing.</summary>
     public static void Begin(Color writing)
     {
@@ -38,27 +46,37 @@ public static class Localization
     }
 
     /// <summary>
-    /// The text of a term, whose parts are joined. "Generic/Ok" is also found as "Ok". A missing term shows its name and is
-    /// reported once.
+    /// The text of a term, whose parts are joined. "Generic/Ok" is also found as "Ok". What a language lacks is English, and a term that
+    /// is missing there too shows its name. Either is reported once.
     /// </summary>
     public static string Translate(params ReadOnlySpan<string> parts)
     {
         var term = string.Concat(parts);
-        if (Table.Texts.TryGetValue(term, out var text) || Table.Texts.TryGetValue(term[(term.LastIndexOf('/') + 1)..], out text))
+        if (Find(Table.Texts, term) is { } text)
             return text;
-        Db.LogMissing($"There is no text for \"{term}\"");
-        return term;
+        Db.LogMissing($"There is no text for \"{term}\" in \"{Language}\"");
+        return InEnglish(term);
     }
 
     /// <summary>The text of a term that a language may lack, such as an address; empty then.</summary>
     public static string Optional(string term) => Has(term) ? Translate(term) : "";
 
     /// <summary>For a reader whose language isn't known.</summary>
-    public static string InEnglish(string term) => Language == Original ? Translate(term) : Read(FileOf(Original)).GetValueOrDefault(term, term);
+    public static string InEnglish(string term) => Find(English.Value, term) ?? term;
 
     public static IEnumerable<string> Terms => Table.Texts.Keys;
 
-    public static bool Has(string term) => Table.Texts.ContainsKey(term) || Table.Texts.ContainsKey(term[(term.LastIndexOf('/') + 1)..]);
+    public static bool Has(string term) => Find(Table.Texts, term) != null || Find(English.Value, term) != null;
+
+    /// <summary>A text that is too long for the table, such as the manual: rules.de.md, or rules.md where a language has none.</summary>
+    public static string Document(string name)
+    {
+        var own = Path.Combine(Folder, $"{name}.{Language}.md");
+        return File.ReadAllText(File.Exists(own) ? own : Path.Combine(Folder, name + ".md"));
+    }
+
+    static string? Find(Dictionary<string, string> texts, string term) =>
+        texts.GetValueOrDefault(term) ?? texts.GetValueOrDefault(term[(term.LastIndexOf('/') + 1)..]);
 
     static (string, Dictionary<string, string>) Chosen()
     {

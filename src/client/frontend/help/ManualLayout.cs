@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vineyard.Client.Frontend;
 
-/// <summary>Sets assets/texts/rules.md on a sheet. Of Markdown it knows headings, paragraphs, lists, tables and bold.</summary>
+/// <summary>Sets the rules on a sheet. Of Markdown it knows headings, paragraphs, lists, tables, bold and a line across.</summary>
 static partial class ManualLayout
 {
     const float Width = 690, Cell = 7;
@@ -17,7 +17,7 @@ static partial class ManualLayout
     {
         var view = content.AddSheet("Sheet").Fill().AddScrollArea("Manual").Fill(20, 8, 8, 8);
         var (page, y) = (view.Content, 0f);
-        var text = File.ReadAllText(AssetFiles.PathOf("texts", "rules.md")).ReplaceLineEndings("\n");
+        var text = Localization.Document("rules").ReplaceLineEndings("\n");
         foreach (var block in text.Split("\n\n", StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var part = page.Add("Part");
@@ -25,6 +25,7 @@ static partial class ManualLayout
             {
                 '#' => AddHeading(part, block),
                 '|' => AddTable(part, block),
+                _ when block == "---" => part.AddShape("Line", Palette.Sand).At(0, Space.M, Width, 2).Object.Height + 2 * Space.M,
                 _ => block.Split('\n').Aggregate(0f, (top, line) => top + AddLine(part, line, top)),
             };
             y += part.Sized(Width, height).Height + Space.M;
