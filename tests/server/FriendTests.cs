@@ -112,6 +112,7 @@ public class FriendTests : ServerTest
         var (ada, bob, eve) = (await Join("Ada"), await Join(), await Join());
         await Befriend(ada, bob);
         Assert.Equal(0, (await Marker(bob)).TotalMessageCount);
+        await Ask(bob, eve);        // no thread before the answer
         await Write(ada, bob, "One");
         var thread = (await Write(ada, bob, "Two")).String;
         await Refused("You can only write to your friends.", Write(eve, bob, "Psst"));

@@ -105,6 +105,7 @@ public class MeetingTests : ServerTest
         var rating = (await Hear<NotifyEndOfGameRanking>(ada)).EloRanks!.Single(result => result.AccountId == ada.Id);
         var statistics = await bob.Call<StatisticsReplySignal>("Statistics", new StatisticsSignal { UserId = ada.Id, Game = "qln" });
         Assert.Equal((0, 392, "Rank02"), (rating.RankingPointsOld, rating.RankingPoints, rating.RankName));
+        Assert.Equal(350, Service<Accounts>().Find(bob.Id)!.Rank!.Uncertainty);      // giving up shows nothing of how well they play
         Assert.True(statistics.GameStatistics is Statistics { PlayedMatches: 1, WonMatches: 1, PlayedFriendlyMatches: 0, CurrentELOScore: 392 });
         Assert.Equal(["Noob", "DavidGoliath"], statistics.UnlockedAchievements);
         Assert.Empty((await bob.Call<AchievementsInfoSignal>("MyAchievementsForGame")).AchievementInfo!.TriggeredAchievements);

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using korvo.Logic.QLN.Tests;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Look;
 using static korvo.Logic.QLN.SpecificCardType;
@@ -53,6 +54,25 @@ public sealed class CardTests : IDisposable
         var (low, high) = (text.Object.Corner(0, 0), text.Object.Corner(1, 1));
         return needed.X <= text.Object.Width + 0.1f && needed.Y <= text.Object.Height + lineSpace
             && low.X >= card.Corner(0, 0).X && high.X <= card.Corner(1, 1).X && low.Y >= card.Corner(0, 0).Y;
+    }
+
+    [Fact]
+    public void AVisitorsTextNamesTheCoinsAndPointsThatItMoves()
+    {
+        var faults = from card in GameComponentController.CreateAllCards(structureCards: false).OfType<korvo.Logic.QLN.VisitorCard>()
+                     where card.SpecificCardType is not (S_Unknown or W_Unknown)
+                     from step in Steps.Of(card)
+                     let sign = step switch
+                     {
+                         EarnLiraAction coins                    => $"({Math.Abs(coins.Amount)}L)",
+                         EarnLiraForEmptyFieldsAction coins      => $"({coins.Amount}L)",
+                         EarnScoreAction points                  => $"({Math.Abs(points.Amount)}VP)",
+                         EarnScoreForPlantedFieldsAction points  => $"({points.Amount}VP)",
+                         _                                       => "",
+                     }
+                     where sign != "" && !Localization.Translate($"{card.SpecificCardType}_Text").Contains(TextIcons.Replace(sign), StringComparison.Ordinal)
+                     select $"{card.SpecificCardType} lacks {sign}";
+        Assert.Equal("", string.Join(", ", faults));
     }
 
     [Fact]

@@ -41,6 +41,16 @@ public sealed class SavedGamesTests : IDisposable
     }
 
     [Fact]
+    public void TheGameThatWasPlayedLastIsTheFirst()
+    {
+        Guid[] games = [Save("a.gam"), Save("b.gam"), Save("c.gam")];
+        File.SetLastWriteTimeUtc(Path.Combine(Games, "b.gam"), DateTime.UtcNow.AddHours(1));
+        File.SetLastWriteTimeUtc(Path.Combine(Games, "c.gam"), DateTime.UtcNow.AddHours(-1));
+        visit.OpenRunning();
+        Assert.Equal([games[1], games[0], games[2]], Listed);
+    }
+
+    [Fact]
     public void ASaveThatAnotherProgramHoldsIsNotCalledDamaged()
     {
         Guid[] both = [Save("free.gam"), Save("held.gam")];

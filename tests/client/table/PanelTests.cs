@@ -147,6 +147,15 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void EachBuildingKnowsWhetherItHasGivenItsPoint()
+    {
+        Place("pc");
+        Self.Buildings[(int)StructureType.Windmill] = Self.Buildings[(int)StructureType.TastingRoom] = Self.WindmillUsed = true;
+        var estate = Estate.Of(Self, Sitting.Live);
+        Assert.Equal((true, false, null), (estate.Used(StructureType.Windmill), estate.Used(StructureType.TastingRoom), estate.Used(StructureType.Yoke)));
+    }
+
+    [Fact]
     public void ALongListOfCardsIsLeafedThroughAndEscapeLeavesThePlanBelowIt()
     {
         Place("pc");
