@@ -21,7 +21,10 @@ public static class GameScreenLayout
         var board = root.Add("Board").Fill();
         var company = root.Add("Far").Fill().Add("Company").Fill();
         var rivals = company.Add("Rivals").Fill();
-        var buttons = company.AddTableButtons(keys);
+        var curtain = root.In(Layer.BoardCurtain).AddCurtain("Curtain");
+        curtain.AddParlour();
+        var inParlour = curtain.Object.Add("Buttons").Fill();
+        var buttons = company.AddTableButtons(inParlour, keys);
         company.AddTopBar();
 
         // These three are lifted over the veil of a decision.
@@ -34,10 +37,7 @@ public static class GameScreenLayout
         rivals.AddPlayerPanels(column);
         board.AddBoard(column, bar);
 
-        var curtain = root.In(Layer.BoardCurtain).AddCurtain("Curtain");
-        curtain.AddParlour();
-        curtain.AddWayToTheMenu("ParlourMenu");
-        root.Add(new WaitingInParlour(company, company.Parent!, root.In(Layer.BoardCurtain)));
+        root.Add(new WaitingInParlour(company, company.Parent!, root.In(Layer.BoardCurtain), inParlour));
 
         var plan = root.In(Layer.Plan);
         var veil = plan.AddBackdrop().Faded(0).Hidden();

@@ -3,6 +3,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using Microsoft.Extensions.Time.Testing;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
@@ -104,6 +105,28 @@ public sealed class OnlineTableTests
         });
         visit.Open(game).Run(5);
         Assert.Equal("Mama of Bob", visit.Read("Parents/Mama/Role"));
+    }
+
+    [Fact]
+    public void WhileTheParentsAreChosenTheChatIsAtHandAndTheNextGameCoversNoCard()
+    {
+        using var visit = Visit.Online();
+        var (bob, cleo) = (visit.Join("Bob"), visit.Join("Cleo"));
+        visit.Begin(myTurn: true, 1440, cleo);
+        var game = visit.Await(async () =>
+        {
+            var me = await visit.Me.Connect();
+            var id = await me.Invite([new FriendInfo { korvoAccountID = bob.Id }]);
+            await bob.Answer(id);
+            while (await new Replica(bob, id, 1).Download() is { IsAwaited: true } his)
+                await his.TakeTurn();
+            return id;
+        });
+        visit.Open(game).Until(() => visit.Offered("NextGame/Go") != null).Run(3);
+        var hand = visit.Host.Stage.Root.AllBelow<HandCard>().Select(card => card.Object.Corner(1, 1).X).ToList();
+        Assert.NotEmpty(hand);
+        Assert.True(visit.Host.Find("NextGame/Go").Corner(0, 0).X > hand.Max());
+        visit.Click("ParlourChat").Until(() => GameChatManager.Instance.Shown).Click("GameChat/Close");
     }
 
     [Fact]

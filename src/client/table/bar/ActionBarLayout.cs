@@ -31,10 +31,10 @@ static class ActionBarLayout
                 Posed(prompt, 489, 457),
                 Posed(verb,   633, 700),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
-                Posed(faster, 783, 783),
-                Posed(clock,  792, 792),
+                Posed(faster, 783, 745),
+                Posed(clock,  792, 745),
                 Posed(replay, 643, 642),
-                Posed(next,   257, 232),
+                Posed(next,   257, 878),     // the hand lies to the left
             ],
         });
     }

@@ -9,6 +9,8 @@ public sealed class TableButtons : qvSceneSingleton<TableButtons>
     /// <summary>Tells what the places do.</summary>
     public required Button Info { get; init; }
     public required Button Chat { get; init; }
+    /// <summary>For the time in which the parlour hides the table's own.</summary>
+    public required Button ChatInParlour { get; init; }
     /// <summary>The sign on the switch for all sound.</summary>
     public required Image Sound { private get; init; }
 

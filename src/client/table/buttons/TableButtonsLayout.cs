@@ -7,7 +7,8 @@ public static class TableButtonsLayout
     public const float Edge = 9.5f, Top = 7.5f;
     const float Gap = 6, RowWidth = 5 * (Sizes.RoundButton + Gap);
 
-    public static TableButtons AddTableButtons(this SceneObject parent, IShortcutTarget keys)
+    /// <param name="parlour">Hides all of them; it has ways to the menu and the chat of its own.</param>
+    public static TableButtons AddTableButtons(this SceneObject parent, SceneObject parlour, IShortcutTarget keys)
     {
         var root = parent.Add("TableButtons").Fill();
         var left = root.AddRow("Left", Gap).At(Edge, Top, RowWidth, Sizes.RoundButton);
@@ -25,8 +26,12 @@ public static class TableButtonsLayout
         right.Add("OptionsButton",           "settings", "Options/Title",       OptionsScreen.ShowOverGame);
         var sound = right.Add("SoundButton", "sound",    "Board/Sound",         TableButtons.ToggleSound);
 
+        parlour.AddWayToTheMenu("ParlourMenu");
+        var chatInParlour = parlour.AddRoundButton("ParlourChat", "chat").At(Edge + Sizes.RoundButton + Gap, Top, Sizes.RoundButton, Sizes.RoundButton)
+            .WithTooltip(Term("Board/Chat")).OnClick(keys.ShowChat).Hidden();
+
         root.Add(new KeyboardPanel { Open = true, Priority = -2 });
-        return root.Add(new TableButtons { Menu = menu, Info = info, Chat = chat, Sound = sound.Object.Find<Image>("Icon") });
+        return root.Add(new TableButtons { Menu = menu, Info = info, Chat = chat, ChatInParlour = chatInParlour, Sound = sound.Object.Find<Image>("Icon") });
     }
 
     /// <summary>For what covers the table: a button that lies exactly on the table's own.</summary>

@@ -6,7 +6,7 @@ namespace Vineyard.Client.Table;
 /// <summary>
 /// A rival may take a day over their parents. Meanwhile the parlour doesn't hide them, their clock, the chat and the way out of the game.
 /// </summary>
-sealed class WaitingInParlour(SceneObject company, SceneObject behind, SceneObject inFront) : Component
+sealed class WaitingInParlour(SceneObject company, SceneObject behind, SceneObject inFront, SceneObject inItsPlace) : Component
 {
     protected override void Tick()
     {
@@ -15,5 +15,6 @@ sealed class WaitingInParlour(SceneObject company, SceneObject behind, SceneObje
         var shelf = waits ? inFront : behind;
         if (company.Parent != shelf)
             company.SetParent(shelf);
+        inItsPlace.Active = !waits;
     }
 }

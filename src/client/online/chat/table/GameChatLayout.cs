@@ -10,7 +10,7 @@ public static class GameChatLayout
 
     public static GameChatManager AddGameChat(this SceneObject layer, MainGameScreenManager screen)
     {
-        var button = TableButtons.Instance.Chat;
+        Button[] buttons = [TableButtons.Instance.Chat, TableButtons.Instance.ChatInParlour];
         var root = layer.Add("GameChat").Fill();
         var guard = root.AddShape("Guard", Color.Clear).Fill().Hidden();
         var panel = root.Add("Panel").Fill().Hidden();
@@ -21,16 +21,14 @@ public static class GameChatLayout
             .OnClick(screen.ChatClicked);
         var keys = panel.Add(new KeyboardPanel { First = talk.Field });
 
-        var marker = button.AddDisc("NewChat", Palette.News, Palette.Paper, 1.4f).CentredAt(-3, 3, 10, 10, from: 1).Hidden();
-        marker.Object.Add(new Pulsate());
-
         var chat = root.Add(new GameChatManager
         {
             Talk = talk,
-            ChatButton = button,
+            ChatButton = buttons[0],
+            ChatInParlour = buttons[1],
             UnavailableLabel = sheet.AddText("Unavailable", Term("Chat/OnlineOnly"), Lettering.Paragraph, Palette.TextSoft).Fill(24).Object,
             Arrange = Arrange,
-            Marker = marker.Object,
+            Markers = [.. buttons.Select(AddMarker)],
             Guard = guard.Object,
             Tweener = panel.Add<qvPanelTweener>()
                 .State("Enter", _ => { }, Times.Fast, Ease.QuadOut)
@@ -43,6 +41,13 @@ public static class GameChatLayout
         screen.SetUpFor += chat.Setup;
         screen.ChatToggled += chat.Show;
         return chat;
+
+        static SceneObject AddMarker(Button button)
+        {
+            var marker = button.AddDisc("NewChat", Palette.News, Palette.Paper, 1.4f).CentredAt(-3, 3, 10, 10, from: 1).Hidden();
+            marker.Object.Add(new Pulsate());
+            return marker.Object;
+        }
 
         void Arrange(float? column)
         {

@@ -24,12 +24,13 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     public required qvPanelTweener Tweener { private get; init; }
     public required Conversation Talk { get; init; }
     public required Button ChatButton { private get; init; }
+    public required Button ChatInParlour { private get; init; }
     /// <summary>In the column, during a local game.</summary>
     public required SceneObject UnavailableLabel { private get; init; }
     /// <summary>Makes the sheet a column of this height, or without one the panel that slides in.</summary>
     public required Action<float?> Arrange { private get; init; }
-    /// <summary>On the chat's button.</summary>
-    public required SceneObject Marker { private get; init; }
+    /// <summary>On the chat's buttons.</summary>
+    public required IReadOnlyList<SceneObject> Markers { private get; init; }
     /// <summary>The table's blocker yields to the chat. This keeps the pointer off the table in its place.</summary>
     public required SceneObject Guard { private get; init; }
 
@@ -123,7 +124,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         });
     }
 
-    public void HideAnims() => Marker.Active = false;
+    public void HideAnims() => Mark(false);
 
     protected override void Start()
     {
@@ -143,6 +144,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
             Tweener.GoToTransition(height != null ? "Enter" : "Exit");
         IsColumn = height != null;
         Arrange(height);
+        ChatInParlour.Hidden(!online || IsColumn);
         (ChatButton.Interactable, Talk.Object.Active, UnavailableLabel.Active) = (online && !IsColumn, online, !online);
     }
 
@@ -183,7 +185,13 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     {
         if (Shown)
             return;
-        Marker.Active = !IsColumn;
+        Mark(!IsColumn);
         Audio.PlaySound("Chat");
+    }
+
+    void Mark(bool shown)
+    {
+        foreach (var marker in Markers)
+            marker.Active = shown;
     }
 }
