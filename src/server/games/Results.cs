@@ -26,7 +26,7 @@ sealed class Results(Accounts accounts)
                 var won = winners.Contains(player);
                 AddStatistics(account, player.Stats, won, ratings?.Find(rating => rating.AccountId == player.Id));
                 if (!player.DroppedOut)
-                    Reward(account, player.Stats, won ? ratings : null, outbox);
+                    Reward(account, game.Id, player.Stats, won ? ratings : null, outbox);
             });
     }
 
@@ -61,7 +61,7 @@ sealed class Results(Accounts accounts)
     }
 
     /// <param name="rankedWin">The ratings of the game, if it was ranked and they have won it.</param>
-    static void Reward(Account account, Statistics played, List<MatchResult>? rankedWin, Outbox outbox)
+    static void Reward(Account account, Guid game, Statistics played, List<MatchResult>? rankedWin, Outbox outbox)
     {
         var manager = (ServerAchievementsManager)Games.Rules.CreateServerAchievementsManager();
         manager.CheckStatisticsAchievements(account.Statistics, account.Id);
@@ -78,6 +78,7 @@ sealed class Results(Accounts accounts)
             if (account.Achievements.Contains(unlock.AchievementName!))
                 continue;
             account.Achievements.Add(unlock.AchievementName!);
+            notice.GameId = game;
             outbox.Tell(account.Id, notice);
         }
     }

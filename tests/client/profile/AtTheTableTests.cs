@@ -78,13 +78,31 @@ public sealed class AtTheTableTests : ProfileVisit
     }
 
     [Fact]
+    public void AnAchievementThatIsEarnedElsewhereIsToldWhenItComes()
+    {
+        ListenToToasts();
+        var (bob, cleo) = (Visit.Join("Bob"), Visit.Join("Cleo"));
+        var (left, played) = (GameWith(bob), GameWith(cleo));
+        Visit.Open(played);
+        Visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(left)));
+        Visit.Until(() => toasts.Count > 0);
+        Assert.Equal((News + "First glass", played), (toasts.Single(), GameHolder.Instance.CurrentGameGuid));
+
+        MainGameScreenManager.Instance.ToMainMenuClicked();
+        Visit.Until(() => GameHolder.Instance.CurrentGameGuid == Guid.Empty);
+        Announce("Tourist", Visit.Me.Id);
+        Visit.Until(() => toasts.Count > 1);
+    }
+
+    [Fact]
     public void ALogoutForgetsTheAchievementsThatWait()
     {
+        ListenToToasts();
         Announce("Tourist", Visit.Me.Id);
         korvoIdentityManager.Instance.Logout();
         AchievementsManager.Instance.UnlockQueuedAchievements(true, true);
-        Visit.Host.Step(2);
-        Assert.Equal(0, Net.CoreHub.OpenCalls);
+        Visit.Host.Run(12);
+        Assert.Empty(toasts);
     }
 
     static void Announce(string name, Guid user) =>

@@ -7,7 +7,7 @@ using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Profile;
 
-/// <summary>Keeps the achievements that the server announces until the player leaves the table, and tells each new one once.</summary>
+/// <summary>Tells each new achievement once: at once, or where it was earned at the table on the screen, when the player leaves that.</summary>
 public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsManager>
 {
     readonly Queue<(string Name, int Counter)> achievementsToUnlock = new();
@@ -64,8 +64,12 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
             Db.LogError("AchievementsManager not yet fully setup", this);
         LPManager.Instance.AddListener<NotifyAchievementUnlocked>(push =>
         {
-            if (push.GameUniqueIdentifier == ParameterHolder.Instance.Prefix && push.AchievementType is { } name)
-                UnlockAchievement(push.UserId, name, checkgame: false);
+            if (push.GameUniqueIdentifier != ParameterHolder.Instance.Prefix || push.AchievementType is not { } name)
+                return;
+            UnlockAchievement(push.UserId, name, checkgame: false);
+            // The last pushes of an account may come after it has gone, and a call would ask for the next one.
+            if (SRManager.IsOnline && !EarnedAtThisTable(push.GameId))
+                UnlockQueuedAchievements(shownotification: true, sendtoservice: true);
         });
         GameRoads.Instance.GameLeft += () => UnlockQueuedAchievements(shownotification: true, sendtoservice: true);
         korvoIdentityManager.Instance.LoggedOut += () =>
@@ -75,6 +79,9 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
             unlocked = null;
         };
     }
+
+    /// <param name="game">Empty from a server that doesn't say.</param>
+    static bool EarnedAtThisTable(Guid game) => !GameHolder.Instance.CurrentGameIsLocal && (game == Guid.Empty || game == GameHolder.Instance.CurrentGameGuid);
 
     static bool CheckIfUserIsLocalAndActive(Guid userid, bool checkgame) => checkgame
         ? GameHolder.Instance.GetCurrentGameData() is { IsLocal: false } game && game.LocalPlayers.Contains(userid)
