@@ -53,5 +53,5 @@ static class LobbySeating
         new() { Id = GuidHelper.AIGuids[level], Name = ParameterHolder.Instance.AINames[level], Avatar = ComputerPictures.Online(level), Frame = "", Online = true };
 
     public static LobbyPlayer Unknown(Guid id) =>
-        new() { Id = id, Name = Term("Lobby/UnknownPlayer").ToString(), Avatar = ParameterHolder.Instance.Prefix + "_std", Frame = "" };
+        new() { Id = id, Name = Term("Lobby/UnknownPlayer").ToString(), Avatar = ParameterHolder.Instance.Prefix + "_std", Frame = "", Online = true };
 }

@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Messages;
+using korvo.BaseLogic.korvoMessaging.Signals;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
@@ -21,6 +22,7 @@ public sealed partial class LobbysManager
     public bool IsHost => CurrentLobby?.Host == Me;
     /// <summary>The player has taken a seat. A reserved one doesn't count.</summary>
     public bool IsMember => CurrentLobby?.Seated().Contains(Me) == true;
+    bool MayInvite => IsMember || IsHost;
     public bool IsInvited => CurrentLobby?.Invites.Contains(Me) == true;
 
     /// <summary>People and computers who have taken their seats.</summary>
@@ -56,6 +58,8 @@ public sealed partial class LobbysManager
         Table.ShowSeats(lobby.Slots.Length, seat => seat.Init(PlayerAt(lobby, seat.Index), lobby.Reservation[seat.Index]));
         Table.ShowButtons(IsHost, IsMember, IsInvited, mayJoin: new CompactLobby(lobby).HasSeatFor(Me));
         Table.FriendRequests.Object.Active = IsMember && Strangers(lobby).Any();
+        if (Table.Object.Active)
+            ShowInvites(MayInvite && Side.Players.Active);
         ShowSettings(lobby);
         UpdateCreateGameButton(lobby);
         Players.Refresh();
@@ -166,13 +170,35 @@ public sealed partial class LobbysManager
     {
         if (CurrentLobby is not { Id: var id })
             return;
-        var reply = await Net.Lobby.Lobby(new(id));
+        var reply = await LookAgain(id);
         if (Open(id) == null)
             return;
         if (!reply.IsError)
             InitLobby(reply.Value.Lobby!, reply.Value.Players);
         else if (SRManager.IsOnline)
             ReloadTab();
+    }
+
+    async Promise SeeWhoIsHere()
+    {
+        if (CurrentLobby is not { Id: var id })
+            return;
+        var reply = await LookAgain(id);
+        if (reply.IsError || Open(id) == null)
+            return;
+        var changed = CurrentLobbyPlayers.FindAll(known => reply.Value.Players?.Find(player => player.Id == known.Id)?.Online == !known.Online);
+        changed.ForEach(player => player.Online = !player.Online);
+        if (changed.Count > 0)
+            InitLobby();
+    }
+
+    /// <summary>A reply that comes after the lobby was left has opened it at the server again.</summary>
+    async Task<ValueOrError<LobbyReplySignal>> LookAgain(Guid id)
+    {
+        var reply = await Net.Lobby.Lobby(new(id));
+        if (!reply.IsError && Open(id) == null)
+            _ = Net.Lobby.QuitLobby(new(id));
+        return reply;
     }
 
     void InitLobby(Lobby lobby, List<LobbyPlayer>? players)

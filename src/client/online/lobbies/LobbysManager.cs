@@ -110,7 +110,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         Net.CoreHub.Connected += CatchUp;
     }
 
-    /// <summary>Other players' lobbies come and go without a push.</summary>
+    /// <summary>Other players and their lobbies come and go without a push.</summary>
     protected override void OnEnable()
     {
         Run(KeepInfoFresh());
@@ -120,8 +120,10 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
             while (true)
             {
                 yield return Wait.Seconds(InfoInterval);
-                if (initialized && SRManager.IsOnline)
-                    _ = UpdateLobbysInfo();
+                if (!initialized || !SRManager.IsOnline)
+                    continue;
+                _ = UpdateLobbysInfo();
+                _ = SeeWhoIsHere();
             }
         }
     }
@@ -162,7 +164,8 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         List.Object.Active = shown.HasFlag(Panels.LobbyList);
         Table.Object.Active = shown.HasFlag(Panels.Lobby);
         Form.Object.Active = shown.HasFlag(Panels.Create);
-        Side.Show(shown.HasFlag(Panels.PlayerList), shown.HasFlag(Panels.Settings), besideLobby: shown.HasFlag(Panels.Lobby));
+        var besideLobby = shown.HasFlag(Panels.Lobby);
+        Side.Show(shown.HasFlag(Panels.PlayerList), shown.HasFlag(Panels.Settings), besideLobby, mayInvite: besideLobby && MayInvite);
     }
 
     void ClearLobbysInfo()

@@ -84,6 +84,19 @@ public sealed class LobbyTableTests : IDisposable
     }
 
     [Fact]
+    public void AnOutsiderSeesThatTheHostHasGoneAndMayInviteOnlyAfterJoining()
+    {
+        visit.Enter(visit.LobbyOf(bob));
+        Assert.Equal(("Bob Host, Free seat, Free seat", null), (visit.Cards(), visit.Offered("Side/Choice")));
+        visit.Await(() => bob.DisposeAsync().AsTask());
+        visit.Until(() => visit.Cards() == "Bob Host is away, Free seat, Free seat");
+        Assert.NotNull(visit.Click("Lobby/Join").Offered("Side/Choice"));
+        Lobbys.ShowInvites(true);
+        Assert.NotNull(visit.Click("Lobby/Leave").Offered("Settings/Option 2"));
+        Assert.Null(visit.Offered("Side/Choice"));
+    }
+
+    [Fact]
     public void PushesThatDoNotFitChangeNothing()
     {
         var lobby = visit.LobbyOf(bob);

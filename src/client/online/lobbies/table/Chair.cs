@@ -17,7 +17,7 @@ public sealed class Chair : Component
     public void Show(LobbyPlayer player, Words status, bool reserved)
     {
         Show(taken: true, Literal(player.Name).Slanted(reserved), status, LobbySeating.ToneOf(player.Id, Palette.Paper));
-        Picture.ShowAvatar(player.Avatar).Faded(reserved ? 0.4f : 1);
+        Picture.ShowAvatar(player.Avatar).Faded(reserved ? 0.4f : player.Online ? 1 : 0.6f).Grey = !player.Online;
         Title.Faded(player.Online ? 1 : 0.75f);
     }
 

@@ -48,7 +48,7 @@ static class ChairLayout
         {
             Frame = frame, Arch = arch.Object, Picture = picture, Glow = glow, Plus = plus, Card = card,
             Title = card.AddText("Name", default, Lettering.SeatName).OneLine(),
-            Status = card.AddText("Status", default, Lettering.Note, Palette.TextSoft).Fill(3, 16, 3, 2).OneLine(),
+            Status = card.AddText("Status", default, Lettering.Note, Palette.TextSoft).Fill(3, 16, 3, 2).OneLine().Fitted(),
         }).With(chair => chair.ShowChosen(false));
     }
 }

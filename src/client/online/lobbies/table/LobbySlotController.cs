@@ -49,9 +49,9 @@ public sealed class LobbySlotController(int index, Chair chair, SeatMenu menu) :
 
     Words Status() =>
         Reservation ? Term("Lobby/Reservation")
-        : PlayerId == Manager.CurrentLobby?.Host ? Term("Lobby/Host")
+        : PlayerId == Manager.CurrentLobby?.Host ? Term(Player!.Online ? "Lobby/Host" : "Lobby/HostAway")
         : LobbySeating.ComputerLevel(PlayerId) is >= 0 and var level ? LobbySeating.LevelName(level)
-        : default;
+        : Player!.Online ? default : Term("Lobby/Away");
 
     IEnumerable<SeatAction> HostsActions(Lobby lobby)
     {
