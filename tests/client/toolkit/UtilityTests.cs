@@ -55,6 +55,16 @@ public sealed class UtilityTests
     }
 
     [Fact]
+    public void ANeighbourIsLookedUpUntilItIsThere()
+    {
+        using var host = new Headless();
+        var parent = host.Stage.Content.Add("Panel").Add<DestroyOnDisable>();
+        var neighbour = new ComponentBuffer<CanvasGroup>(parent);
+        Assert.Null(neighbour.Get());
+        Assert.Same(parent.Object.Add<CanvasGroup>(), neighbour.Component);
+    }
+
+    [Fact]
     public void ListsLoseTheirRowsAndKeepTheRest()
     {
         using var host = new Headless();

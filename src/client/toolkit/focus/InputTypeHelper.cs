@@ -24,6 +24,8 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     /// <summary>Logs every change of the selection.</summary>
     public bool OutputSelected { get; init; }
     public ControllerType ControllerType { get; set; }
+    /// <summary>A cover that takes what a pointer nobody uses would hit.</summary>
+    public CanvasGroup? RaycastBlocker { get; set; }
 
     /// <summary>The pointer was used last.</summary>
     public bool PointerActive { get; private set; }
@@ -93,6 +95,7 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
         if (!Stage.Events.Typing)
             Stage.Events.Selected = null;
         Stage.Input.CursorVisible = true;
+        RaycastBlocker?.BlocksPointer = false;
         SetControllerTooltips(false);
     }
 
@@ -102,6 +105,7 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
             TakeNextSelected();
         Stage.Events.LosePointer();         // what moves under it now isn't pointed at
         Stage.Input.CursorVisible = false;
+        RaycastBlocker?.BlocksPointer = true;
         SetControllerTooltips(true);
     }
 

@@ -13,4 +13,17 @@ public static class ListExtensions
         var place = list.BinarySearch(item);
         list.Insert(place < 0 ? ~place : place, item);
     }
+
+    public static List<SceneObject> ToSceneObjects(this IEnumerable<Component> components) => [.. components.Select(component => component.Object)];
+}
+
+public static class ArrayExtensions
+{
+    public static IEnumerable<T> Flatten<T>(this IEnumerable<IEnumerable<T>> sequences) => sequences.SelectMany(items => items);
+}
+
+public static class ObjectExtensions
+{
+    public static T[] WrapInArray<T>(this T item) => [item];
+    public static List<T> WrapInList<T>(this T item) => [item];
 }

@@ -9,4 +9,7 @@ public static class VectorExtensions
 
         static float Part(float value, float min, float max) => value < min ? min : Math.Min(value, max);
     }
+
+    public static Vector3 MultiplyComponents(this Vector3 a, Vector3 b) => a * b;
+    public static Vector3 DivideComponents(this Vector3 a, Vector3 b) => a / b;
 }
