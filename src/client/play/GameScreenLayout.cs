@@ -42,7 +42,7 @@ public static class GameScreenLayout
         var plan = root.In(Layer.Plan);
         var veil = plan.AddBackdrop().Faded(0).Hidden();
         plan.AddPlan();
-        plan.AddEndScreen();
+        plan.AddEndScreen(bar);
 
         var decisions = root.In(Layer.Decisions);
         decisions.AddParents();

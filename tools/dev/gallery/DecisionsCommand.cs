@@ -48,6 +48,7 @@ static class DecisionsCommand
                                      Words.Term("History/Visitors")),                                       ""),
         ("scores",         () => EndGameScreenManager.Instance.ShowScoreDuringGame(),                       ""),
         ("end",            () => EndGameScreenManager.Instance.GameOver(Seats),                             ""),
+        ("after-the-end",  () => EndGameScreenManager.Instance.GameOver(Seats),                             "EndScreen/SeeBoard"),
         ("hand-over",      HandOver,                                                                        ""),
     ];
 

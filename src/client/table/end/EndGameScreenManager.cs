@@ -145,6 +145,8 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
 
     protected override void SetUp() => OverTable.Instance.Enter(this, Clear);
 
+    protected override void Tick() => Parts.Back.Hidden(scoreorder == null || Shown);
+
     VictoryPlayerInfo[] Show(Game game, IReadOnlyList<Guid> order, bool ended)
     {
         entrance?.Skip();

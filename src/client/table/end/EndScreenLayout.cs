@@ -5,7 +5,7 @@ namespace Vineyard.Client.Table;
 
 sealed record EndScreenParts(
     ViewOverTable View, qvPanelTweener Tweener, SceneObject Feast, Text Title, SceneObject Table, Text Remark,
-    SceneObject EndButtons, Switch Replay, Button Leave, Button Close, Confetti Confetti);
+    SceneObject EndButtons, Switch Replay, Button Leave, Button Close, Button Back, Confetti Confetti);
 
 public static class EndScreenLayout
 {
@@ -20,7 +20,8 @@ public static class EndScreenLayout
         ("Regions", "star",      VictoryPlayerInfo.RegionPoints),
     ];
 
-    public static EndGameScreenManager AddEndScreen(this IElement parent)
+    /// <param name="bar">Bears the way back from the board.</param>
+    public static EndGameScreenManager AddEndScreen(this IElement parent, ActionBar bar)
     {
         var root = parent.Object.Add("EndScreen").Fill();
         var view = new ViewOverTable(root);
@@ -45,12 +46,15 @@ public static class EndScreenLayout
         var leave = Large(buttons.AddGoldPill("Leave", Term("End/Leave"), "exit")).OnClick(() => EndGameScreenManager.Instance.QuitClicked());
         var close = Large(page.AddGoldPill("Close", Term("End/Close"))).CentredAt(0, ButtonLine, 140, ButtonHeight, from: 0.5f).OnClick(Clear);
 
+        var back = bar.AddGoldPill("BackToResult", Term("End/BackToResult"), "trophy").OnClick(() => EndGameScreenManager.Instance.ShowScoreDuringGame()).Hidden();
+        back.CentredAt(Sizes.Canvas.X / 2, ActionBar.Line, back.Object.Width, back.Object.Height);
+
         var tweener = shown.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Fast)
             .BeginAt("Exit");
         shown.Add(new KeyboardPanel { First = leave });
         shown.Add(new Modal { Cancel = () => EndGameScreenManager.Instance.Cancel(), PassesKeys = true, IsOpen = () => EndGameScreenManager.Instance.Shown });
         return root.Add(new EndGameScreenManager { Parts = new(view, tweener, feast.Object, title, table, remark, buttons.Object, replay, leave, close,
-            confetti) });
+            back, confetti) });
 
         static void Clear() => EndGameScreenManager.Instance.Clear();
 
@@ -81,9 +85,12 @@ public static class EndScreenLayout
             return row;
         })];
 
-        void AddHead(string name, float x) =>
-            table.AddText("Head", Term("End/" + name), Lettering.ColumnHead, Palette.Lamplight)
-                .CentredAt(x, y - 13, 56, 14).OneLine().Fitted();
+        // A long one has two lines, and stands on the row all the same.
+        void AddHead(string name, float x)
+        {
+            var head = table.AddText("Head", Term("End/" + name), Lettering.ColumnHead, Palette.Lamplight).CentredAt(x, y - 20, 44, 28).Fitted();
+            (head.AlignDown, head.LineHeight) = (Align.End, 1.1f);
+        }
     }
 
     static float ColumnAt(int index, int columns) => 684 - (columns - 1 - index) * (columns > 4 ? 54 : 68);
