@@ -15,10 +15,11 @@ static class DecisionsCommand
     [
         ("plant",          () => PlantingInteraction.Instance.Setup(false, false),                          "Planting/Field1"),
         ("harvest",        () => HarvestInteraction.Instance.Setup(),                                       "Harvest/Field0"),
-        ("uproot",         () => UprootInteraction.Instance.Setup(2, switchVines: false),                   "Uproot/Field0,Uproot/Vine1"),
-        ("swap-vines",     () => UprootInteraction.Instance.Setup(2, switchVines: true),                    "Uproot/Field0,Uproot/Vine1"),
+        ("uproot",         () => UprootInteraction.Instance.Setup(2, switchVines: false),                   "Uproot/Field0Vine1"),
+        ("swap-vines",     () => UprootInteraction.Instance.Setup(2, switchVines: true),                    "Uproot/Field0Vine1"),
         ("trade-field",    () => SellBuyFieldsInteraction.Instance.Setup(),                                 ""),
         ("make-wine",      () => MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any), "MakeWine/RedGrape5,MakeWine/WhiteGrape3"),
+        ("wine-refused",   () => MakeWineInteraction.Instance.SetupMakeWine(false, 5, false, WineType.Any), "MakeWine/WhiteGrape3"),
         ("sell-grapes",    () => SelectGrapesInteraction.Instance.SetupSell(),                              "Grapes/RedGrape5"),
         ("give-up-grapes", () => SelectGrapesInteraction.Instance.SetupDiscard(3, 2),                       "Grapes/RedGrape5"),
         ("age-wine",       () => SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 3),  "Wines/RedWine4"),

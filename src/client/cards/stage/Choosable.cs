@@ -27,7 +27,6 @@ public sealed class Choosable : Button
     readonly bool round;
     Mark mark;
     Words letter;
-    bool open;
 
     internal Choosable(SceneObject root, float radius, bool onPaper)
     {
@@ -71,16 +70,6 @@ public sealed class Choosable : Button
         }
     }
 
-    /// <summary>The paper of what is chosen without its frame: for a tab that is open.</summary>
-    public bool Open
-    {
-        set
-        {
-            open = value;
-            Show();
-        }
-    }
-
     /// <summary>For what looks as if it couldn't be chosen and yet answers to a press.</summary>
     public void SetMark(Mark value, bool pressable)
     {
@@ -106,7 +95,7 @@ public sealed class Choosable : Button
         else if (paper != null)
         {
             paper.Fill = mark == Mark.Shut ? Palette.NotNow : mark == Mark.Coming ? Palette.Coming
-                : mark == Mark.Chosen || open ? Palette.ChosenPlace : Palette.Paper;
+                : mark == Mark.Chosen ? Palette.ChosenPlace : Palette.Paper;
             paper.Shadows = mark is Mark.Shut or Mark.Coming ? Shadows.None : Shadows.Plate;
         }
 

@@ -34,7 +34,7 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
     }
 
     /// <summary>Ties the view to the presses on its scene, once.</summary>
-    protected abstract void Listen();
+    protected virtual void Listen() { }
 
     protected sealed override void SetUp() => Listen();
 

@@ -29,7 +29,7 @@ public static class InteractionsLayout
                 Add("TradeField", Ground.Land, s => new SellBuyFieldsInteraction
                     { View = s, Fields = new(s.Scene, 22, 234, foot: 46) }),
                 Add("Uproot", Ground.Land, s => new UprootInteraction
-                    { View = s, Fields = new(s.Scene, 10, 106, foot: 0), Tray = s.Scene.Add("Tray").Fill() }),
+                    { View = s, Fields = new(s.Scene, 15, 246, foot: 0), Vines = s.Scene.Add("Vines").Fill() }),
                 Add("Harvest", Ground.LandAndEarth, s => new HarvestInteraction
                     { View = s, Fields = new(s.Scene, 12, 140, foot: 34), Pad = TokenRack.CrushPad(s.Scene, 180, 39) }),
                 Add("MakeWine", Ground.Earth, s => new MakeWineInteraction

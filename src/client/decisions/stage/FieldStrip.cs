@@ -9,8 +9,8 @@ namespace Vineyard.Client.Decisions;
 /// <summary>What a decision says about one field.</summary>
 public sealed record FieldLook(Mark Mark = Mark.Plain)
 {
-    /// <summary>It is the tab that is open.</summary>
-    public bool Open { get; init; }
+    /// <summary>The decision itself puts the vines there.</summary>
+    public bool LeavesVinesOut { get; init; }
     /// <summary>A vine that the load and the cells count in.</summary>
     public korvo.Logic.QLN.VineCard? Adding { get; init; }
     /// <summary>That vine stands on the field as one that will come.</summary>
@@ -22,8 +22,6 @@ public sealed record FieldLook(Mark Mark = Mark.Plain)
     public Piece? Why { get; init; }
     /// <summary>That tag takes the place of what the field gives.</summary>
     public bool WhyAtFoot { get; init; }
-    /// <summary>Stands in the head: what is picked here.</summary>
-    public Piece? Picks { get; init; }
 }
 
 /// <summary>A player's three fields side by side. Head: name and load. Middle: the vines. Foot: the limit as cells, or what it gives.</summary>
@@ -38,12 +36,12 @@ public sealed class FieldStrip
     readonly Choosable[] plates;
     readonly SceneObject scene;
     readonly Dictionary<(int Field, int Index), SceneObject> vines = [];
-    readonly float height, foot;
+    readonly float top, height, foot;
 
-    public FieldStrip(SceneObject scene, float y, float height, float foot)
+    public FieldStrip(SceneObject scene, float top, float height, float foot)
     {
-        (this.scene, this.height, this.foot) = (scene, height, foot);
-        plates = [.. Enumerable.Range(0, Count).Select(field => scene.AddChoicePlate($"Field{field}").At(LeftOf(field), y, Width, height))];
+        (this.scene, this.top, this.height, this.foot) = (scene, top, height, foot);
+        plates = [.. Enumerable.Range(0, Count).Select(field => scene.AddChoicePlate($"Field{field}").At(LeftOf(field), top, Width, height))];
         foreach (var (field, plate) in plates.Index())
             plate.Clicked += () => Pressed?.Invoke(field);
     }
@@ -73,6 +71,22 @@ public sealed class FieldStrip
     /// <summary>A part that lies over a field, for an animation: "Coming", "Sold", "Why".</summary>
     public SceneObject Part(int field, string name) => plates[field].Over.Children.First(part => part.Name == name);
 
+    /// <summary>Where some vines stand side by side and in rows, as large as a field has room for them.</summary>
+    public IEnumerable<(Vector2 Middle, float Scale)> PlacesFor(int field, int count)
+    {
+        const float gap = 9, largest = 1.6f;
+        var columns = count switch { < 2 => 1, < 5 => 2, _ => 3 };
+        var rows = (count + columns - 1) / columns;
+        var scale = Math.Min(largest, Math.Min(((Width - gap) / columns - gap) / FieldArt.Vine.X, ((SoilHeight - gap) / rows - gap) / FieldArt.Vine.Y));
+        var (pitch, middle) = (FieldArt.Vine * scale + new Vector2(gap), new Vector2(LeftOf(field) + Width / 2, top + Head + SoilHeight / 2));
+        for (var i = 0; i < count; i++)
+        {
+            var (row, column) = Math.DivRem(i, columns);
+            var inRow = Math.Min(columns, count - row * columns);
+            yield return (middle + pitch * new Vector2(column - (inRow - 1) / 2f, row - (rows - 1) / 2f), scale);
+        }
+    }
+
     /// <summary>Two vines fly to each other's place. They are gone in the end, when the next showing draws them there.</summary>
     public Tween Swap((int Field, int Index) one, (int Field, int Index) other, float seconds)
     {
@@ -97,13 +111,14 @@ public sealed class FieldStrip
 
     void Show(Choosable plate, Player player, int field, FieldLook look)
     {
-        (plate.Mark, plate.Open) = (look.Mark, look.Open);
+        plate.Mark = look.Mark;
         plate.Content.DestroyAllChildren();
         plate.Over.DestroyAllChildren();
         var (red, white) = Yield(player, field);
         plate.Content.AddLine("Name", NameOf(field), Lettering.PanelName, 10, 14.3f, 72);
         plate.Content.AddSoil(3, Head, Width - 6, SoilHeight, planted: player.FieldsVine[field].Count > 0);
-        AddVines(field, player.FieldsVine[field], look.ShowsAdded ? look.Adding : null);
+        if (!look.LeavesVinesOut)
+            AddVines(field, player.FieldsVine[field], look.ShowsAdded ? look.Adding : null);
 
         if (!player.FieldsAvailable[field])
             plate.Over.AddSoldSign(3, Head, Width - 6, SoilHeight).Add<DrawnOnce>();
@@ -116,8 +131,6 @@ public sealed class FieldStrip
             plate.Content.AddPieces("Foot", Width / 2, height - foot / 2, Align.Middle, 4, look.Foot);
         else if (!look.WhyAtFoot)
             ShowYield(field, red, white);
-        if (look.Picks != null)
-            plate.Over.AddPieces("Picks", 100, 14.5f, Align.Middle, 2, look.Picks);
         if (look.Why != null)
             plate.Over.AddPieces("Why", Width / 2, HeightOfTag(look, WhyBarren(player, field) != null), Align.Middle, 0, look.Why);
     }

@@ -70,7 +70,7 @@ public sealed partial class TokenRack
         if (look.Band?.Invoke(row) is not { } asked)
             return;
         var from = Math.Max(asked, Lowest(row));
-        back.AddBox("Band", Palette.Band, line: Palette.BandLine)
-            .At(Column(from) - 22, y - pitch / 2 + 3, Column(Math.Max(highest, from)) - Column(from) + 44, pitch - 6);
+        var to = highest < from ? 9 : highest;      // where the cellar has no such wine yet, all of them would do
+        back.AddBox("Band", Palette.Band, line: Palette.BandLine).At(Column(from) - 22, y - pitch / 2 + 3, Column(to) - Column(from) + 44, pitch - 6);
     }
 }

@@ -72,13 +72,8 @@ static partial class Hands
 
     static void PickVines(this Person p, List<int> answer)
     {
-        var open = -1;
         foreach (var pair in answer.Chunk(2))
-        {
-            if (open != pair[0])
-                p.Press($"Uproot/Field{open = pair[0]}");
-            p.Press($"Uproot/Vine{pair[1]}");
-        }
+            p.Press($"Uproot/Field{pair[0]}Vine{pair[1]}");
         p.Confirm();
     }
 

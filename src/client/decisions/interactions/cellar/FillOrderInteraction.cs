@@ -61,7 +61,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
 
         Wanted.Show(wanted.Zip(given));
         Cellar.Show(Player, MarkOf, new() { PressesShut = true, Band = LowestAsked });
-        View.Aside(Count(selectedWines.Count, wanted.Count, complete));
+        View.Aside(order == null ? null : Count(selectedWines.Count, wanted.Count, complete));
 
         var give = given.Select(wine => wine is not { } token ? Open() : wanted.Count < 3 ? token.Thing : token.Bead);
         if (order == null)

@@ -93,10 +93,15 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
             Beside = Recipe,
             Limits = preview.IsLimitedBy,
             Band = row => (minValue > 1 || mustBeType != WineType.Any) && Accepts((WineType)row) ? minValue : null,
-            Coming = preview.Wine is { } coming ? [coming] : [],
+            Coming = preview.Wine is { } coming && why.IsEmpty ? [coming] : [],
         });
-        if (preview.Wine is { } lowered && lowered.Value < preview.Worth)
-            ShowLoss(lowered, preview.Worth);
+        if (preview.Wine is { } wine)
+        {
+            if (wine.Value < preview.Worth)
+                ShowLoss(wine, preview.Worth);
+            if (!why.IsEmpty)
+                ShowRefused(wine);
+        }
 
         if (selectedGrapes.Count == 0)
             View.Deal([], []);
@@ -162,12 +167,16 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
     void ShowLoss(Token wine, int worth)
     {
         Cellar.ShowSlide(wine.Type, worth, wine.Value, Palette.Refusal);
-        if ((wine with { Value = worth }).IsWith(Player))
-            return;
-        var ghost = Cellar.Over.AddBox("Worth", Palette.Refused, line: Palette.Refusal, lineWidth: 1.8f)
-            .CentredAt(TokenRack.Column(worth), Cellar.Row(wine.Type), 26, 26);
+        if (wine with { Value = worth } is var lost && !lost.IsWith(Player))
+            ShowRefused(lost);
+    }
+
+    void ShowRefused(Token wine)
+    {
+        var ghost = Cellar.Over.AddBox("Refused", Palette.Refused, line: Palette.Refusal, lineWidth: 1.8f)
+            .CentredAt(TokenRack.Column(wine.Value), Cellar.Row(wine.Type), 26, 26);
         ghost.Dashes = Sketch.ComingDashes;
-        ghost.AddText("Value", worth, Lettering.Stamp, Palette.Refusal).Fill();
+        ghost.AddText("Value", wine.Value, Lettering.Stamp, Palette.Refusal).Fill();
     }
 
     Piece? Recipe(int row)

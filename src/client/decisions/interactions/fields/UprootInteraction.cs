@@ -6,38 +6,28 @@ using static Vineyard.Client.Cards.Pieces;
 
 namespace Vineyard.Client.Decisions;
 
-/// <summary>Picking vines to uproot, or two to swap. The fields are tabs: the open one shows its vines in a tray.</summary>
+/// <summary>Picking vines in their fields: to uproot them, or two that change places.</summary>
 public sealed class UprootInteraction : Interaction<UprootInteraction>
 {
-    const float VineScale = 1.6f, TrayTop = 134, TrayHeight = 135;
-
     readonly List<Pick> picks = [];
-    readonly List<Choosable> vines = [];
-    int amountToSelect, fieldIndex;
+    readonly Dictionary<Pick, Choosable> vines = [];
+    int amountToSelect;
     bool switchVines;
     Pick? vineA, vineB;
 
     public required FieldStrip Fields { private get; init; }
-    public required SceneObject Tray { private get; init; }
+    /// <summary>Lies over the fields.</summary>
+    public required SceneObject Vines { private get; init; }
 
     public void Setup(int amount, bool switchVines)
     {
-        (amountToSelect, this.switchVines, fieldIndex, vineA, vineB) = (amount, switchVines, -1, null, null);
+        (amountToSelect, this.switchVines, vineA, vineB) = (amount, switchVines, null, null);
         picks.Clear();
         Pose(switchVines ? "switch" : "uproot", switchVines ? "Decision/TitleSwap" : "Decision/TitleUproot");
-        ShowFieldContent();
+        ShowFields();
         UpdateCards();
         DimBoard();
     }
-
-    public void SelectField(int index)
-    {
-        fieldIndex = index == fieldIndex ? -1 : index;
-        ShowFieldContent();
-        UpdateCards();
-    }
-
-    protected override void Listen() => Fields.Pressed += SelectField;
 
     void SelectCardToDiscard(Pick vine)
     {
@@ -65,37 +55,27 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
         }
     }
 
-    void ShowFieldContent()
+    void ShowFields()
     {
-        Tray.DestroyAllChildren();
+        Fields.Show(Player, field => Player.FieldsVine[field].Count > 0 ? new() { LeavesVinesOut = true }
+            : new(Mark.Shut) { Why = FieldStrip.WhyBarren(Player, field) ?? Tag(Term("Field/NoVines"), Tone.Shut) });
+        Vines.DestroyAllChildren();
         vines.Clear();
-        if (fieldIndex < 0)
-        {
-            Tray.AddChip(Term("Field/OpenOne"), Tone.Note, DecisionStage.Width / 2, TrayTop + 20);
-            return;
-        }
-        Tray.AddBox("Sheet", Palette.Paper, Radius.Plate).At(14, TrayTop, DecisionStage.Width - 28, TrayHeight).Shadows = Shadows.Plate;
-        Tray.AddStroke("Tip", $"M{FieldStrip.LeftOf(fieldIndex) + 80} {TrayTop + 1}l13 -13l13 13Z", Palette.Paper, 0).Fill = Palette.Paper;
-        var (planted, size) = (Player.FieldsVine[fieldIndex], FieldArt.Vine * VineScale);
-        var pitch = Math.Min(104, (DecisionStage.Width - 50 - size.X) / Math.Max(1, planted.Count - 1));
-        foreach (var (index, id) in planted.Index())
-        {
-            var pick = new Pick(fieldIndex, index);
-            var x = DecisionStage.Width / 2 + (index - (planted.Count - 1) / 2f) * pitch;
-            var frame = Tray.AddChoiceFrame($"Vine{index}", 8).CentredAt(x, TrayTop + TrayHeight / 2, size.X, size.Y);
-            frame.Content.AddPlantedVine(id).Centred(FieldArt.Vine.X, FieldArt.Vine.Y).Scaled(VineScale).Object.Add<DrawnOnce>();
-            frame.Clicked += () => SelectCardToDiscard(pick);
-            vines.Add(frame);
-        }
+        foreach (var (field, planted) in Player.FieldsVine.Index())
+            foreach (var ((index, id), (middle, scale)) in planted.Index().Zip(Fields.PlacesFor(field, planted.Count)))
+            {
+                var (pick, size) = (new Pick(field, index), FieldArt.Vine * scale);
+                var frame = Vines.AddChoiceFrame($"Field{field}Vine{index}", 5 * scale).CentredAt(middle.X, middle.Y, size.X, size.Y);
+                frame.Content.AddPlantedVine(id).Centred(FieldArt.Vine.X, FieldArt.Vine.Y).Scaled(scale).Object.Add<DrawnOnce>();
+                frame.Clicked += () => SelectCardToDiscard(pick);
+                vines[pick] = frame;
+            }
     }
 
     void UpdateCards()
     {
-        Fields.Show(Player, field => Player.FieldsVine[field].Count > 0
-            ? new(Mark.May) { Open = field == fieldIndex, Picks = PicksIn(field) }
-            : new(Mark.Shut) { Why = FieldStrip.WhyBarren(Player, field) ?? Tag(Term("Field/NoVines"), Tone.Shut) });
-        foreach (var (index, vine) in vines.Index())
-            (vine.Mark, vine.Letter) = (picks.Contains(new(fieldIndex, index)) ? Mark.Chosen : Mark.May, LetterOf(new(fieldIndex, index)));
+        foreach (var (pick, vine) in vines)
+            (vine.Mark, vine.Letter) = (picks.Contains(pick) ? Mark.Chosen : Mark.May, LetterOf(pick));
 
         var why = picks.Count != amountToSelect ? WrongCount(picks.Count, amountToSelect) : switchVines ? WhyNoSwap(picks[0], picks[1]) : null;
         var hint = switchVines ? Said(Term("Field/SwapHint"), Lettering.PlateRemark, Palette.TextSoft) : null;
@@ -134,14 +114,6 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
     Piece ThingOf(Pick pick) => switchVines
         ? Thing(Badge(pick), Term(IdOf(pick) + "_Title"), FieldStrip.NameOf(pick.Field))
         : CardThing(IdOf(pick), named: picks.Count < 3, FieldStrip.NameOf(pick.Field));
-
-    Piece? PicksIn(int field) => picks.FindAll(pick => pick.Field == field) switch
-    {
-        [] => null,
-        var here when switchVines => Beside(2, here.Select(Badge)),
-        var here => row => row.AddBox("Picked", Palette.Gold, line: Palette.Ink, lineWidth: 1.2f).Sized(36, 19)
-            .AddPieces("Count", 18, 9.5f, Align.Middle, 3, Icon("confirm", 11), Said(here.Count, Lettering.Count)),
-    };
 
     Piece Badge(Pick pick) => row => row.AddTick(21, letter: LetterOf(pick));
     Words LetterOf(Pick pick) => pick == vineA ? Literal("A") : pick == vineB ? Literal("B") : default;
