@@ -22,8 +22,10 @@ static partial class Displays
     static Promise? PutParentsAway()
     {
         ParentController.Instance.Clear();
+        // The gifts of the others are counted on their panels, one after another.
         if (Game.GamePhase == GamePhase.StartPhase)
-            PlayerInfoController.Instance.UpdateData(Game, init: false);
+            foreach (var panel in PlayerInfoController.Instance.Panels.Where(panel => IsShown(panel.PlayerId)))
+                panel.UpdateData(Game.Players[panel.PlayerId], Game);
         return null;
     }
 

@@ -1,4 +1,6 @@
+using korvo.BaseLogic;
 using korvo.Logic.QLN;
+using korvo.Logic.QLN.AI;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
@@ -62,6 +64,21 @@ public sealed class PanelTests : IDisposable
         var before = panel.Shown.Income;
         Sitting.Messages.DisplayChangeResidualPayment(Sitting.Id(1), 2, before);
         Host.Until(() => panel.Shown.Income == before + 2);
+    }
+
+    [Fact]
+    public void WhatTheParentsGiveARivalIsCountedOnce()
+    {
+        var (computers, whim) = (AIHolder.Instance.AITemplates, new SubtractiveRandom(1));
+        for (var i = 0; i < computers.Count; i++)
+            computers[i] = _ => new RandomAI(whim);
+        sitting.Start("pccccc").PlayUntil(() =>
+        {
+            if (PlayerInfoController.InstanceOrNull?.Panels is { } panels)
+                Assert.All(panels, panel => Assert.True(panel.Shown.Coins <= Sitting.Live.Players[panel.PlayerId].Lira));
+            return Sitting.Asked && Sitting.Live.GamePhase != GamePhase.StartPhase;
+        });
+        Assert.Contains(Sitting.Live.Players.Values, player => player.IsAI && player.TookLiraOnPapa);
     }
 
     [Theory]
