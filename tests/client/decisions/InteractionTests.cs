@@ -65,6 +65,7 @@ public sealed class InteractionTests : IDisposable
         ["give up for coins"] = (new DiscardWineAction { WineType = WineType.Any, FollowUpActions = { new EarnLiraAction { Amount = 4 } } },
                                  "R3", "RedWine3", "0 3", "4|Coins"),
         ["age wines"]         = (new AgeSpecificWinesAction { MaxCount = 3 }, "R3 B5 W1 MediumCellar", "RedWine3 BlushWine5", "0 3 2 5", "2 of up to 3"),
+        ["age what can't"]    = (new AgeOneWineAction(), "R3 W3", "RedWine3", "0 3", "No room: it stays as it is"),
         ["sell wine"]         = (new SellWineTokenAction(), "R3 B5 MediumCellar", "BlushWine5", "2 5", "Points"),
         ["order"]             = (new FillOrderAction(), "V_Pinot O_4Re_2W_3S_1R W4 R5 R1 MediumCellar", "WhiteWine4 RedWine5", "1 0 5 1 4", "2 of 2"),
         ["order with a bonus"] = (new FillOrderAction { FollowUpActions = { new EarnScoreAction { Amount = 3 }, new EarnLiraAction { Amount = 8 } } },

@@ -50,6 +50,7 @@ static class DecisionsCommand
         ("scores",         () => EndGameScreenManager.Instance.ShowScoreDuringGame(),                       ""),
         ("end",            () => EndGameScreenManager.Instance.GameOver(Seats),                             ""),
         ("after-the-end",  () => EndGameScreenManager.Instance.GameOver(Seats),                             "EndScreen/SeeBoard"),
+        ("age-twice",      AgeTwice,                                                                        "Wines/RedWine4"),
         ("hand-over",      HandOver,                                                                        ""),
     ];
 
@@ -109,6 +110,12 @@ static class DecisionsCommand
     static List<QLNActionBase> TopsOfThePiles => [.. CardOrder.Kinds[..4].Select(kind => new TakeFromDiscardAction { CardType = kind })];
 
     static List<QLNActionBase> StepsOfTheFirstPlaces(int count) => [.. GameHolder.Game.ActionSpaces[..count].Select(space => space.ExtraWorkerFieldAction)];
+
+    static void AgeTwice()
+    {
+        ShownGame.Current.RoundDescription.ActionToComplete = new AgeOneWineAction { times = 2 };
+        SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 1);
+    }
 
     static void OpenPlanForPlacing()
     {

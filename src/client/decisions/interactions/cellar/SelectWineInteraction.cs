@@ -83,6 +83,7 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
         Cellar.Show(Player, MarkOf, new()
         {
             PressesShut = true,
+            Coming = ageWine ? [.. selectedWines.Select(Aged).Where(wine => !wine.IsWith(Player))] : [],
             Band = row => (minValue > 1 || wineType != WineType.Any) && IsOfKind(row) ? minValue : null,
             Worth = row => sell ? Points(ActionController.WineTokenScore((WineType)row), 28) : null,
         });
@@ -106,14 +107,36 @@ public sealed class SelectWineInteraction : Interaction<SelectWineInteraction>
         if (why != null)
             View.NoDeal(give, why, from);
         else if (ageWine)
-            View.Deal(give, [Thing(Icon("age", 28), Term("Cellar/Older")), .. Gains(Foresee(Asked, Chosen))], from, Term("Decision/Then"));
+        {
+            var aged = selectedWines.Where(wine => Aged(wine) != wine).Select(Aged).ToList();
+            var stays = aged.Count < selectedWines.Count ? Tag(Term("Cellar/CannotAge"), Tone.Say) : null;
+            View.Deal(give, [.. Token.Things(aged), stays, .. Gains(Foresee(Asked, Chosen))], from, Term("Decision/Then"));
+        }
         else
             ShowPrice(give, Foresee(Asked, Chosen));
     }
 
-    Mark MarkOf(Token wine) => WhyNot(wine).IsEmpty
-        ? selectedWines.Contains(wine) ? Mark.Chosen : Mark.May
-        : selectedWines.Contains(wine) ? Mark.Bad : Mark.Shut;
+    Mark MarkOf(Token wine) => selectedWines.Contains(wine) ? WhyNot(wine).IsEmpty ? Mark.Chosen : Mark.Bad
+        : WhyNot(wine).IsEmpty && !(ageWine && IsStuck(wine)) ? Mark.May : Mark.Shut;
+
+    /// <summary>The wine can't age, whatever is chosen with it, but another one can. If none can, one has to be named all the same.</summary>
+    bool IsStuck(Token wine) => !MovesUp(wine, maxCount) && Cellar.Places.Any(other => other.IsWith(Player) && MovesUp(other, maxCount));
+
+    /// <param name="together">How many neighbours may move up together.</param>
+    bool MovesUp(Token wine, int together) => together > 0 && wine.Value < ActionController.CellarValue(9, ignoreCellar: false, Player)
+        && wine with { Value = wine.Value + 1 } is var next && (!next.IsWith(Player) || MovesUp(next, together - 1));
+
+    /// <summary>Where a chosen wine will lie.</summary>
+    Token Aged(Token wine)
+    {
+        var steps = Answering.Game.RoundDescription.ActionToComplete is AgeOneWineAction { times: > 1 and var times } ? times : 1;
+        for (; steps > 0 && MovesUpNow(wine); steps--)
+            wine = wine with { Value = wine.Value + 1 };
+        return wine;
+
+        bool MovesUpNow(Token wine) => MovesUp(wine, 1)
+            || wine with { Value = wine.Value + 1 } is var next && selectedWines.Contains(next) && MovesUpNow(next);
+    }
 
     bool IsOfKind(int type) => wineType == WineType.Any || type == (int)wineType;
 
