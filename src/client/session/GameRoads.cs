@@ -23,6 +23,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
 
     /// <summary>Why the player leaves the game; empty until they do.</summary>
     public string EndReason { get; set; } = "";
+    /// <summary>What opens when the player is back in the menu, in place of "New game". It is forgotten with the game.</summary>
+    public Action? OpensAfter { get; set; }
     /// <summary>The game is being taken down.</summary>
     public bool Leaving { get; private set; }
 
@@ -45,7 +47,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         MessageManager.Instance.Forget();
         AIHolder.Instance.ClearAIInstances();
         TurnStart.Instance.Forget();
-        (Instance.EndReason, Instance.SkipAnimations) = ("", false);
+        (Instance.EndReason, Instance.SkipAnimations, Instance.OpensAfter) = ("", false, null);
         Screen?.ExitMenu();
         return GameHolder.Instance.Show(record);
     }
@@ -126,9 +128,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         if (DrawsAhead)
             await Task.WhenAny(Stage.Content.DrawAhead()).AsPromise();       // what fails there is drawn, and told, in the window
         await Play("ExitSideBars");
-        Menu?.FullyLoaded(gotoplay: !toRunning);
-        if (toRunning)
-            Menu?.RunningClicked();
+        var opens = toRunning ? () => Menu?.RunningClicked() : OpensAfter;
+        OpensAfter = null;
+        Menu?.FullyLoaded(gotoplay: opens == null);
+        opens?.Invoke();
     }
 
     /// <summary>Tells the player what went wrong, in a box with one button.</summary>

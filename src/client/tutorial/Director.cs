@@ -1,3 +1,4 @@
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Tutorial.Show;
@@ -22,6 +23,7 @@ public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
     public void Setup(int chapter)
     {
         (Running, View.Active, GameScreen.Tutorial) = (true, true, chapter);
+        GameRoads.Instance.OpensAfter = MenuManager.Instance.TutorialClicked;
         GameScope.Current.OnEnd(Reset);
         GameScreen.UpdateHUDInfos();
         Prepare();
@@ -44,13 +46,13 @@ public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
             Leave();
         else
             YesNoActionPanelManager.Instance.Init(
-            Term("Tutorial/ContinueTutorial"), yes: () => MessageManager.Instance.DisplayStartTutorial(next), no: Leave);
+                Term("Tutorial/ContinueTutorial"), yes: () => MessageManager.Instance.DisplayStartTutorial(next), no: Leave);
+    }
 
-        static void Leave()
-        {
-            GameScreen.End_Reason = "objective_completed";
-            GameScreen.ToMainMenuClicked();
-        }
+    protected static void Leave()
+    {
+        GameScreen.End_Reason = "objective_completed";
+        GameScreen.ToMainMenuClicked();
     }
 
     // The game's menu is drawn behind the lesson, which makes way for it.

@@ -28,6 +28,9 @@ public sealed class NewGameTests : IDisposable
     [InlineData("W-G---", true,  "Pool/Guest", "Pool/Guest", "Seat 2")]
     [InlineData("-PA---", false, "Pool/Computer 1", "Pool/Computer 3", "Pool/You")]
     [InlineData("WO----", true,  "Seat 1", "Pool/You", "Pool/Computer 2")]
+    [InlineData("W-P-O-", true,  "Seat 3", "Seat 5")]
+    [InlineData("WPOAGG", true,  "Seat 2", "Seat 3", "Seat 4", "Seat 5", "Seat 6")]
+    [InlineData("P-W---", true,  "Seat 1", "Seat 3", "Seat 1")]
     [InlineData("WGGGGG", true,  "Pool/Guest", "Pool/Guest", "Pool/Guest", "Pool/Guest", "Pool/Guest", "Pool/Computer 1")]
     public void TapsSeatAndSendAway(string seated, bool playable, params string[] taps)
     {

@@ -1,3 +1,4 @@
+using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
@@ -74,15 +75,19 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void TheWinterEndsWithAVictoryAndLeadsToANewGame()
+    public void TheWinterEndsWithAVictoryAndLeadsStraightToAFirstGame()
     {
         Begin(3);
         Assert.All(Played.Players.Values,
             player => Assert.True(player.Buildings[(int)StructureType.MediumCellar] && player.Buildings[(int)StructureType.LargeCellar]));
         GoTo(16).Run(4);
         Assert.Equal(["22", "19"], Host.FindAll("EndScreen/Points/Number").Select(number => number.Get<Text>()!.Content));
-        Host.Click("Lesson/Finish").Run(1).Click("YesNoPanel/Yes").Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1));
+        Host.Type(Key.Return).Until(() => InMenu).Run(2);
+        Assert.Equal(["Winemaker", "Pino (Easy)"], NewGameSetupManager.Instance.GetMenuPlayers().OfType<MenuPlayer>().Select(player => player.Name));
         Assert.True(Preferences.Tutorial(3).On);
+        Host.Type(Key.Down).Step(3);
+        Assert.Equal("Play", Host.Stage.Events.Selected?.Name);
+        Host.Type(Key.Return).Until(() => GameHolder.Instance.GetCurrentGameData() is { Data.MetaGameInfos.GameType: GameType.Local });
     }
 
     [Fact]
@@ -177,6 +182,7 @@ public sealed class LessonTests : IDisposable
             Begin(lesson);
             GoTo(step);
             Click().Run(0.7).Click("LessonMenu").Run(0.5).Click("InGameMenu/Leave").Until(() => InMenu).Run(2);
+            Assert.True(MenuManager.Instance.IsOpen(MenuTab.Tutorial));
         }
         Assert.False(Preferences.Tutorial(lesson).On);
         SaveFiles.Settle();

@@ -41,6 +41,8 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
 
     public static void LocalClicked() => Seats().InitLocalGame();
 
+    public static void FirstGame() => Seats().InitFirstGame();
+
     public static void CustomClicked() => ParentalLockManager.Guard(true, () => _ = Seats().InitCustomGame());
 
     public static void RankedGameClicked() => Menu.LaunchMatchmaker(automatchmake: false);

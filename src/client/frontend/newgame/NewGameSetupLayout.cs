@@ -96,6 +96,7 @@ public static class NewGameSetupLayout
         {
             SlotIndex = seat,
             Free = [free.Object, label.Object],
+            Plus = plus.Object,
             Taken = [taken.Object, card.Object, away.Object],
             Person = person,
             Glow = glow.Object,
@@ -104,12 +105,12 @@ public static class NewGameSetupLayout
                 card.AddText("Note", default, Lettering.Label, Palette.TextSoft).Fill(10, 12, 10, 0).OneLine()),
         });
         button.StateChanged += state =>
-            away.Fill = state is WidgetState.Normal or WidgetState.Disabled ? Palette.Paper.WithAlpha(0.75f) : Palette.Paper;
+            away.Fill = plus.Fill = state is WidgetState.Normal or WidgetState.Disabled ? Palette.Paper.WithAlpha(0.75f) : Palette.Paper;
         var drag = root.Object.Add(new PlayerDragHandler(() => stall.Content));
         button.Clicked += () =>
         {
             if (!drag.Dragging)
-                Setup.ResetSlot(seat);
+                Setup.SeatClicked(seat);
         };
         return stall;
     }

@@ -20,14 +20,19 @@ public sealed partial class NewGameSetupManager
             ResetSlot(own.SlotIndex);
             return;
         }
-        var seat = seats.Find(seat => seat.Content == null) ?? (player.Copies ? null : seats.Find(seat => !seat.Content!.IsUser));
-        if (seat == null)
-            return;
-        Audio.PlaySound("Drop");
-        flight = Fly(player, TagOf(player), seat.Object).OnComplete(() => SetPlayer(player, seat.SlotIndex));
+        if ((seats.Find(seat => seat.Content == null) ?? (player.Copies ? null : seats.Find(seat => !seat.Content!.IsUser))) is { } seat)
+            SendTo(seat, player);
     }
 
-    /// <summary>A tap on a stall sends away who stands there.</summary>
+    /// <summary>A tap on a stall brings the next player there, or sends away who stands there.</summary>
+    public void SeatClicked(int index)
+    {
+        if (seats[index].Content != null)
+            ResetSlot(index);
+        else if (!Moving && NextPlayer is { } next)
+            SendTo(seats[index], next);
+    }
+
     public void ResetSlot(int index)
     {
         if (Moving || seats[index].Content is not { } player)
@@ -51,6 +56,25 @@ public sealed partial class NewGameSetupManager
             SetPlayer(null, left.SlotIndex);
         if (to != null)
             SetPlayer(player, to.SlotIndex);
+    }
+
+    /// <summary>
+    /// Who comes when a free stall is tapped: first those who aren't at one yet, friends and computers before a guest, and then one more of a kind.
+    /// </summary>
+    MenuPlayer? NextPlayer
+    {
+        get
+        {
+            var offered = pool.Where(entry => entry.Tag.Get<Selectable>()!.Interactable).Select(entry => entry.Player)
+                .OrderBy(player => player.IsUser ? 0 : !player.Copies ? 1 : player.AI ? 2 : 3).ToList();
+            return offered.Find(player => GetSlot(player) < 0) ?? offered.FindLast(player => player.Copies);
+        }
+    }
+
+    void SendTo(PlayerDropHandler seat, MenuPlayer player)
+    {
+        Audio.PlaySound("Drop");
+        flight = Fly(player, TagOf(player), seat.Object).OnComplete(() => SetPlayer(player, seat.SlotIndex));
     }
 
     PlayerDropHandler? OnlySeatOf(MenuPlayer player) => player.Copies ? null : seats.Find(seat => seat.Content == player);

@@ -66,6 +66,14 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         ValidateGameSettings();
     }
 
+    /// <summary>A local game against the easiest computer player, for which only Play has to be pressed.</summary>
+    public void InitFirstGame()
+    {
+        InitLocalGame();
+        SetPlayer(pool.Find(entry => entry.Player.AI).Player, 1);
+        Object.GetAbove<KeyboardPanel>()?.MoveFocus(PlayButton.Object);
+    }
+
     /// <summary>Signs in and offers the player's friends. A failure is told in their place.</summary>
     public async Promise InitCustomGame()
     {
@@ -122,7 +130,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             : enough && !PlayButton.Interactable ? "NewGame/HintNoPerson"
             : "NewGame/Hint");
         foreach (var seat in seats)
-            seat.Shown = AsSeated(seat);
+            (seat.CanBeTaken, seat.Shown) = (NextPlayer != null, AsSeated(seat));
         Rules.Words = CustomGameSettingsManager.Summary;
         foreach (var (player, tag) in pool)
             tag.ShowSeated(!player.Copies && GetSlot(player) >= 0);

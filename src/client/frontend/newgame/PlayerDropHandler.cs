@@ -10,6 +10,8 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
     public required int SlotIndex { get; init; }
     /// <summary>What is seen while the stall is free.</summary>
     public required IReadOnlyList<SceneObject> Free { private get; init; }
+    /// <summary>Somebody can be brought to the free stall with a tap.</summary>
+    public required SceneObject Plus { private get; init; }
     public required IReadOnlyList<SceneObject> Taken { private get; init; }
     public required Image Person { private get; init; }
     public required (Text Name, Text Note) NameCard { private get; init; }
@@ -17,6 +19,7 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
     public required SceneObject Glow { private get; init; }
 
     public MenuPlayer? Content { get; set; }
+    public bool CanBeTaken { get; set; }
 
     /// <summary>Who stands there, with the name and the face that they will have in the game.</summary>
     public MenuPlayer? Shown
@@ -53,7 +56,8 @@ public sealed class PlayerDropHandler : Component, IPointerEnter, IPointerExit
         foreach (var part in Taken)
             part.Active = Content != null;
         Glow.Active = aimedAt;
-        Object.Get<Button>()!.Interactable = Content != null;
+        Plus.Active = CanBeTaken;
+        Object.Get<Button>()!.Interactable = Content != null || CanBeTaken;
         Label.Words = Term(aimedAt ? "NewGame/DropHere" : $"Matchmaking/Player {SlotIndex + 1}");
         if (Shown is not { } player)
             return;

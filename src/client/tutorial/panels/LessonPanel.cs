@@ -25,15 +25,15 @@ public sealed class LessonPanel : Component
     public required Button Next { private get; init; }
 
     /// <summary>After the last lesson on the base game the step forward is to play, and the next lesson is the lesser one.</summary>
-    public required (Button Done, Button Next) End { private get; init; }
+    public required (Button Play, Button Next, Button Exit) End { private get; init; }
 
     /// <summary>The gold button of a last panel.</summary>
-    public Button? Forward => Next.Live ? Next : End.Done.Live ? End.Done : null;
+    public Button? Forward => Next.Live ? Next : End.Play.Live ? End.Play : null;
 
     public void Show(int chapter, int step, int steps, PanelPose pose, bool endsTheBaseGame)
     {
         var (last, room, wide) = (step == steps - 1, pose.Width - 2 * Inset, pose.Width > Beside);
-        Number.Words = Term("Tutorial/Lesson", chapter + 1);
+        Number.Words = Term("Tutorial/Lesson", (chapter + 1).ToRoman());
         Title.Words = Term($"Tutorial/Rules_Tutorial_Title_{chapter}");
         Speech.Words = Term($"Tutorial/Panel_{chapter}_{step}");
 
@@ -45,7 +45,7 @@ public sealed class LessonPanel : Component
         Progress.All.Active = !last;
         Progress.Done.AnchorMax = new((step + 1f) / steps, 1);
         Progress.Count.Words = Term("Generic/Count", step + 1, steps);
-        End.Done.Object.Active = End.Next.Object.Active = last && endsTheBaseGame;
+        End.Play.Object.Active = End.Next.Object.Active = End.Exit.Object.Active = last && endsTheBaseGame;
         Exit.Hidden(last && endsTheBaseGame);
         Next.Hidden(!last || endsTheBaseGame);
         Object.Get<KeyboardPanel>()!.Enabled = last;        // before that, Return belongs to the sun

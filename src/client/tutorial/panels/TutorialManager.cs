@@ -1,3 +1,5 @@
+using Vineyard.Client.Frontend;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Tutorial.Show;
 using static Vineyard.Client.Tutorial.TutorialManager2;
@@ -54,6 +56,13 @@ public sealed class TutorialManager : Director<TutorialManager>
     public void NextTutorial() => Finish(offersNext: true);
 
     public void EndOfTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: () => Finish(offersNext: false));
+
+    /// <summary>The base game has been learnt: one press on Play is all that is left to do.</summary>
+    public void PlayAGame()
+    {
+        GameRoads.Instance.OpensAfter = NewGameManager.FirstGame;
+        Finish(offersNext: false);
+    }
 
     /// <summary>Space and Return press the sun, and on the last panel its gold button.</summary>
     internal void PressOn()

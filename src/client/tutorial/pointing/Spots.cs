@@ -10,7 +10,7 @@ namespace Vineyard.Client.Tutorial;
 static class Spots
 {
     public static readonly Spot
-        Workers        = Find("Own/Crew"),
+        Workers        = new("Own/Crew", () => Find("Own/Crew").Elements().SelectMany(crew => crew!.Children).Where(figure => figure.Get<Image>() != null)),
         Coins          = Find("Own/Coins"),
         Points         = Find("Own/Points", Below),
         Income         = Find("Own/Income", Below),
