@@ -76,7 +76,7 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
             screen.ShowChat();
         if (Down(Key.H))
             screen.ToggleHistory();
-        if (Down(Key.G))
+        if (Stage.Input.Take(Key.G))
             screen.ToggleGlossary();
         if (Down(Key.Backspace))
             screen.Undo();

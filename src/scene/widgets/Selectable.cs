@@ -121,14 +121,13 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null, float straightness = 0.2f)
     {
-        direction = Vector2.Normalize(direction);
         var (home, best, found) = (CornerOf ?? this, 0f, default(Selectable));
         foreach (var other in within.AllBelow<Selectable>())
         {
             if (other == home || other.CornerOf != null || !CanBeWalkedTo(other) || counts?.Invoke(other) == false)
                 continue;
-            var way = other.Object.Centre - home.Object.Centre;
-            var along = Vector2.Dot(way, direction);
+            var way = Way(home.Object, other.Object, direction);
+            var along = way.X;
             if (along <= straightness * way.Length())
                 continue;        // what lies beside isn't on the way
             // Near, and rather straight ahead than aslant.
@@ -137,6 +136,26 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
                 (best, found) = (score, other);
         }
         return found;
+    }
+
+    /// <summary>
+    /// How far ahead another rectangle lies, and how far aside. What is wide lies aside only where it ends, so that the nearest row comes first. It
+    /// isn't ahead at all when it reaches back as far as this one.
+    /// </summary>
+    static Vector2 Way(SceneObject from, SceneObject to, Vector2 direction)
+    {
+        const float leaning = 0.25f, touching = 2;
+        var (low, high, otherLow, otherHigh) = (from.Corner(0, 0), from.Corner(1, 1), to.Corner(0, 0), to.Corner(1, 1));
+        var middles = to.Centre - from.Centre;
+        var gaps = Vector2.Max(Vector2.Zero, Vector2.Max(otherLow - high, low - otherHigh));
+        var sideways = Math.Abs(direction.X) > Math.Abs(direction.Y);
+        if (!sideways)
+            (low, high, otherLow, otherHigh, middles, gaps, direction) =
+                (Turned(low), Turned(high), Turned(otherLow), Turned(otherHigh), Turned(middles), Turned(gaps), Turned(direction));
+        var ahead = direction.X > 0 ? otherLow.X > low.X + touching : otherHigh.X < high.X - touching;
+        return new(ahead ? middles.X * Math.Sign(direction.X) : 0, gaps.Y + leaning * (Math.Abs(middles.Y) - gaps.Y));
+
+        static Vector2 Turned(Vector2 v) => new(v.Y, v.X);
     }
 
     bool CanBeWalkedTo(Selectable other) =>

@@ -36,6 +36,25 @@ public sealed class MenuKeysTests
             .Select(widget => widget.Object.Path));
     }
 
+    [Theory]
+    [InlineData("Play/Volume, Play/Speed, Play/Effects, Play/Music, Play/EndTurnByItself, Play/QuickPanels", "Bar/Options")]
+    [InlineData("Show/FullScreen, Show/WindowSize, Show/FineLight, Show/BoardLayout, Show/Language, Show/Defaults", "Bar/Options")]
+    [InlineData("Pool/You, Pool/Guest, Pool/Computer 1, Pool/Computer 2, Pool/Computer 3, Seats/Rules, Seats/Play",
+        "Bar/New game", "Ways/Local", "Pool/Computer 1")]
+    public void DownAndUpLeaveOutNoRow(string names, params string[] way)
+    {
+        using var visit = new Visit();
+        var host = visit.Click(way).Host;
+        var rows = names.Split(", ").Select(host.Find).ToList();
+        var widget = rows[0].AllBelow<Selectable>().First();
+        foreach (var (direction, next) in rows.Skip(1).Select(row => (-Vector2.UnitY, row)).Concat(rows.SkipLast(1).Reverse().Select(row => (Vector2.UnitY, row))))
+        {
+            var reached = widget.Next(direction);
+            Assert.True(reached?.Object.IsSameOrBelow(next), $"From {widget.Object.Path} the keys lead to {reached?.Object.Path}, not to {next.Path}");
+            widget = reached!;
+        }
+    }
+
     [Fact]
     public void ShouldersAndTriggersWalkThroughTheMenuAsTheirSignsSay()
     {

@@ -29,6 +29,8 @@ public sealed class TableKeysTests
             Assert.True(shown(), $"{key} opens nothing");
             host.Type(Key.Escape).Run(2);
             Assert.False(shown() || YesNoActionPanelManager.Instance.Active, $"Escape after {key} doesn't lead back");
+            host.Type(key).Run(2).Type(key).Run(2);
+            Assert.False(shown(), $"{key} doesn't close what it has opened");
         }
 
         var start = StateOf(Live);

@@ -114,6 +114,9 @@ public sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryContro
     // All faces at once would hold the game up. They are turned one by one, those in sight first.
     protected override void Tick()
     {
+        // The key that opens it at the table.
+        if (Stage.Events.KeysReach(Object) && Stage.Input.Take(Key.G))
+            CloseGlossary();
         if (turned == cards.Count)
             return;
         var next = default(Card);
