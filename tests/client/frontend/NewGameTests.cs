@@ -135,6 +135,15 @@ public sealed class NewGameTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasNoFriendsIsLedToTheLobbies()
+    {
+        visit.Click("Bar/New game", "Ways/Casual", "No friends/Lobbies");
+        Assert.True(Menu.IsOpen(MenuTab.Lobbys));
+        server.FriendList.Add(Friend("Bruno"));
+        Assert.Empty(visit.Click("Bar/New game", "Ways/Casual").Host.FindAll("No friends/Lobbies"));
+    }
+
+    [Fact]
     public void AServerThatFailsOrKeepsSilentIsToldOf()
     {
         server.Refusal = new ServerException("The gate is shut", CallFate.Refused);

@@ -18,6 +18,11 @@ public static class NewGameSetupLayout
         invite.AddText("Heading", Term("NewGame/Invite"), Lettering.Heading).At(18, 10, 100, 22).Align = Align.Start;
         var list = invite.AddScrollArea("Pool", 9).Fill(10, 34, 4, 8);
 
+        var friendless = invite.Object.Add("No friends").At(28, 140, SideWidth - 56, 128).Hidden();
+        friendless.AddText("Sentence", Term("NewGame/NoFriends"), Lettering.Body).Fill(0, 0, 0, 48).Balanced = true;
+        friendless.AddPill("Lobbies", Term("MainMenu/Lobbies"), "friend").CentredAt(0, -16, 140, Sizes.Button, from: 0.5f, fromDown: 1).Clicked +=
+            MenuManager.Instance.LobbysClicked;
+
         var rules = desk.AddSheet("Rules").At(SideLeft, 324, SideWidth, 56);
         rules.AddText("Heading", Term("NewGame/Rules"), Lettering.Subheading).At(18, 6, 200, 20).Align = Align.Start;
         rules.AddFlatPill("Change", Term("NewGame/RulesChange")).At(-98, 13, 84, 30, from: 1).Clicked += NewGameSetupManager.OnSettingsClicked;
@@ -26,6 +31,7 @@ public static class NewGameSetupLayout
         {
             PlayerContainer = list,
             Notice = invite.AddNotice().With(notice => notice.Object.AnchoredPosition -= new Vector2(0, 12)),
+            Friendless = friendless,
             Hint = invite.AddText("Hint", default, Lettering.Note, Palette.TextSoft).Fill(110, 12, 18, 250).OneLine(Align.End),
             Rules = rules.AddText("Summary", default, Lettering.Remark, Palette.TextSoft).At(18, 25, SideWidth - 122, 24).Fitted()
                 .With(summary => summary.Align = Align.Start),

@@ -22,6 +22,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
     public required ScrollView PlayerContainer { private get; init; }
     /// <summary>In place of those who may be invited, while the server is asked for them.</summary>
     public required Notice Notice { private get; init; }
+    /// <summary>Below the player's own tag when nobody else may be invited: the way to those who play with anybody.</summary>
+    public required SceneObject Friendless { private get; init; }
     public required Text Hint { private get; init; }
     public required Text Rules { get; init; }
     public required Button PlayButton { get; init; }
@@ -126,9 +128,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         var withUser = Seated.Any(player => player.IsUser || player.FriendInfo == null);
         var enough = PlayerCount >= GameParameterHolder.Instance.MinPlayerCount && (Mode == GameManagerMode.Local || humans >= 2);
         PlayButton.Interactable = enough && (AcceptAIvsAI || humans > 0 && withUser);
-        Hint.Words = Term(Mode == GameManagerMode.Online && !Pool.Any(player => player is { Local: false, AI: false }) ? "NewGame/HintNoFriends"
-            : enough && !PlayButton.Interactable ? "NewGame/HintNoPerson"
-            : "NewGame/Hint");
+        Friendless.Active = Mode == GameManagerMode.Online && pool.Count > 0 && !Pool.Any(player => player is { Local: false, AI: false });
+        Hint.Words = pool.Count == 0 || Friendless.Active ? default : Term(enough && !PlayButton.Interactable ? "NewGame/HintNoPerson" : "NewGame/Hint");
         foreach (var seat in seats)
             (seat.CanBeTaken, seat.Shown) = (NextPlayer != null, AsSeated(seat));
         Rules.Words = CustomGameSettingsManager.Summary;

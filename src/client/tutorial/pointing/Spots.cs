@@ -10,7 +10,7 @@ namespace Vineyard.Client.Tutorial;
 static class Spots
 {
     public static readonly Spot
-        Workers        = new("Own/Crew", () => Find("Own/Crew").Elements().SelectMany(crew => crew!.Children).Where(figure => figure.Get<Image>() != null)),
+        Workers        = PicturesOf(Find("Own/Crew")),
         Coins          = Find("Own/Coins"),
         Points         = Find("Own/Points", Below),
         Income         = Find("Own/Income", Below),
@@ -33,6 +33,10 @@ static class Spots
         // What lies open on the table and is being talked about: no bubble covers it.
         Sheets         = Where("Stages", o => o.Get<DecisionStage>() is { Shown: true })
                            + Find("ActionDetails/Sheet") + Find("WorkerSelector/Bubble") + Find("Plan/Mat");
+
+    /// <summary>The pictures on a surface that is wider than they are.</summary>
+    static Spot PicturesOf(Spot surface) =>
+        surface with { Elements = () => surface.Elements().SelectMany(all => all!.Children).Where(picture => picture.Get<Image>() != null) };
 
     public static Spot Place(ActionSpaceType type, Side side = Right) => new($"{type}", () => [Board.GetAction(type)?.Object], side);
 
