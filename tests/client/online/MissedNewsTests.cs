@@ -28,9 +28,8 @@ public sealed class MissedNewsTests : IDisposable
         visit.Await(MatchmakingManager.Instance.SetFastQueue(true).ContinueWith(_ => true));
         visit.Server.Calls.Clear();
         visit.Server.Cut(visit.Me.Id);
-        visit.Until(() => visit.Calls("FastQueue").Any()).Run(1);
-        Assert.True(MatchmakingManager.Instance.Waits);
-        Assert.Equal("We are looking for a rival. Please stay here.", Toast);
+        visit.Until(() => Toast == "We are looking for a rival. Please stay here.");
+        Assert.True(MatchmakingManager.Instance.Waits && visit.Calls("FastQueue").Any());
     }
 
     [Fact]
