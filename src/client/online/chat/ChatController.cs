@@ -14,6 +14,8 @@ public sealed class ChatController : Component
     ChatThread? chatThread;
     Type type;
     Guid target;
+    /// <summary>The last line of the history. Its push may come after it.</summary>
+    long newest;
 
     internal ChatController(Conversation talk)
     {
@@ -38,6 +40,7 @@ public sealed class ChatController : Component
         if (target != this.target)
             talk.Field.Content = "";
         (this.chatThread, this.type, this.target) = (chatThread, type, target);
+        newest = chatThread.ChatMessages.LastOrDefault()?.MessageNumber ?? -1;
         talk.ClearLines();
         foreach (var message in chatThread.ChatMessages)
             AddChatMessage(message);
@@ -91,7 +94,8 @@ public sealed class ChatController : Component
 
     void Pushed(NotifyNewChatMessage push)
     {
-        if (chatThread == null || push.Msg is not { } message || (int)push.TargetType != (int)type || TargetOf(push) != target || message.Sender == Me)
+        if (chatThread == null || push.Msg is not { } message || (int)push.TargetType != (int)type || TargetOf(push) != target || message.Sender == Me
+            || message.MessageNumber <= newest)
             return;
         chatThread.ChatMessages.Add(message);
         AddChatMessage(message);

@@ -67,6 +67,10 @@ public sealed class ChatTests : ProfileVisit
 
         Visit.Host.Type(Key.C);
         Visit.Run().Host.Type("Come in").Type(Key.Return);
+        Visit.Server.Push(Visit.Me.Id, new NotifyNewChatMessage      // of a line that has come with the history
+        {
+            TargetType = NotifyNewChatMessage.Type.Game, GameId = game, Msg = new() { Sender = bob.Id, Message = "Before you came" },
+        });
         Say(bob, game, "Thanks").Until(() => AtTheTable.Count == 4).Run();
         Assert.Equal(["Bob: Before you came", "Bob: <color=#ff0000>Hello", "Marta: Come in", "Bob: Thanks"], AtTheTable);
         Assert.Equal(new[] { bob.Id, bob.Id, Visit.Me.Id, bob.Id }.Select(id => (Fill)PlayerColour.Of(GameHolder.Game.PlayerGuidsSorted.IndexOf(id)).Base),

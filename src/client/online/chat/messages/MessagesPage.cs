@@ -14,6 +14,8 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
     readonly Dictionary<string, string> drafts = [];
     /// <summary>Lines that were pushed while their thread was on its way; null once it is there.</summary>
     List<ChatThreadMessage>? early;
+    /// <summary>The last line that came with the thread. Its push may come after it.</summary>
+    long newest;
     string? openId;
 
     /// <summary>Both sheets.</summary>
@@ -86,7 +88,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
             return false;
         if (early != null)
             early.Add(message);
-        else
+        else if (message.MessageNumber > newest)
         {
             AddLine(message);
             Manager.MarkRead(thread, message.MessageNumber + 1);
@@ -138,7 +140,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
     void SetChat(ChatThread chat)
     {
         var (thread, messages) = (Manager.Find(openId)!, chat.ChatMessages);
-        var newest = messages.LastOrDefault()?.MessageNumber ?? -1;
+        newest = messages.LastOrDefault()?.MessageNumber ?? -1;
         messages.AddRange(early!.Where(message => message.MessageNumber > newest));
         early = null;
 

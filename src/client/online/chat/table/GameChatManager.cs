@@ -19,6 +19,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     List<ChatThreadMessage>? early;
     readonly List<ChatThreadMessage> unsent = [];
     Guid gameID, localPlayerId;
+    /// <summary>The last line of the history. Its push may come after it.</summary>
+    long newest = -1;
     bool stale;
 
     public required qvPanelTweener Tweener { private get; init; }
@@ -80,7 +82,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     public void Clear()
     {
         history.Anew();
-        early = null;
+        (early, newest) = (null, -1);
         Talk.ClearLines();
         HideAnims();
     }
@@ -88,6 +90,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     /// <summary>Another player's line.</summary>
     public void Received(ChatThreadMessage message)
     {
+        if (message.MessageNumber <= newest)
+            return;
         early?.Add(message);
         if (AddChat(message) != null)
             NewChat();
@@ -162,7 +166,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         history.Anew().Await(Net.GameBase.RequestChatThreadForGame(new(gameID)), reply =>
         {
             var messages = reply.ChatThread?.ChatMessages ?? [];
-            var newest = messages.LastOrDefault()?.MessageNumber ?? -1;
+            newest = messages.LastOrDefault()?.MessageNumber ?? -1;
             Talk.ClearLines();
             foreach (var message in messages.Concat(early.Where(message => message.MessageNumber > newest).Except(unsent)))
                 AddChat(message);
