@@ -150,7 +150,10 @@ partial class Sitting
         else if (Asked is not { } decision)
             return;
         else if (temper != Temper.Calm && Messages.Turn.Answers.Count > 0 && random.Next(10) == 0)
+        {
             Poke(person.Offered("Bar/Undo"));
+            turn = default;     // its answers are taken back
+        }
         else if (Messages.Turn.Answers.Count > 0 || random.Next(16) > 0 || Compare() && Asked == decision)
             Decide(decision);
     }

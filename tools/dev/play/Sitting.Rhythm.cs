@@ -30,8 +30,7 @@ partial class Sitting
     /// <summary>What has been answered in a turn can be taken back at each of its decisions.</summary>
     void CheckUndo(IInteraction decision)
     {
-        // On a bad line the server's record may begin a turn anew in its middle.
-        if (options.Restless || line != null || turn.Answers == 0 || turn.Player != decision.PlayerId || Person.Game.GamePhase == GamePhase.StartPhase)
+        if (options.Restless || turn.Answers == 0 || turn.Player != decision.PlayerId || Person.Game.GamePhase == GamePhase.StartPhase)
             return;
         // The hand limit begins a turn of its own.
         if (decision is InteractionPromptUndoCommand or InteractionSelectDiscardsCommand && Person.Self.HasPassed)
