@@ -43,13 +43,13 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
             return;
         if (screen.Tutorial is { } tutorial)
         {
-            if (Interactable && tutorial > LastTutorialWithoutKeys && (Down(Key.Space) || Down(Key.Return)))
+            if (Interactable && tutorial > LastTutorialWithoutKeys && (Down(Key.Space) || Stage.Input.WentDown("Submit")))
                 screen.AdvanceTutorial();
             return;
         }
         if (!Stage.Events.KeysReach(Object) || !screen.GameShown)
             return;
-        if (Down(Key.Return) && Stage.Events.Selected == null)
+        if (Stage.Input.WentDown("Submit") && Stage.Events.Selected == null)
             screen.EndTurn();       // else it presses what is selected
         if (!Interactable)
             return;

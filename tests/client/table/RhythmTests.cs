@@ -11,15 +11,18 @@ namespace Vineyard.Client.Tests.Table;
 
 public sealed class RhythmTests
 {
-    [Fact]
-    public void ThePressOnTheSunDuringTheOwnMoveEndsTheTurnAndADoubleClickDoesNot()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePressOnTheSunDuringTheOwnMoveEndsTheTurnAndADoubleClickDoesNot(bool gamepad)
     {
         using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
         var (host, sun) = (sitting.Host, EndTurnButton.Instance);
         OptionsManager.Instance.ChooseSpeed(1);
         Answering.Send([0, (int)ActionSpaceType.S_GiveATour, 0]);
         host.Until(() => Sitting.Messages.Running is DisplayEarnLiraCommand && sun.Active);
-        host.Click(sun.Button).Click(sun.Button);
+        for (var press = 0; press < 2; press++)
+            _ = gamepad ? host.Type(GamepadButton.South) : host.Click(sun.Button);
         Assert.False(sun.Active);
         sitting.Started.Clear();
         host.Until(() => sitting.Started.Exists(command => command is DisplayRequestEndTurnCommand));

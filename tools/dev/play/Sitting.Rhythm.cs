@@ -43,8 +43,7 @@ partial class Sitting
     /// <summary>The sun is pressed while the move is still being shown. The turn then ends without a second press.</summary>
     void PressAhead()
     {
-        // With a gamepad such a press is sometimes lost, which is still to be mended.
-        if (options.Restless || person.Pad || random.Next(2) == 0
+        if (options.Restless || random.Next(2) == 0
             || !person.Await(() => Messages.Running is IDisplay || Asked != null, seconds: 1) || Asked != null || !EndsNext || GoOn() != null)
             return;
         host.Run(0.3);      // sooner it would be a double click
