@@ -10,6 +10,7 @@ static class Program
         ["board"] = ("draw the board and its panels: board DIR [--rules base|structures|extended|all] [--seats 6] "
             + "[--size 1920x1080] [--compact] [--side-columns] [--only crowded,mat]", BoardCommand.Run),
         ["decisions"] = ("draw all decisions and panels: decisions DIR [--only plant,mat] [--seats 4] [--size 1920x1080] [--compact]", DecisionsCommand.Run),
+        ["bidi"] = ("hold the order of mixed writing against Unicode's own cases, and print its classes: bidi FOLDER [--classes]", BidiCommand.Run),
         ["icon"] = ("pack the picture of the window into the program's icon: icon src/app/published", IconCommand.Run),
         ["film"] = ("record the films of the help pages anew: film [NAME...] [--check] [--to DIR] [--png DIR]", FilmCommand.Run),
         ["showcase"] = ("the publisher's screens against a stand-in: showcase [--png DIR [--size WxH]] [--pictures 80] [--encipher]", ShowcaseCommand.Run),

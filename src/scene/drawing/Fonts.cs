@@ -27,7 +27,7 @@ static class Fonts
     static readonly ConcurrentDictionary<(FontWeight, FontWidth), SKTypeface> Faces = new();
     static readonly Dictionary<SKTypeface, SKShaper> Shapers = [];
     static readonly Dictionary<int, SKTypeface?> Substitutes = [];
-    static readonly Dictionary<(string, Face), ShapedText> Shaped = [];
+    static readonly Dictionary<(string, Face, bool), ShapedText> Shaped = [];
     static readonly Lazy<SKTypeface[]> OfTheSystem = new(() =>      // fonts of fixed pixels have no tables
         [.. SKFontManager.Default.FontFamilies.Select(SKTypeface.FromFamilyName).Where(typeface => typeface?.TableCount > 0)]);
     static readonly Lock Gate = new();
@@ -46,20 +46,24 @@ static class Fonts
         SkewX = face.Italic ? -0.2f : 0,
     };
 
-    public static ShapedText Shape(string text, Face face)
+    /// <param name="toTheLeft">The way in which it is written; brackets turn with it.</param>
+    public static ShapedText Shape(string text, Face face, bool toTheLeft = false)
     {
         lock (Gate)         // a shaper is used by one thread at a time
         {
-            if (Shaped.TryGetValue((text, face), out var known))
+            if (Shaped.TryGetValue((text, face, toTheLeft), out var known))
                 return known;
             if (Shaped.Count > 20_000)
                 Shaped.Clear();
             var (runs, x) = (new List<GlyphRun>(), 0f);
-            foreach (var (typeface, letters) in ByTypeface(text, Load(face)))
-                runs.Add(typeface == null ? Boxes(letters, ref x) : Glyphs(letters, typeface, face, ref x));
+            var stretches = ByTypeface(text, Load(face));
+            if (toTheLeft)
+                stretches.Reverse();
+            foreach (var (typeface, letters) in stretches)
+                runs.Add(typeface == null ? Boxes(letters, ref x) : Glyphs(letters, typeface, face, toTheLeft, ref x));
             var shaped = new ShapedText([.. runs], runs.Sum(run => run.Points.Length), x);
             if (text.Length <= LongestKept)
-                Shaped[(text, face)] = shaped;
+                Shaped[(text, face, toTheLeft)] = shaped;
             return shaped;
         }
     }
@@ -102,12 +106,16 @@ static class Fonts
         return font.ContainsGlyph(letter);
     }
 
-    static GlyphRun Glyphs(string letters, SKTypeface typeface, Face face, ref float x)
+    static GlyphRun Glyphs(string letters, SKTypeface typeface, Face face, bool toTheLeft, ref float x)
     {
         if (!Shapers.TryGetValue(typeface, out var shaper))
             Shapers[typeface] = shaper = new(typeface);
         using var font = Font(typeface, face, ShapingSize);
-        var (result, left) = (shaper.Shape(letters, font), x);
+        using var buffer = new HarfBuzzSharp.Buffer();
+        buffer.AddUtf16(letters);
+        buffer.Direction = toTheLeft ? HarfBuzzSharp.Direction.RightToLeft : HarfBuzzSharp.Direction.LeftToRight;
+        buffer.GuessSegmentProperties();
+        var (result, left) = (shaper.Shape(buffer, font), x);
         x += result.Width / ShapingSize;
         return new(typeface, [.. result.Codepoints.Select(c => (ushort)c)],
             [.. result.Points.Select(p => new SKPoint(left + p.X / ShapingSize, p.Y / ShapingSize))]);

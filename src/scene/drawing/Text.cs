@@ -92,7 +92,10 @@ public sealed class Text : Graphic, ILayoutSize
     }
 
     /// <summary>How far a text reaches in the face and size of this one.</summary>
-    public float WidthOf(string other) => (Fonts.Shape(other, face).Width + other.Length * tracking) * size;
+    public float WidthOf(string other) => WidthOf(other, toTheLeft: false);
+
+    /// <summary>The same with the places of its letters.</summary>
+    internal TextLine LineOf(string other) => new(other, WidthOf);
 
     /// <summary>Shows every text on the stage in the language that <see cref="Localize"/> now gives.</summary>
     public static void Relocalize(Stage stage)
@@ -160,6 +163,8 @@ public sealed class Text : Graphic, ILayoutSize
         ChangeLayout(ref plain, words.IsLiteral);
         ChangeLayout(ref content, plain ? words.ToString() : words.Tagged);
     }
+
+    float WidthOf(string other, bool toTheLeft) => (Fonts.Shape(other, face, toTheLeft).Width + other.Length * tracking) * size;
 
     TextLayout PlacedIn(Vector2 box)
     {

@@ -8,8 +8,11 @@ sealed class TextLayout
     public readonly record struct Glyphs(SKTextBlob Blob, Color? Color);
     public readonly record struct Icon(int Sprite, SKRect Area, Color? Color);
 
-    /// <summary>A word or an icon with the space after it; the space doesn't count at the end of a line.</summary>
-    readonly record struct Piece(TextRun Run, string Text, float Width, float Space, bool Break, bool Glued);
+    /// <summary>
+    /// A word, a part of one or an icon, with the space after it; the space doesn't count at the end of a line. All its letters are written in
+    /// one direction: see <see cref="Bidi"/>.
+    /// </summary>
+    readonly record struct Piece(TextRun Run, string Text, float Width, float Space, bool Break, bool Glued, byte Level, byte SpaceLevel, byte Paragraph);
 
     const string Ellipsis = "…";
     const float IconHeight = 1.25f;     // as a multiple of the text's size
@@ -19,12 +22,16 @@ sealed class TextLayout
     readonly List<Piece> pieces = [];
     readonly IReadOnlyList<Picture> sprites;
     readonly float tracking;
+    /// <summary>Those of all runs, character by character, and those of their paragraphs. Nearly all texts have none.</summary>
+    readonly byte[]? levels, paragraphs;
 
     /// <param name="limit">The width and the lines that there are: what goes beyond them gives way to an ellipsis.</param>
     public TextLayout(List<TextRun> runs, IReadOnlyList<Picture> sprites, float wrapWidth, float lineHeight, float tracking, bool balanced,
         (float Width, int Lines)? limit = null)
     {
         (this.sprites, this.tracking) = (sprites, tracking);
+        if (runs.Exists(run => Bidi.MayRunLeft(run.Text)))
+            (levels, paragraphs) = FindLevels(string.Concat(runs.Select(run => run.Text)));
         Cut(runs, wrapWidth);
         FillLines(wrapWidth);
         if (balanced && lines.Count > 1)
@@ -60,9 +67,15 @@ sealed class TextLayout
                 continue;
             var size = pieces.GetRange(from, to - from).Max(p => p.Run.Size);
             var baseline = top + n * LineHeight + LineHeight / 2 + (ascent - descent) / 2 * size;
-            var x = (box.X - width) * alignX;
-            foreach (var piece in InReadingOrder(from, to))
+            // What runs to the left begins at the right edge of the whole, which stays where it is.
+            var x = alignX == 0 && RunsLeft(pieces[from].Paragraph) ? Width - width : (box.X - width) * alignX;
+            foreach (var (piece, gap) in FromLeftToRight(from, to))
             {
+                if (gap)
+                {
+                    x += piece.Space;
+                    continue;
+                }
                 if (piece.Run.Sprite >= 0)
                 {
                     var height = piece.Run.Size * IconHeight;
@@ -72,33 +85,41 @@ sealed class TextLayout
                 {
                     PlaceLetters(piece, x, baseline);
                 }
-                x += piece.Width + piece.Space;
+                x += piece.Width;
             }
         }
     }
 
-    /// <summary>Words that are written from right to left follow each other in that direction, too.</summary>
-    List<Piece> InReadingOrder(int from, int to)
+    static (byte[] Levels, byte[] Paragraphs) FindLevels(string text)
     {
-        var line = pieces.GetRange(from, to - from);
-        for (var first = 0; first < line.Count; first++)
+        var (levels, paragraphs) = (new byte[text.Length], new byte[text.Length]);
+        for (var from = 0; from < text.Length;)
         {
-            var last = first;
-            while (last + 1 < line.Count && RunsLeft(line[last]) && RunsLeft(line[last + 1]))
-                last++;
-            for (var (a, b) = (first, last); a < b; a++, b--)
-                (line[a], line[b]) = (line[b] with { Space = line[a].Space }, line[a] with { Space = line[b].Space });
-            first = last;
+            var end = text.IndexOf('\n', from) is >= 0 and var at ? at : text.Length;
+            var paragraph = Bidi.Resolve(text.AsSpan(from..end), levels.AsSpan(from..end));
+            paragraphs.AsSpan(from..Math.Min(end + 1, text.Length)).Fill(paragraph);
+            from = end + 1;
         }
-        return line;
+        return (levels, paragraphs);
+    }
 
-        static bool RunsLeft(Piece piece) => piece.Text is [>= '\u0590' and <= '\u08FF', ..];
+    /// <summary>The pieces of a line, and the gaps after them.</summary>
+    IEnumerable<(Piece Piece, bool IsGap)> FromLeftToRight(int from, int to)
+    {
+        var parts = new List<(Piece Piece, bool IsGap)>();
+        for (var i = from; i < to; i++)
+        {
+            parts.Add((pieces[i], false));
+            if (pieces[i].Space > 0 && i < to - 1)
+                parts.Add((pieces[i], true));
+        }
+        return levels == null ? parts : Bidi.Order(parts.ConvertAll(part => part.IsGap ? part.Piece.SpaceLevel : part.Piece.Level)).Select(i => parts[i]);
     }
 
     void PlaceLetters(Piece piece, float x, float baseline)
     {
         var (size, before) = (piece.Run.Size, 0);
-        foreach (var run in Fonts.Shape(piece.Text, piece.Run.Face).Runs)
+        foreach (var run in Fonts.Shape(piece.Text, piece.Run.Face, RunsLeft(piece.Level)).Runs)
         {
             var points = new SKPoint[run.Points.Length];
             for (var i = 0; i < points.Length; i++)
@@ -119,13 +140,15 @@ sealed class TextLayout
 
     void Cut(List<TextRun> runs, float wrapWidth)
     {
-        var glued = false;
+        var (glued, before) = (false, 0);
         foreach (var run in runs)
         {
+            var start = before;
+            before += run.Text.Length;
             if (run.Sprite >= 0)
             {
                 var width = run.Sprite < sprites.Count ? sprites[run.Sprite].Width / sprites[run.Sprite].Height : 0;
-                pieces.Add(new(run, "", run.Size * IconHeight * width, 0, false, glued));
+                Add(run, "", run.Size * IconHeight * width, 0, glued, start);
                 glued = true;
                 continue;
             }
@@ -136,7 +159,7 @@ sealed class TextLayout
                 if (run.Text[at] is '\n' or '\r')
                 {
                     if (run.Text[at] == '\n')
-                        pieces.Add(new(run, "", 0, 0, true, true));
+                        pieces.Add(new(run, "", 0, 0, true, true, 0, 0, 0));
                     at++;
                     glued = false;
                     continue;
@@ -152,21 +175,55 @@ sealed class TextLayout
                 {
                     var from = 0;
                     for (int to; (to = FittingEnd(word, from, run, wrapWidth, atLeastOne: true)) < word.Length; (from, glued) = (to, false))
-                        pieces.Add(new(run, word[from..to], WidthOf(word[from..to], run), 0, false, glued));
+                        AddWord(run, word[from..to], 0, glued, start + at + from);
                     word = word[from..];
                 }
-                pieces.Add(new(run, word, WidthOf(word, run), (after - end) * space * run.Size, false, glued || word.Length == 0));
+                AddWord(run, word, (after - end) * space * run.Size, glued || word.Length == 0, start + end - word.Length);
                 glued = after == end;
                 at = after;
             }
         }
     }
 
-    float WidthOf(string word, TextRun run)
+    /// <summary>A piece for each stretch of one level.</summary>
+    /// <param name="start">Its place among the characters of all runs.</param>
+    void AddWord(TextRun run, string word, float space, bool glued, int start)
+    {
+        for (var from = 0; levels != null && from < word.Length;)
+        {
+            var to = from + 1;
+            while (to < word.Length && levels[start + to] == levels[start + from] && !Bidi.IsInvisible(word[to]) && !Bidi.IsInvisible(word[from]))
+                to++;
+            if (to == word.Length)
+            {
+                (word, start) = (word[from..], start + from);
+                break;
+            }
+            if (!Bidi.IsInvisible(word[from]))
+            {
+                Add(run, word[from..to], WidthOf(word[from..to], run, levels[start + from]), 0, glued, start + from);
+                glued = true;
+            }
+            from = to;
+        }
+        if (levels != null && word is [var sign] && Bidi.IsInvisible(sign))
+            word = "";
+        Add(run, word, WidthOf(word, run, levels?[Math.Min(start, levels.Length - 1)] ?? 0), space, glued, start, spaceAt: start + word.Length);
+    }
+
+    void Add(TextRun run, string text, float width, float space, bool glued, int at, int spaceAt = 0)
+    {
+        var (own, next) = (Math.Min(at, (levels?.Length ?? 0) - 1), Math.Min(spaceAt, (levels?.Length ?? 0) - 1));
+        pieces.Add(new(run, text, width, space, false, glued, levels?[own] ?? 0, levels?[next] ?? 0, paragraphs?[own] ?? 0));
+    }
+
+    static bool RunsLeft(byte level) => level % 2 == 1;
+
+    float WidthOf(string word, TextRun run, byte level = 0)
     {
         if (word.Length == 0)
             return 0;
-        var shaped = Fonts.Shape(word, run.Face);
+        var shaped = Fonts.Shape(word, run.Face, RunsLeft(level));
         return (shaped.Width + shaped.GlyphCount * tracking) * run.Size;
     }
 
@@ -194,16 +251,17 @@ sealed class TextLayout
         if (!more && reach <= width + 0.01f || pieces.Count == 0)
             return;
 
-        var run = pieces[Math.Min(from, pieces.Count - 1)].Run with { Sprite = -1 };
+        var last = pieces[Math.Min(from, pieces.Count - 1)];
+        var run = last.Run with { Sprite = -1 };
         var (room, end) = (width - WidthOf(Ellipsis, run), from);
         for (; end < to && pieces[end].Width <= room; end++)
             room -= pieces[end].Width + pieces[end].Space;
         if (end < to && pieces[end] is var cut && cut.Text[..FittingEnd(cut.Text, 0, cut.Run, room, atLeastOne: false)] is { Length: > 0 } start)
-            pieces[end++] = cut with { Text = start, Width = WidthOf(start, cut.Run) };
+            pieces[end++] = cut with { Text = start, Width = WidthOf(start, cut.Run, cut.Level) };
         pieces.RemoveRange(end, pieces.Count - end);
         if (end > from)
             pieces[^1] = pieces[^1] with { Space = 0 };
-        pieces.Add(new(run, Ellipsis, WidthOf(Ellipsis, run), 0, false, true));
+        pieces.Add(new(run, Ellipsis, WidthOf(Ellipsis, run), 0, false, true, last.Paragraph, last.Paragraph, last.Paragraph));
         lines[^1] = (from, pieces.Count, pieces.Skip(from).Sum(piece => piece.Width + piece.Space));
         Shortened = true;
     }

@@ -26,9 +26,10 @@ public readonly struct Words : IEquatable<Words>
     {
         Kind.Literal => RichText.Escape(text ?? ""),
         Kind.Markup => text!,
-        Kind.Joined => string.Join(RichText.Escape(text!), parts!.Select(part => part.Tagged)),
+        Kind.Joined when text!.Length == 0 => string.Concat(parts!.Select(part => part.Tagged)),
+        Kind.Joined => string.Join(RichText.Escape(text!), parts!.Select(part => Apart(part.Tagged))),
         _ when parts!.Length == 0 => Text.Localize(text!),
-        _ => string.Format(CultureInfo.InvariantCulture, Text.Localize(text!), [.. parts.Select(object (part) => part.Tagged)]),
+        _ => string.Format(CultureInfo.InvariantCulture, Text.Localize(text!), [.. parts.Select(object (part) => Apart(part.Tagged))]),
     };
 
     internal bool IsLiteral => kind == Kind.Literal;
@@ -45,6 +46,9 @@ public readonly struct Words : IEquatable<Words>
 
     public static Words Join(string between, params IEnumerable<Words> parts) => new(Kind.Joined, between, [.. parts.Where(part => !part.IsEmpty)]);
 
+    /// <summary>Keeps its own direction of writing beside others. The values of a term and what is joined by signs do anyway.</summary>
+    public Words InItsOwnDirection() => Bidi.MayRunLeft(Tagged) ? Markup($"{Bidi.FirstStrongIsolate}") + this + Markup($"{Bidi.PopDirectionalIsolate}") : this;
+
     public static implicit operator Words(int number) => Literal(number.ToString(CultureInfo.InvariantCulture));
     public static Words operator +(Words first, Words second) => Join("", first, second);
     public static bool operator ==(Words first, Words second) => first.Equals(second);
@@ -55,5 +59,8 @@ public readonly struct Words : IEquatable<Words>
     public override int GetHashCode() => HashCode.Combine(kind, text ?? "");
 
     /// <summary>The letters alone, without tags.</summary>
-    public override string ToString() => IsLiteral ? text ?? "" : string.Concat(RichText.Parse(Tagged, new(), 1).Select(run => run.Text));
+    public override string ToString() => IsLiteral ? text ?? "" :
+        string.Concat(RichText.Parse(Tagged, new(), 1).SelectMany(run => run.Text).Where(letter => letter is not (Bidi.FirstStrongIsolate or Bidi.PopDirectionalIsolate)));
+
+    static string Apart(string tagged) => Bidi.MayRunLeft(tagged) ? $"{Bidi.FirstStrongIsolate}{tagged}{Bidi.PopDirectionalIsolate}" : tagged;
 }

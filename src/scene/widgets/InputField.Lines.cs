@@ -3,7 +3,6 @@ namespace Vineyard.Scene;
 // A field of several lines. Its text is still one paragraph, which is broken where the room ends.
 public sealed partial class InputField
 {
-    readonly List<Shape> selectedLines = [];
     int firstLine;
 
     /// <summary>How many lines are seen. With more than one, the label must begin at the top of its room.</summary>
@@ -43,7 +42,8 @@ public sealed partial class InputField
     {
         var lines = Broken(content);
         var (from, to) = lines[Math.Clamp(line, 0, lines.Count - 1)];
-        return Places(content).Where(at => at >= from && (at < to || to == content.Length)).MinBy(at => Math.Abs(Label.WidthOf(content[from..at]) - x));
+        var letters = Label.LineOf(content[from..to]);
+        return Places(content).Where(at => at >= from && (at < to || to == content.Length)).MinBy(at => Math.Abs(letters.CaretAt(at - from) - x));
     }
 
     int PlaceInLines(Vector2 inLabel) =>
@@ -53,7 +53,8 @@ public sealed partial class InputField
     {
         var lines = Broken(content);
         var line = LineOf(lines, caret);
-        MoveCaret(PlaceIn(line + step, Label.WidthOf(content[lines[line].From..caret])), keepAnchor);
+        var (from, to) = lines[line];
+        MoveCaret(PlaceIn(line + step, Label.LineOf(content[from..to]).CaretAt(caret - from)), keepAnchor);
     }
 
     void ShowLines()
@@ -63,18 +64,15 @@ public sealed partial class InputField
         var current = LineOf(lines, at);
         firstLine = Math.Clamp(Math.Clamp(firstLine, current - Lines + 1, current), 0, Math.Max(0, lines.Count - Lines));
         var seen = lines.Skip(firstLine).Take(Lines).ToList();
-        Label.Content = string.Join('\n', seen.Select(line => text[line.From..line.To]));
-        caretShape!.At(Label.WidthOf(text[lines[current].From..at]) - 0.5f, (current - firstLine) * LinePitch, 1, LinePitch);
+        Label.Content = string.Join('\n', seen.Select(line => KeepLastBlanks(text[line.From..line.To])));
+        var written = Label.LineOf(text[lines[current].From..lines[current].To]);
+        caretShape!.At(written.CaretAt(at - lines[current].From) - 0.5f, (current - firstLine) * LinePitch, 1, LinePitch);
 
-        selectionShape!.Enabled = false;
-        while (selectedLines.Count < Lines)
-            selectedLines.Add(selectionShape.Object.Parent!.Add("Selection").Add(new Shape { CatchesPointer = false }));
-        foreach (var (row, shape) in selectedLines.Index())
-        {
-            var (start, end) = seen.ElementAtOrDefault(row);
-            var (from, to) = (Math.Clamp(Math.Min(caret, anchor), start, end), Math.Clamp(Math.Max(caret, anchor), start, end));
-            (shape.Color, shape.Enabled) = (SelectionColor, Typing && from < to);
-            shape.At(Label.WidthOf(text[start..from]), row * LinePitch, Label.WidthOf(text[from..to]), LinePitch);
-        }
+        ShowSelection(
+            from line in seen.Index()
+            let ends = (From: Math.Max(Math.Min(caret, anchor), line.Item.From), To: Math.Min(Math.Max(caret, anchor), line.Item.To))
+            where ends.From < ends.To
+            from part in Label.LineOf(text[line.Item.From..line.Item.To]).Between(ends.From - line.Item.From, ends.To - line.Item.From)
+            select (part.Left, line.Index * LinePitch, part.Width, LinePitch));
     }
 }

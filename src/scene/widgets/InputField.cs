@@ -10,7 +10,11 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
     string content = "", composed = "";
     int caret, anchor;
     double blinkStart;
-    Shape? caretShape, selectionShape;
+    Shape? caretShape;
+    /// <summary>What is chosen may lie in several parts, and on several lines.</summary>
+    readonly List<Shape> selectionShapes = [];
+    SceneObject? behind;
+    ((string Text, Face, float Size) For, TextLine Line)? written;
     float? rest;
 
     public event Action<string>? Changed;
@@ -109,8 +113,12 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
             return;
         switch (key.Key)
         {
-            case Key.Left: MoveCaret(key.Control ? WordStart(caret) : key.Shift || caret == anchor ? Before(caret) : Math.Min(caret, anchor), key.Shift); break;
-            case Key.Right: MoveCaret(key.Control ? WordEnd(caret) : key.Shift || caret == anchor ? After(caret) : Math.Max(caret, anchor), key.Shift); break;
+            case Key.Left or Key.Right when key.Key == Key.Left != Written(Shown).RunsLeft:
+                MoveCaret(key.Control ? WordStart(caret) : key.Shift || caret == anchor ? Before(caret) : Math.Min(caret, anchor), key.Shift);
+                break;
+            case Key.Left or Key.Right:
+                MoveCaret(key.Control ? WordEnd(caret) : key.Shift || caret == anchor ? After(caret) : Math.Max(caret, anchor), key.Shift);
+                break;
             case Key.Up or Key.Down when Lines > 1: MoveByLines(key.Key == Key.Up ? -1 : 1, key.Shift); break;
             case Key.Home: MoveCaret(0, key.Shift); break;
             case Key.End: MoveCaret(content.Length, key.Shift); break;
@@ -228,7 +236,19 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
 
     string Shown => Secret ? new string('•', content.Length) : content;
 
-    float CaretX(int at) => Label.WidthOf(Shown[..Math.Min(at, content.Length)]);
+    string WithComposed => composed.Length > 0 ? Shown.Insert(caret, composed) : Shown;
+
+    float CaretX(int at) => Written(Shown).CaretAt(Math.Min(at, content.Length));
+
+    TextLine Written(string text)
+    {
+        var asked = (text, Label.Face, Label.FontSize);
+        if (written is { } known && known.For == asked)
+            return known.Line;
+        var line = Label.LineOf(text);
+        written = (asked, line);
+        return line;
+    }
 
     int PlaceAt(Vector2 canvasPoint)
     {
@@ -243,28 +263,27 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
         Label.MayOverflow = true;
         Label.Wraps = false;
         Label.Align = Align.Start;
-        Label.Content = composed.Length > 0 ? Shown.Insert(caret, composed) : Shown;
+        Label.Content = KeepLastBlanks(WithComposed);
         if (Hint.Exists())
             Hint.Enabled = Label.Content.Length == 0;
 
         caretShape ??= Label.Object.Add("Caret").Add(new Shape { CatchesPointer = false });
-        selectionShape ??= AddBehind(Label.Object);
+        behind ??= AddBehind(Label.Object);
         var height = Label.FontSize * 1.3f;
         var top = (Label.Object.Height - height) / 2;
-        var (from, to) = (CaretX(Math.Min(caret, anchor)), CaretX(Math.Max(caret, anchor)));
         caretShape.Color = Label.Color;
         caretShape.Enabled = Typing;
-        caretShape.At(CaretX(caret) + Label.WidthOf(composed) - 0.5f, top, 1, height);
-        selectionShape.Color = SelectionColor;
-        selectionShape.Enabled = Typing && caret != anchor;
-        selectionShape.At(from, top, to - from, height);
+        caretShape.At(Written(WithComposed).CaretAt(caret + composed.Length) - 0.5f, top, 1, height);
         blinkStart = Stage.Clock.Time;
         if (Lines > 1)
             ShowLines();
         else
+        {
+            ShowSelection(Written(Shown).Between(Math.Min(caret, anchor), Math.Max(caret, anchor)).Select(part => (part.Left, top, part.Width, height)));
             ShowCaretsSurroundings();
+        }
 
-        var (label, behind) = (Label.Object, selectionShape.Object.Parent!);
+        var label = Label.Object;
         (behind.AnchorMin, behind.AnchorMax, behind.Pivot) = (label.AnchorMin, label.AnchorMax, label.Pivot);
         (behind.AnchoredPosition, behind.SizeDelta) = (label.AnchoredPosition, label.SizeDelta);
     }
@@ -274,18 +293,37 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
     {
         var label = Label.Object;
         rest ??= label.AnchoredPosition.X;
-        var (room, length) = (label.Width, CaretX(content.Length) + Label.WidthOf(composed));
-        var at = CaretX(caret) + Label.WidthOf(composed);
+        var (room, length) = (label.Width, Written(WithComposed).Width);
+        var at = Written(WithComposed).CaretAt(caret + composed.Length);
         var shift = Math.Clamp(label.AnchoredPosition.X - rest.Value, Math.Min(0, room - length), 0);
         if (Typing)
             shift = Math.Clamp(shift, -at, Math.Max(-at, room - at));
         label.AnchoredPosition = label.AnchoredPosition with { X = rest.Value + (Typing ? shift : 0) };
     }
 
-    static Shape AddBehind(SceneObject label)
+    /// <summary>A text leaves out the blanks at its end, which stand at the left of what runs to the left.</summary>
+    string KeepLastBlanks(string text) =>
+        text.EndsWith(' ') && Written(text).RunsLeft ? text.TrimEnd(' ').PadRight(text.Length, '\u00A0') : text;
+
+    void ShowSelection(IEnumerable<(float X, float Y, float Width, float Height)> parts)
+    {
+        var used = 0;
+        foreach (var (x, y, width, height) in Typing ? parts : [])
+        {
+            if (used == selectionShapes.Count)
+                selectionShapes.Add(behind!.Add("Selection").Add(new Shape { CatchesPointer = false }));
+            selectionShapes[used].Color = SelectionColor;
+            selectionShapes[used].Enabled = true;
+            selectionShapes[used++].At(x, y, width, height);
+        }
+        foreach (var shape in selectionShapes.Skip(used))
+            shape.Enabled = false;
+    }
+
+    static SceneObject AddBehind(SceneObject label)
     {
         var behind = label.Parent!.Add("Behind " + label.Name);
         behind.SiblingIndex = label.SiblingIndex;
-        return behind.Add("Selection").Add(new Shape { CatchesPointer = false });
+        return behind;
     }
 }
