@@ -31,6 +31,27 @@ public class LimitTests : ServerTest
     }
 
     [Fact]
+    public async Task LinesForEverybodyGoOutTogetherAndReachAllButTheirWriter()
+    {
+        var (ada, bob, eve) = (await Join(), await Join(), await Join());
+        string[] lines = ["A1", "A2", "B1", "A3", "B2", "B3"];
+        foreach (var line in lines)
+            await (line[0] == 'A' ? ada : bob).Call("SendGlobalChatMessage", new ChatMessageSignal { ChatThreadMessage = new() { Message = line } });
+
+        Assert.Equal(["B1", "B2", "B3"], await Heard(ada, 3));
+        Assert.Equal(["A1", "A2", "A3"], await Heard(bob, 3));
+        Assert.Equal(lines, await Heard(eve, 6));
+
+        async Task<List<string?>> Heard(Caller caller, int count)
+        {
+            var heard = new List<string?>();
+            while (heard.Count < count)
+                heard.Add((await Hear<NotifyNewChatMessage>(caller)).Msg!.Message);
+            return heard;
+        }
+    }
+
+    [Fact]
     public async Task ManyStrangersCannotBeInvitedAtOnceButFriendsCan()
     {
         await Restart("--Limits", "true");

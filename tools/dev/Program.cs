@@ -24,7 +24,7 @@ static class Program
         ["weights"] = ("write the valuation by hand as weights, to play against: weights FOLDER", WeightsCommand.Run),
         ["bench"] = ("measure what must stay fast: bench [NAME], and the game on the screen: bench table [--start | --games 10 --memory]", BenchCommand.Run),
         ["fuzz"] = ("feed damaged wraps, signals, pushes and saved games to their readers: fuzz N [--seed FIRST]", FuzzCommand.Run),
-        ["siege"] = ("one hostile account, then fifty, against a small server of its own while honest people play: siege --seconds 300", SiegeCommand.Run),
+        ["siege"] = ("one hostile account, then many, against a server while honest people play: siege --seconds 300 [--honest 50] [--crowd 50]", SiegeCommand.Run),
         ["report"] = ("print a bug report that a server has kept: report FILE", ReportCommand.Run),
         ["load"] = ("play against a server of its own: load --clients 200 --seconds 60 [--kills 20]", LoadCommand.Run),
     };

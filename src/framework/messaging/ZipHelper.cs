@@ -12,7 +12,7 @@ public static class ZipHelper
 {
     public const int DefaultLimit = 64 << 20;
 
-    const int HeaderSize = 8;
+    public const int HeaderSize = 8;
 
     // One byte of a block never stands for more than this many.
     const long BestRatio = 255;
@@ -32,24 +32,31 @@ public static class ZipHelper
         return wrap[..(HeaderSize + stored)];
     }
 
-    /// <summary>The lengths come from outside, so they are checked before any memory is reserved for them.</summary>
     public static string UnzipText(byte[] bytes, int limit = DefaultLimit)
     {
-        if (bytes is not { Length: >= HeaderSize })
-            throw new InvalidDataException("The wrap has no header");
-
-        var length = BinaryPrimitives.ReadInt32LittleEndian(bytes);
-        var stored = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(4));
-        if (length < 0 || stored < 0 || stored > bytes.Length - HeaderSize || length > stored * BestRatio)
-            throw new InvalidDataException("The lengths of the wrap are impossible");
-        if (Math.Max(length, stored) > limit)
-            throw new InvalidDataException("The wrapped text is too long");
-
+        var (length, stored) = CheckLengths(bytes, bytes?.Length ?? 0, limit);
         var payload = bytes.AsSpan(HeaderSize, stored);
         if (stored >= length)
             return Encoding.UTF8.GetString(payload);
 
         var text = new byte[length];
         return LZ4Codec.Decode(payload, text) == length ? Encoding.UTF8.GetString(text) : throw new InvalidDataException("The wrap is damaged");
+    }
+
+    /// <summary>The lengths come from outside, so they are checked before any memory is reserved for them.</summary>
+    /// <param name="start">The first bytes of the wrap.</param>
+    /// <param name="size">How many it has in all.</param>
+    public static (int Length, int Stored) CheckLengths(ReadOnlySpan<byte> start, long size, int limit)
+    {
+        if (start.Length < HeaderSize)
+            throw new InvalidDataException("The wrap has no header");
+
+        var length = BinaryPrimitives.ReadInt32LittleEndian(start);
+        var stored = BinaryPrimitives.ReadInt32LittleEndian(start[4..]);
+        if (length < 0 || stored < 0 || stored > size - HeaderSize || length > stored * BestRatio)
+            throw new InvalidDataException("The lengths of the wrap are impossible");
+        if (Math.Max(length, stored) > limit)
+            throw new InvalidDataException("The wrapped text is too long");
+        return (length, stored);
     }
 }

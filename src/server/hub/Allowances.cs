@@ -3,12 +3,17 @@ namespace Vineyard.Server;
 /// <summary>How much each account or address may still do. What is used up comes back little by little.</summary>
 sealed class Allowances(TimeProvider time, Settings settings)
 {
+    // Of an account, and of all kinds. What is long counts as several, one for each so many bytes.
+    const int CallsAtOnce = 50, LengthOfACall = 16 << 10;
+
+    static readonly TimeSpan OneCall = TimeSpan.FromSeconds(1) / 20;
+
     // When the whole of each allowance is there again. What isn't listed is untouched.
     readonly Dictionary<(string Who, string What), DateTimeOffset> whole = [];
     int sweepAt = 1000;
 
     /// <summary>Uses up one of so many. False, and nothing is used up, when none is left.</summary>
-    public bool Take(string who, string what, int most, TimeSpan period) => !settings.Limits || Use(who, what, most, period) <= TimeSpan.Zero;
+    public bool Take(string who, string what, int most, TimeSpan period) => !settings.Limits || Use(who, what, period / most, period) <= TimeSpan.Zero;
 
     /// <summary>It had no cost after all.</summary>
     public void GiveBack(string who, string what, int most, TimeSpan period)
@@ -18,17 +23,22 @@ sealed class Allowances(TimeProvider time, Settings settings)
                 whole[(who, what)] = until - period / most;
     }
 
-    /// <summary>Uses one up in any case, and tells how long to wait for it.</summary>
-    public TimeSpan Await(Guid account, string what, int most, TimeSpan period) =>
-        settings.Limits ? Use(account.ToString(), what, most, period, borrow: true) : TimeSpan.Zero;
+    /// <summary>How long a call of the account has to wait. Whoever wants much is served more slowly.</summary>
+    public TimeSpan Call(Guid account) => Call(account, 1);
 
-    TimeSpan Use(string who, string what, int most, TimeSpan period, bool borrow = false)
+    /// <summary>The account's next call waits for what the last one has carried.</summary>
+    public void Carried(Guid account, long bytes) => Call(account, bytes / LengthOfACall);
+
+    TimeSpan Call(Guid account, long count) =>
+        settings.Limits ? Use(account.ToString(), "calls", count * OneCall, CallsAtOnce * OneCall, borrow: true) : TimeSpan.Zero;
+
+    TimeSpan Use(string who, string what, TimeSpan cost, TimeSpan period, bool borrow = false)
     {
         var now = time.GetUtcNow();
         lock (whole)
         {
             var until = whole.GetValueOrDefault((who, what), now);
-            until = (until > now ? until : now) + period / most;
+            until = (until > now ? until : now) + cost;
             var missing = until - now - period;
             if (missing <= TimeSpan.Zero || borrow)
                 whole[(who, what)] = until;

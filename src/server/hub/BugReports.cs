@@ -49,8 +49,11 @@ sealed class BugReports
                     if ((arrived += block?.Length ?? 0) <= Largest && refusal == null)
                         await file.WriteAsync(block, patience.Token);
 
+            if (refusal != null)
+                allowances.Carried(sender, arrived);
             Refusal.Unless(refusal == null, refusal!);
             Refusal.Unless(arrived <= Largest, "The report is too large.");
+            Check(part);
             Keep(sender, part);
             return (int)arrived;
         }
@@ -90,19 +93,25 @@ sealed class BugReports
         }
     }
 
+    /// <summary>Only its lengths: whoever reads the report finds out whether the rest is sound.</summary>
+    static void Check(string part)
+    {
+        try
+        {
+            using var file = File.OpenRead(part);
+            var start = new byte[ZipHelper.HeaderSize];
+            ZipHelper.CheckLengths(start.AsSpan(0, file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false)), file.Length, Largest);
+        }
+        catch (InvalidDataException)
+        {
+            throw new Refusal("The request can't be read.");
+        }
+    }
+
     void Keep(Guid sender, string part)
     {
         lock (gate)
         {
-            try
-            {
-                ZipHelper.UnzipText(File.ReadAllBytes(part), Largest);
-            }
-            catch (InvalidDataException)
-            {
-                throw new Refusal("The request can't be read.");
-            }
-
             var own = FolderOf(sender);
             own.Create();
             var report = new FileInfo(Path.Combine(own.FullName, $"{time.GetUtcNow():yyyy-MM-dd-HHmmss}-{Guid.NewGuid()}.report"));

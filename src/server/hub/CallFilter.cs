@@ -12,9 +12,6 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
 {
     public const string TooMuch = "That was too much at once. Please wait a while.";
 
-    // Of all kinds. Whoever wants more is served more slowly.
-    const int CallsAtOnce = 50, CallsPerSecond = 20;
-
     static readonly ConcurrentDictionary<MethodInfo, LimitAttribute> Limits = [];
 
     public async ValueTask<object?> InvokeMethodAsync(HubInvocationContext invocationContext, Func<HubInvocationContext, ValueTask<object?>> next)
@@ -25,10 +22,11 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
         outbox.Caller = (caller, call.Context.ConnectionId);
         try
         {
+            // Before anything else, since even a refusal costs something.
+            if (allowances.Call(caller) is { Ticks: > 0 } wait)
+                await Task.Delay(wait, time);
             Refusal.Unless(
                 limit.Calls == 0 || allowances.Take(caller.ToString(), call.HubMethodName, limit.Calls, TimeSpan.FromMinutes(limit.Minutes)), TooMuch);
-            if (allowances.Await(caller, "calls", CallsAtOnce, TimeSpan.FromSeconds((double)CallsAtOnce / CallsPerSecond)) is { Ticks: > 0 } wait)
-                await Task.Delay(wait, time);
             Refusal.Unless(accounts.Exists(caller), "The account is gone.");
             if (call.HubMethod.GetParameters() is [var request] && request.ParameterType.IsAssignableTo(typeof(IkorvoSignal)))
                 call = new(call.Context, call.ServiceProvider, call.Hub, call.HubMethod,
@@ -36,7 +34,7 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
 
             var reply = await next(call);
             if (reply is IkorvoSignal signal)
-                reply = Pack(signal);
+                reply = Pack(signal, caller);
             outbox.Send();
             return reply;
         }
@@ -81,10 +79,12 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
         return false;
     }
 
-    static IkorvoSignal Pack(IkorvoSignal reply)
+    IkorvoSignal Pack(IkorvoSignal reply, Guid caller)
     {
+        var json = JsonHelper.Serialize(reply);
+        allowances.Carried(caller, json.Length);
         var packed = (IkorvoSignal)Activator.CreateInstance(reply.GetType())!;
-        packed.C = ZipHelper.ZipText(JsonHelper.Serialize(reply));
+        packed.C = ZipHelper.ZipText(json);
         return packed;
     }
 

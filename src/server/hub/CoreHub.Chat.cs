@@ -14,6 +14,7 @@ partial class CoreHub
 
     public EmptySignal MarkChatThreadRead(MarkChatThreadReadSignal mark) => Done(() => privateChats.MarkRead(Caller, mark.ChatThreadID, mark.ReadUntil));
 
+    [Limit(Calls = 30)]
     public ChatThreadSignal GlobalChat(EmptySignal _) => new() { ChatThread = chats.Read(Chats.Global, [], GlobalLinesShown) };
 
     [Limit(Calls = 20)]

@@ -54,7 +54,10 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
         {
             letters.ForEach(letter => letter.Message.GamePrefix = GameServer.Prefix);
             foreach (var mail in letters.GroupBy(letter => letter.Account))
-                Send(mail, mail.Key == Everybody ? presence.Everybody() : [mail.Key]);
+                if (mail.Key == Everybody)
+                    presence.Announce(mail.Select(letter => letter.Message), Caller?.Connection);
+                else
+                    Send(mail);
             letters.Clear();
         }
         finally
@@ -64,10 +67,10 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
         }
     }
 
-    void Send(IEnumerable<Letter> mail, List<Guid> accounts)
+    void Send(IGrouping<Guid, Letter> mail)
     {
         var (toCaller, toOthers) = (Pack(mail.Where(letter => letter.ToCaller)), Pack(mail.Where(letter => letter.ToOthers)));
-        foreach (var device in accounts.SelectMany(presence.Devices))
+        foreach (var device in presence.Devices(mail.Key))
             if ((device.Id == Caller?.Connection ? toCaller : toOthers) is { } messages)
                 device.Take(messages);
     }

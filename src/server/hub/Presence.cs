@@ -8,9 +8,15 @@ sealed class Presence(IHubContext<CoreHub> hub, TimeProvider time, ILogger<Recei
 {
     const int MostDevices = 10;
 
+    static readonly TimeSpan BetweenAnnouncements = TimeSpan.FromSeconds(1);
+
     readonly Dictionary<Guid, List<Receiver>> connections = [];
     readonly Dictionary<Guid, DateTimeOffset> left = [];
     readonly DateTimeOffset start = time.GetUtcNow();
+
+    // Each costs a push to every connection, so those that come in quick succession go out together.
+    readonly List<(korvoMessageBase Message, string? Sender)> announcements = [];
+    bool isAnnouncing;
 
     public List<Guid> Everybody()
     {
@@ -56,6 +62,44 @@ sealed class Presence(IHubContext<CoreHub> hub, TimeProvider time, ILogger<Recei
             device.End();
             devices.Remove(device);
             return devices.Count == 0 && connections.Remove(account);
+        }
+    }
+
+    /// <summary>Tells every connection but the sender's, within a second.</summary>
+    public void Announce(IEnumerable<korvoMessageBase> messages, string? sender)
+    {
+        lock (announcements)
+        {
+            announcements.AddRange(messages.Select(message => (message, sender)));
+            if (isAnnouncing)
+                return;
+            isAnnouncing = true;
+        }
+        _ = Task.Run(Announce);
+    }
+
+    async Task Announce()
+    {
+        while (TakeAnnouncements() is { Count: > 0 } news)
+        {
+            var (senders, all) = (news.Select(line => line.Sender).ToHashSet(), new Receiver.Mail(news.ConvertAll(line => line.Message)));
+            foreach (var device in Everybody().SelectMany(Devices))
+                if (!senders.Contains(device.Id))
+                    device.Take(all);
+                else if (news.FindAll(line => line.Sender != device.Id) is { Count: > 0 } others)
+                    device.Take(new(others.ConvertAll(line => line.Message)));
+            await Task.Delay(BetweenAnnouncements);
+        }
+    }
+
+    List<(korvoMessageBase Message, string? Sender)> TakeAnnouncements()
+    {
+        lock (announcements)
+        {
+            var news = announcements.ToList();
+            announcements.Clear();
+            isAnnouncing = news.Count > 0;
+            return news;
         }
     }
 }
