@@ -6,6 +6,9 @@ public sealed class InputBlocker(params IReadOnlyList<SceneObject> holes) : Grap
     /// <summary>What is open for the player's own business, such as the game's menu, has its own veil and goes on working.</summary>
     public required Func<bool> Yields { private get; init; }
 
+    /// <summary>Holes that come and go.</summary>
+    public Func<IEnumerable<SceneObject?>> Bares { private get; init; } = () => [];
+
     public bool Up { get; set; }
     public bool Blocks => Up && !Yields();
 
@@ -13,5 +16,5 @@ public sealed class InputBlocker(params IReadOnlyList<SceneObject> holes) : Grap
     protected override SkiaSharp.SKRect Bounds(Vector2 size) => SkiaSharp.SKRect.Empty;
 
     protected override bool Hit(Vector2 point, Vector2 size) =>
-        Blocks && !holes.Any(hole => hole.ActiveInTree && hole.Contains(new(point.X, size.Y - point.Y)));
+        Blocks && !holes.Concat(Bares()).Any(hole => hole is { ActiveInTree: true } && hole.Contains(new(point.X, size.Y - point.Y)));
 }

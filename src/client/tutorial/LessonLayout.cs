@@ -5,12 +5,12 @@ namespace Vineyard.Client.Tutorial;
 /// <summary>What all lessons are made of.</summary>
 static class LessonLayout
 {
-    /// <summary>A hidden view that takes all clicks, but for those on its holes, and all keys.</summary>
-    public static SceneObject AddLessonView(this SceneObject root, Action clicked, Action submit, Action cancel, params SceneObject[] holes)
+    /// <summary>A hidden view that takes all clicks, but for those on what it leaves open, and all keys.</summary>
+    public static SceneObject AddLessonView(this SceneObject root, Action clicked, Action submit, Action cancel, Spot? open = null)
     {
         var view = root.Add("View").Fill().Hidden();
         view.Add(new Modal { Submit = submit, Cancel = cancel });
-        view.Add("Blocker").Fill().Add(new InputBlocker(holes) { Yields = () => false, Up = true }).Object.Add(new ClickArea(clicked));
+        view.Add("Blocker").Fill().Add(new InputBlocker { Yields = () => false, Up = true, Bares = (open ?? Spot.Nothing).Elements }).Object.Add(new ClickArea(clicked));
         return view;
     }
 

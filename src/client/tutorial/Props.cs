@@ -10,7 +10,7 @@ namespace Vineyard.Client.Tutorial;
 /// <summary>What lessons lay on the table to be looked at. All of it is made of the game's own views, and none of it can be pressed.</summary>
 static class Props
 {
-    const float CardScale = 1.55f, PlaceScale = 1.8f;
+    const float CardScale = 1.55f, PlaceScale = 1.8f, BesideScale = 1.2f, CardX = 712;
 
     /// <summary>Cards side by side, large, on a veil over the open plan.</summary>
     public static Action<SceneObject> Cards(params SpecificCardType[] ids) => canvas =>
@@ -24,6 +24,10 @@ static class Props
             card.Object.SetParent(stage);
         }
     };
+
+    /// <summary>A card over the right half of the open plan, so that the fields are seen beside it.</summary>
+    public static Action<SceneObject> CardBesideTheFields(SpecificCardType id) => canvas =>
+        TemplateHolder.GetCard(id).CentredAt(CardX, PlanLayout.LessonMiddle, Sizes.Card.X, Sizes.Card.Y).Scaled(BesideScale).Object.SetParent(canvas.AddProp("Card").Fill());
 
     /// <summary>One place twice, as a large game has it: open, and full with the learner's large worker beside the spots.</summary>
     public static void PlacesAndSpots(SceneObject canvas)

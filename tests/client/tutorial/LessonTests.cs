@@ -60,6 +60,27 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void TheLearnerPlantsHarvestsMakesWineAndPlacesAWorkerThemselves()
+    {
+        Begin(0);
+        GoTo(4).Point(Hand.Cards[0].Object.Centre).Run(0.5);
+        Assert.NotNull(Host.Find("Zoom/V_Sangiovese"));
+
+        var seen = new List<(int, int, bool, bool, bool, int, int)>();
+        foreach (var panel in (int[])[7, 8, 9, 16, 17, 18])
+        {
+            GoTo(panel);
+            Host.Click("Invitation/Glow").Until(() => Waits, seconds: 20);
+            seen.Add((Panel, Learner.FieldsVine[0].Count, Learner.RedGrapes[1], Learner.RedWines[1], Played.WakeUpChart[0] == Learner.Id, Seen.Coins, Learner.AvailableWorkers.Count));
+        }
+        Assert.Equal(
+        [
+            (8, 1, false, false, false, 2, 3), (9, 1, true, false, false, 2, 3), (10, 1, false, true, false, 2, 3),
+            (17, 1, false, true, true, 2, 3), (18, 1, false, true, true, 4, 2), (19, 1, false, true, true, 4, 2),
+        ], seen);
+    }
+
+    [Fact]
     public void TheSummerLightsOnePlaceAfterAnotherAndNoStillFinishesIt()
     {
         Begin(2);

@@ -119,6 +119,8 @@ sealed class Pupil : IDisposable
     {
         if (lesson >= FirstWithBubbles)
             host.Click(TutorialManager2.Instance.Bubble.Sheet.Centre);
+        else if (TutorialManager.Instance.Deed.Target != null)
+            person.Press("Invitation/Glow");
         else if (TutorialManager.Instance.Panel.Forward == null)
             person.Confirm();
         else

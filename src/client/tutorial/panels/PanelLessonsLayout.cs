@@ -10,13 +10,15 @@ static class PanelLessonsLayout
     public static TutorialManager AddPanelLessons(this MainGameScreenManager screen)
     {
         var root = screen.In(Layer.Tutorial).Add("Panel lessons").Fill();
-        var view = root.AddLessonView(() => Lesson.Remind(), () => Lesson.PressOn(), () => Lesson.ExitTutorial(), EndTurnButton.Instance.Button.Object);
+        var sun = new Spot("Sun", () => [EndTurnButton.Instance.Button.Object]);
+        var view = root.AddLessonView(() => Lesson.Remind(), () => Lesson.PressOn(), () => Lesson.ExitTutorial(), open: sun + Spots.Cards);
         view.AddWayToTheMenu("LessonMenu");
         return root.Add(new TutorialManager
         {
             View = view,
             Pictures = view.AddCanvas("Pictures"),
             Panel = view.AddCanvas("Canvas").AddLessonPanel(),
+            Deed = Invitation.AddTo(view),
             Arrows = view.Add("Arrows").Fill(),
             Reminder = Arrow.AddTo(view),
         });

@@ -21,6 +21,12 @@ sealed record PanelScript(params Spot[] Arrows)
     /// <summary>The places that get a line around them.</summary>
     public Predicate<Place>? Lit { get; init; }
 
+    /// <summary>What the learner presses to do it themselves. The sun does it too.</summary>
+    public Spot? Deed { get; init; }
+
+    /// <summary>What is watched before the learner goes on.</summary>
+    public Func<Promise>? Before { get; init; }
+
     /// <summary>What happens when the learner goes on.</summary>
     public Action? Then { get; init; }
 }
@@ -39,18 +45,19 @@ static class PanelScripts
         /*  4 hand       */ new(Find("Mat/Cards", Right), Spots.Cards),
         /*  5 two kinds  */ new() { Picture = Props.Cards(V_Sangiovese, O_2Re_2W_5B_5S_2R) },
         /*  6 visitors   */ new() { Picture = Props.Cards(S_Planter, W_Bottler) },
-        /*  7 a vine     */ new(InHand(V_Sangiovese, Left)) { Picture = Props.Cards(V_Sangiovese), Then = PlantTheVine },
-        /*  8 fields     */ new(Find("Mat/Field0", Below)) { Then = () => Change(me => me.RedGrapes[1] = me.FieldsHarvestedThisYear[0] = true, "Harvest") },
-        /*  9 harvest    */ new(Bead(RedGrape, 1, Below)) { Then = () => Change(me => (me.RedGrapes[1], me.RedWines[1]) = (false, true), "MakeWine") },
+        /*  7 a vine     */ new(InHand(V_Sangiovese, Left)) { Picture = Props.CardBesideTheFields(V_Sangiovese), Deed = FirstField, Then = PlantTheVine },
+        /*  8 fields     */ new() { Deed = FirstField, Then = () => Change(me => me.RedGrapes[1] = me.FieldsHarvestedThisYear[0] = true, "Harvest") },
+        /*  9 harvest    */ new(Bead(RedGrape, 1, Below))
+                                { Deed = Bead(RedGrape, 1), Then = () => Change(me => (me.RedGrapes[1], me.RedWines[1]) = (false, true), "MakeWine") },
         /* 10 wine       */ new(Bead("wine-red", 1, Right)),
         /* 11 points     */ new(Points),
         /* 12 an order   */ new() { Picture = Props.Cards(O_2Re_2W_5B_5S_2R) },
         /* 13 its reward */ new(Income) { Picture = Props.Cards(O_2Re_2W_5B_5S_2R) },
         /* 14 the aim    */ new(),
         /* 15 the year   */ new() { Then = AskWhenToGetUp },
-        /* 16 spring     */ new() { Then = () => GetUp(Season.Summer) },
-        /* 17 summer     */ new() { Lit = place => place.Season == Season.Summer, Then = AskForAVisitor },
-        /* 18 autumn     */ new() { Then = () => _ = DrawTheBottler() },
+        /* 16 spring     */ new() { Deed = Time(1, Below), Then = () => GetUp(Season.Summer) },
+        /* 17 summer     */ new() { Lit = place => place.Season == Season.Summer, Deed = Place(S_GiveATour), Before = GiveATour, Then = AskForAVisitor },
+        /* 18 autumn     */ new() { Deed = Find("Answer 0", Below), Then = () => _ = DrawTheBottler() },
         /* 19 winter     */ new(InHand(W_Bottler, Right)) { Lit = place => place.Season == Season.Winter },
         /* 20 the end    */ new(),
     ];
@@ -122,6 +129,17 @@ static class PanelScripts
     }
 
     static PanelScript At(ActionSpaceType type, Side side = Right) => new(Place(type, side)) { Lit = place => place.Type == type };
+
+    static Spot FirstField => Find("Mat/Field0", Below);
+
+    static async Promise GiveATour()
+    {
+        await Board.GetAction(S_GiveATour)!.PlaceWorker(Learner.Id, fromId: 0, toId: 0);
+        (Vineyard.Client.Table.Place.Of(S_GiveATour).In(Played)!.WorkerFields[0], Learner.Lira) = (Learner.AvailableWorkers[0], Learner.Lira + 2);
+        Learner.AvailableWorkers.RemoveAt(0);
+        PlayerInfoController.Instance.GetLargePlayerInfo().EarnLira(2);
+        await GameScope.Pause(Times.D);
+    }
 
     static void PlantTheVine()
     {

@@ -18,6 +18,7 @@ public sealed class TutorialManager : Director<TutorialManager>
     /// <summary>Holds what a panel lays on the table.</summary>
     public required SceneObject Pictures { private get; init; }
     public required SceneObject Arrows { private get; init; }
+    public required Invitation Deed { get; init; }
 
     /// <summary>Shows the sun to a learner who clicks elsewhere.</summary>
     public required Arrow Reminder { private get; init; }
@@ -48,9 +49,10 @@ public sealed class TutorialManager : Director<TutorialManager>
         if (last)
             CallToActionController.Instance.Clear();
         else
-            CallToActionController.Instance.SetCAllToAction("Tutorial/PressSun");
+            CallToActionController.Instance.SetCAllToAction(panel.Deed == null ? "Tutorial/PressSun" : "Tutorial/PressGlow");
+        Deed.Target = panel.Deed;
         if (!last)
-            EndTurnButton.Instance.Activate(Guid.Empty, () => Confirm(panel));
+            EndTurnButton.Instance.Activate(Guid.Empty, () => _ = Confirm(panel));
     }
 
     public void NextTutorial() => Finish(offersNext: true);
@@ -78,7 +80,7 @@ public sealed class TutorialManager : Director<TutorialManager>
         if (!EndTurnButton.Instance.Active)
             return;
         reminder?.Cancel();
-        Reminder.Target = Spots.Sun;
+        Reminder.Target = Deed.Target?.From(Side.Above) ?? Spots.Sun;
         reminder = GameScope.After(Reminding, () => Reminder.Target = null);
     }
 
@@ -103,17 +105,19 @@ public sealed class TutorialManager : Director<TutorialManager>
             PressOn();
     }
 
-    void Confirm(PanelScript panel)
+    async Promise Confirm(PanelScript panel)
     {
         ClearTable();
         Panel.FadeText();
+        if (panel.Before != null)
+            await panel.Before();
         panel.Then?.Invoke();
         GameScope.After(BetweenPanels, GameScreen.AdvanceTutorial);
     }
 
     void ClearTable()
     {
-        Reminder.Target = null;
+        (Reminder.Target, Deed.Target) = (null, null);
         Arrows.DestroyAllChildren();
         Pictures.DestroyAllChildren();
         Board.ClearTutorialHighlight();
