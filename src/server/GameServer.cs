@@ -79,9 +79,10 @@ public static class GameServer
         services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Chats>().AddSingleton<BugReports>();
         services.AddSingleton<Visitors>().AddSingleton<Allowances>().AddSingleton<SignIns>();
         services.AddSingleton<Accounts>().AddSingleton<Tokens>().AddSingleton<Merges>().AddSingleton<Ranking>();
-        services.AddSingleton<GameTime>().AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
+        services.AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
+        services.AddSingleton(all => new GameTime(all.GetRequiredService<Store>(), all.GetRequiredService<TimeProvider>(), TimeProvider.System));
         services.AddSingleton<Profiles>().AddSingleton<Friends>().AddSingleton<FriendNews>().AddSingleton<Notices>().AddSingleton<PrivateChats>();
         services.AddSingleton<Lobbies>().AddSingleton<LobbyLists>().AddSingleton<LobbySeats>().AddSingleton<Tournaments>().AddSingleton<Departures>();
-        services.AddHostedService<Computers>().AddHostedService<Caretaker>();
+        services.AddHostedService<Computers>().AddHostedService<Caretaker>().AddHostedService<Heart>();
     }
 }

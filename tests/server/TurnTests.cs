@@ -5,6 +5,7 @@ using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.Messages.Signals;
 using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Vineyard.Server.Tests;
 
@@ -203,6 +204,53 @@ public class TurnTests : ServerTest
             foreach (var times in new[] { listed.PlayerDueTimes, told.PlayerDueTimes! })
                 Assert.Equal(minutes, (times[mover.Id] - DateTime.UtcNow).TotalMinutes, 0.5);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TimeInWhichTheServerWasFrozenDoesNotCount(bool clockWentOn)
+    {
+        var machine = new Machine();
+        var gameTime = new GameTime(Service<Store>(), Time, machine);
+        var (player, ahead) = (Guid.NewGuid(), gameTime.Ahead);
+        Run(minutes: 15);
+        Assert.Equal(5, Left(20), 0.1);
+
+        // A machine that sleeps may stop its clocks, but not the day's.
+        Time.Advance(TimeSpan.FromHours(clockWentOn ? 3 : 0));
+        if (clockWentOn)
+            machine.Advance(TimeSpan.FromHours(3));
+        else
+            machine.Slept = TimeSpan.FromHours(3);
+        Assert.Equal(10, Left(20), 0.1);
+        Assert.Equal(25, Left(40), 0.1);
+
+        Run(minutes: 11);
+        Assert.Equal(-1, Left(20), 0.1);
+
+        void Run(int minutes)
+        {
+            for (var second = 0; second < 60 * minutes; second++)
+            {
+                Time.Advance(TimeSpan.FromSeconds(1));
+                machine.Advance(TimeSpan.FromSeconds(1));
+                gameTime.Beat();
+            }
+        }
+
+        // Of so many minutes at the beginning.
+        double Left(int minutes) =>
+            (gameTime.Due(new() { [player] = DateTime.UtcNow + TimeSpan.FromMinutes(minutes) }, ahead)[player] - DateTime.UtcNow).TotalMinutes;
+    }
+
+    /// <summary>Its timestamps stand still while it sleeps.</summary>
+    sealed class Machine : FakeTimeProvider
+    {
+        public TimeSpan Slept { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Slept;
+        public override long GetTimestamp() => base.GetTimestamp() - Slept.Ticks;
     }
 
     [Fact]

@@ -1,24 +1,31 @@
 namespace Vineyard.Server;
 
 /// <summary>
-/// The time by which games run. It stands still while the server does, and setting the machine's clock doesn't move it. Due times are
-/// told and stored by the machine's clock; with a stored game stands how far this time was ahead of it, so that they can be put right.
+/// The time by which games run. It stands still while the server does, whether that is stopped or frozen with its machine, and setting
+/// the machine's clock doesn't move it. Due times are told and stored by the machine's clock; with a stored game stands how far this time
+/// was ahead of it, so that they can be put right.
 /// </summary>
 sealed class GameTime
 {
     /// <summary>After a stop nobody is out of time sooner.</summary>
     public static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(10);
 
-    static readonly TimeSpan Unnoticed = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan Unnoticed = TimeSpan.FromSeconds(1), Frozen = TimeSpan.FromSeconds(10);
 
     readonly Store store;
-    readonly TimeProvider time;
+    readonly TimeProvider time, machine;
     readonly long start;
-    readonly DateTime resumed, allAreBack;
+    readonly DateTime resumed;
+    readonly Lock gate = new();
+    DateTime allAreBack;
+    TimeSpan missed;
+    (long Timestamp, DateTimeOffset Clock) beat;
 
-    public GameTime(Store store, TimeProvider time)
+    /// <param name="machine">Tells whether the server has been running.</param>
+    public GameTime(Store store, TimeProvider time, TimeProvider machine)
     {
-        (this.store, this.time, start) = (store, time, time.GetTimestamp());
+        (this.store, this.time, this.machine, start) = (store, time, machine, time.GetTimestamp());
+        beat = (machine.GetTimestamp(), machine.GetUtcNow());
         var stopped = store.Rows($"SELECT value FROM settings WHERE name = 'game time'", row => (long?)row.GetInt64(0)).SingleOrDefault();
         resumed = stopped == null ? DateTime.UtcNow : new(stopped.Value, DateTimeKind.Utc);
         allAreBack = store.Count($"SELECT EXISTS (SELECT * FROM games WHERE stage <> {Stage.Ended})") > 0 ? resumed + TimeToReturn : default;
@@ -27,7 +34,34 @@ sealed class GameTime
 
     public TimeSpan Ahead => Now - DateTime.UtcNow;
 
-    DateTime Now => resumed + time.GetElapsedTime(start);
+    DateTime Now
+    {
+        get
+        {
+            lock (gate)
+            {
+                Beat();
+                return resumed + time.GetElapsedTime(start) - missed;
+            }
+        }
+    }
+
+    /// <summary>Has to be called all the time: a server that doesn't has been frozen.</summary>
+    public void Beat()
+    {
+        lock (gate)
+        {
+            var (ran, passed) = (machine.GetElapsedTime(beat.Timestamp), machine.GetUtcNow() - beat.Clock);
+            beat = (machine.GetTimestamp(), machine.GetUtcNow());
+            if (ran < Frozen && passed < Frozen)
+                return;
+
+            // A machine that sleeps may stop the first of the two, and this time with it.
+            if (ran >= Frozen)
+                missed += ran;
+            allAreBack = resumed + time.GetElapsedTime(start) - missed + TimeToReturn;
+        }
+    }
 
     /// <summary>Of a server that is killed, what has passed since the last call doesn't count.</summary>
     public void Keep() => store.Run($"INSERT OR REPLACE INTO settings VALUES ('game time', {Now.Ticks})");
