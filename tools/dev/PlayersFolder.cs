@@ -8,6 +8,8 @@ namespace Vineyard.Dev;
 sealed class PlayersFolder : IDisposable
 {
     public const string Variable = "VINEYARD_DATA";
+    /// <summary>The language of all clients, also of those in processes of their own.</summary>
+    public const string LanguageOption = "--language", LanguageVariable = "VINEYARD_DEV_LANGUAGE";
 
     public PlayersFolder() => Use(Path);
 
@@ -19,6 +21,8 @@ sealed class PlayersFolder : IDisposable
         var options = System.IO.Path.Combine(Directory.CreateDirectory(path).FullName, "ConnectionOptions.json");
         File.WriteAllText(options, JsonHelper.Serialize(ConnectionOptions.Of("http://127.0.0.1:1")));
         Environment.SetEnvironmentVariable(Variable, path);
+        if (Environment.GetEnvironmentVariable(LanguageVariable) is { Length: > 0 } language)
+            Localization.Language = language;
     }
 
     public void Dispose()

@@ -31,6 +31,16 @@ static class Program
 
     static int Main(string[] args)
     {
+        if (args.Text(PlayersFolder.LanguageOption) is { } language)
+        {
+            if (!Localization.Languages.Any(known => known.Code == language))
+            {
+                Console.Error.WriteLine($"There is no language \"{language}\", only {string.Join(", ", Localization.Languages.Select(known => known.Code))}");
+                return 2;
+            }
+            Environment.SetEnvironmentVariable(PlayersFolder.LanguageVariable, language);
+            args = [.. args.TakeWhile(word => word != PlayersFolder.LanguageOption), .. args.SkipWhile(word => word != PlayersFolder.LanguageOption).Skip(2)];
+        }
         var askedFor = args is [] or ["help"] || args.Contains("--help");
         if (!askedFor && Commands.TryGetValue(args[0], out var command))
             return command.Run(args[1..]);
@@ -38,6 +48,7 @@ static class Program
         Console.WriteLine("dev COMMAND, with one of these:");
         foreach (var (name, (help, _)) in Commands)
             Console.WriteLine($"  {name,-10} {help}");
+        Console.WriteLine("All that show the game take --language de.");
         return askedFor ? 0 : 2;
     }
 }

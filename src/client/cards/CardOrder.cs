@@ -8,7 +8,7 @@ public static class CardOrder
     public static readonly CardType[] Kinds =
         [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
 
-    /// <summary>Kind by kind: vines by their value, orders by their points, the others by name. Equal ones stay as they stand.</summary>
+    /// <summary>Kind by kind: vines by their value, orders by their points, the others by the title that is shown. Equal ones stay as they stand.</summary>
     public static IEnumerable<T> InCardOrder<T>(this IEnumerable<T> things, Func<T, korvo.Logic.QLN.Card> cardOf) =>
         from thing in things
         let card = cardOf(thing)
@@ -17,6 +17,6 @@ public static class CardOrder
             korvo.Logic.QLN.VineCard vine => vine.Red + vine.White,
             korvo.Logic.QLN.OrderCard order => order.Score,
             _ => 0,
-        }, card is korvo.Logic.QLN.VisitorCard or StructureCard ? card.SpecificCardType.ToString() : ""
+        }, card is korvo.Logic.QLN.VisitorCard or StructureCard ? Alphabet.KeyOf(Localization.Optional(card.SpecificCardType + "_Title")) : ""
         select thing;
 }

@@ -32,7 +32,8 @@ public static class Buttons
         var label = content.AddText("Label", words, height > 48 ? Lettering.PageButton : Lettering.Heading)
             .Fill(icon == null ? 0 : height * 0.6f, 0, 0, 0).OneLine();
         if (icon != null)
-            content.AddIcon("Icon", icon).CentredAt(-label.PreferredSize.X / 2 - height * 0.15f, 0, height * 0.5f, height * 0.5f, 0.5f, 0.5f);
+            content.AddIcon("Icon", icon)
+                .InEachLanguage(sign => sign.CentredAt(-label.PreferredSize.X / 2 - height * 0.15f, 0, height * 0.5f, height * 0.5f, 0.5f, 0.5f));
         return button;
     }
 
@@ -48,7 +49,7 @@ public static class Buttons
     public static Button IconBesideWords(this Button pill)
     {
         var words = pill.Object.Find<Text>("Label");
-        pill.Object.Find("Icon")?.CentredAt(-words.PreferredSize.X / 2 - 3.5f, 0, 15.5f, 15.5f, 0.5f, 0.5f);
+        pill.Object.Find("Icon")?.InEachLanguage(sign => sign.CentredAt(-words.PreferredSize.X / 2 - 3.5f, 0, 15.5f, 15.5f, 0.5f, 0.5f));
         return pill;
     }
 
@@ -60,7 +61,13 @@ public static class Buttons
             content.AddIcon("Icon", icon).CentredAt(height * 0.62f, 0, height * 0.66f, height * 0.66f, fromDown: 0.5f);
         var label = content.AddText("Label", words, Lettering.Button).Fill(icon != null ? height * 0.64f : 0, 0, 0, 0);
         label.Wraps = false;
-        return button.Sized(label.PreferredSize.X + height * (icon != null ? 1.7f : 1.3f), height);
+        var width = 0f;
+        return button.Sized(0, height).InEachLanguage(pill =>
+        {
+            var given = pill.Object.Width;
+            if (given == width)      // else the button has got a place of its own
+                pill.Sized(width = label.PreferredSize.X + height * (icon != null ? 1.7f : 1.3f), pill.Object.Height);
+        });
     }
 
     /// <summary>A button with a face that shows its states. What is put on it goes into the content.</summary>

@@ -9,7 +9,7 @@ public static class DarkPills
         var pill = parent.AddShape(name, Palette.Prompt);
         (pill.Radius, pill.CatchesPointer) = (TooltipBox.Height / 2, false);
         (pill.Line, pill.LineWidth, pill.LineInside) = (Palette.TextOnDark.WithAlpha(0.3f), 0.8f, true);    // seen on the dark bar too
-        var tip = pill.Object.Add(new TooltipBox(pill.AddText("Label", default, Lettering.Tooltip, Palette.TextOnDark).Fill()));
+        var tip = pill.Object.Add(new TooltipBox(pill.AddText("Label", default, Lettering.Tooltip, Palette.TextOnDark).Fill(TooltipBox.Inset - 1, 0, TooltipBox.Inset - 1, 0)));
         tip.Words = words;
         return tip;
     }
@@ -28,10 +28,10 @@ public static class DarkPills
 }
 
 /// <summary>A small dark pill, as large as its text.</summary>
-public sealed class TooltipBox(Text label) : Component
+public sealed class TooltipBox(Text label) : Component, IFollowsLanguage
 {
-    internal const float Height = 25;
-    const float Inset = 14, Widest = 220;
+    internal const float Height = 25, Inset = 14;
+    const float Widest = 220;
 
     public Words Words
     {
@@ -43,10 +43,12 @@ public sealed class TooltipBox(Text label) : Component
             Object.Resize(new(size.X + 2 * Inset, size.Y + Height - 14));
         }
     }
+
+    public void Relocalized() => Words = Words;
 }
 
 /// <summary>A dark pill with one line. A new text slides in from the right; one that is too long goes on running by.</summary>
-public sealed class Prompt(Text label) : Component
+public sealed class Prompt(Text label) : Component, IFollowsLanguage
 {
     const float Reading = 20, Hurrying = 60;        // units a second
     const float Wordless = 0.2f, Paling = 0.6f;     // opacity, seconds
@@ -73,6 +75,8 @@ public sealed class Prompt(Text label) : Component
             sliding = Tween(Times.Message, Ease.QuadOut).To(() => Left, left => Left = left, 0).OnComplete(() => sliding = null);
         }
     }
+
+    public void Relocalized() => Words = Words;
 
     float Room => label.Object.Parent!.Width;
 

@@ -16,7 +16,7 @@ static class News
         if (display is DisplayPassedCommand { PlayerId: var passed } && passed != Me)
             CallToActionController.Instance.Tell(Term("C2APassed", NameOf(passed)));
         if (display is DisplayPlacedWorkerCommand move && move.PlayerId != Me)
-            CallToActionController.Instance.Tell(Words.Join(": ", [Literal(NameOf(move.PlayerId)), TitleOf(move)]));
+            CallToActionController.Instance.Tell(Term("Generic/Named", NameOf(move.PlayerId), TitleOf(move)));
     }
 
     /// <summary>Somebody answers what a card of the player at the screen has offered them.</summary>

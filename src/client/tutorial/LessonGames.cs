@@ -9,7 +9,7 @@ namespace Vineyard.Client.Tutorial;
 public static class LessonGames
 {
     const int TurnMinutes = 900_000;
-    static readonly string[] Names = ["You", "Ulvo", "Kestril", "Brannoc", "Zenobar"];
+    static readonly string[] Rivals = ["Ulvo", "Kestril", "Brannoc", "Zenobar"];
     static readonly PerClient<string> Place = new(() => AssetFiles.PathOf("lessons"));
 
     /// <summary>Where the prepared games lie. <c>dev lessons</c> writes them.</summary>
@@ -54,8 +54,9 @@ public static class LessonGames
         var game = JsonHelper.Deserialize<Game>(File.ReadAllText(Path.Combine(Folder, FileName(index))))
             ?? throw new InvalidDataException(FileName(index) + " is empty");
         DisplayReloadGameV2Command.Prepare(game);
-        foreach (var (seat, id) in game.PlayerGuidsSorted.Take(Names.Length).Index())
-            (game.Players[id].Name, game.Players[id].ImageUrl) = (Names[seat], $"qln_{2 * seat}");
+        string[] names = [Term("NewGame/You").ToString(), .. Rivals];
+        foreach (var (seat, id) in game.PlayerGuidsSorted.Take(names.Length).Index())
+            (game.Players[id].Name, game.Players[id].ImageUrl) = (names[seat], $"qln_{2 * seat}");
         return new() { Data = game, IsLocal = true, LocalPlayers = [game.PlayerGuidsSorted[0]] };
     }
 }

@@ -2,6 +2,13 @@ namespace Vineyard.Scene;
 
 public enum Align { Start, Middle, End }
 
+/// <summary>A component that has measured texts, or shows what is put together from them.</summary>
+public interface IFollowsLanguage
+{
+    /// <summary>All texts are in another language now.</summary>
+    void Relocalized();
+}
+
 /// <summary>Text on the object's rectangle, with tags for colours, sizes and icons (see <see cref="RichText"/>).</summary>
 public sealed class Text : Graphic, ILayoutSize
 {
@@ -97,12 +104,15 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>The same with the places of its letters.</summary>
     internal TextLine LineOf(string other) => new(other, WidthOf);
 
-    /// <summary>Shows every text on the stage in the language that <see cref="Localize"/> now gives.</summary>
+    /// <summary>Shows every text on the stage in the language that <see cref="Localize"/> now gives, and lets what was fitted to them follow.</summary>
     public static void Relocalize(Stage stage)
     {
         foreach (var text in stage.Root.AllBelow<Text>(includeInactive: true))
             if (!text.plain)
                 text.Show();
+        foreach (var follower in stage.Root.AllBelow<Component>(includeInactive: true).Where(component => component is IFollowsLanguage).ToList())
+            if (follower.Exists())      // one before it may have built its page anew
+                ((IFollowsLanguage)follower).Relocalized();
     }
 
     protected override void Reshaped() => layout = null;

@@ -8,24 +8,32 @@ namespace Vineyard.Scene;
 /// </summary>
 public readonly struct Words : IEquatable<Words>
 {
-    enum Kind { Literal, Term, Markup, Joined }
+    enum Kind { Literal, Term, Markup, Joined, Written }
 
     readonly Kind kind;
     readonly string? text;
     readonly Words[]? parts;
+    readonly Func<string>? write;
 
-    Words(Kind kind, string? text, Words[]? parts = null) => (this.kind, this.text, this.parts) = (kind, text, parts);
+    Words(Kind kind, string? text, Words[]? parts = null, Func<string>? write = null) =>
+        (this.kind, this.text, this.parts, this.write) = (kind, text, parts, write);
 
     /// <summary>The name of the term, if this is one.</summary>
     public string? TermName => kind == Kind.Term ? text : null;
 
-    public bool IsEmpty => kind == Kind.Joined ? parts!.Length == 0 : string.IsNullOrEmpty(text);
+    public bool IsEmpty => kind switch
+    {
+        Kind.Joined => parts!.Length == 0,
+        Kind.Written => false,
+        _ => string.IsNullOrEmpty(text),
+    };
 
     /// <summary>The text in the player's language with its tags. What came from literals is escaped.</summary>
     public string Tagged => kind switch
     {
         Kind.Literal => RichText.Escape(text ?? ""),
         Kind.Markup => text!,
+        Kind.Written => RichText.Escape(write!()),
         Kind.Joined when text!.Length == 0 => string.Concat(parts!.Select(part => part.Tagged)),
         Kind.Joined => string.Join(RichText.Escape(text!), parts!.Select(part => Apart(part.Tagged))),
         _ when parts!.Length == 0 => Text.Localize(text!),
@@ -44,6 +52,9 @@ public readonly struct Words : IEquatable<Words>
     /// <summary>Tags that the program has put together itself. Never for what came from outside.</summary>
     public static Words Markup(string tagged) => new(Kind.Markup, tagged);
 
+    /// <summary>What each language writes in its own way, such as a date. It is asked again when the language changes.</summary>
+    public static Words Written(Func<string> write) => new(Kind.Written, null, write: write);
+
     public static Words Join(string between, params IEnumerable<Words> parts) => new(Kind.Joined, between, [.. parts.Where(part => !part.IsEmpty)]);
 
     /// <summary>Keeps its own direction of writing beside others. The values of a term and what is joined by signs do anyway.</summary>
@@ -54,7 +65,7 @@ public readonly struct Words : IEquatable<Words>
     public static bool operator ==(Words first, Words second) => first.Equals(second);
     public static bool operator !=(Words first, Words second) => !first.Equals(second);
 
-    public bool Equals(Words other) => kind == other.kind && (text ?? "") == (other.text ?? "") && parts.AsSpan().SequenceEqual(other.parts);
+    public bool Equals(Words other) => kind == other.kind && (text ?? "") == (other.text ?? "") && write == other.write && parts.AsSpan().SequenceEqual(other.parts);
     public override bool Equals(object? obj) => obj is Words other && Equals(other);
     public override int GetHashCode() => HashCode.Combine(kind, text ?? "");
 

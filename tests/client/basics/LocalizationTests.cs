@@ -70,6 +70,20 @@ public class LocalizationTests
     }
 
     [Theory]
+    [InlineData("en", "D", "Sunday, 6 December 2026")]
+    [InlineData("en", "g", "6 Dec 2026 14:05")]
+    [InlineData("de", "f", "Sonntag, 6. Dezember 2026 14:05")]
+    [InlineData("de", "g", "06.12.2026 14:05")]
+    [InlineData("fr", "D", "dimanche 6 décembre 2026")]
+    [InlineData("fr", "g", "06/12/2026 14:05")]
+    public void EachLanguageWritesDatesInItsWay(string language, string format, string written)
+    {
+        Localization.Language = language;
+        Assert.Equal(written, Localization.Time(new(2026, 12, 6, 14, 5, 0), format).ToString());
+        Localization.Language = "en";
+    }
+
+    [Theory]
     [InlineData("Gain (2L)", "Gain <sprite=0>")]
     [InlineData("(1L), not (TO1L)", "<sprite=2>, not <sprite=26>")]
     [InlineData("Draw a vine (WC) now", "Draw a vine\u00A0<sprite=19> now")]

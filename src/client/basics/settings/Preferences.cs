@@ -94,7 +94,7 @@ public static class Preferences
     public static Preference<int> LobbySetupSlots => new("LobbySetupSlots", GameParameterHolder.Instance.MaxPlayerCount);
     public static Preference<string> LobbySetupName =>
         new("LobbySetupName",
-            string.Format(CultureInfo.InvariantCulture, Localization.Translate("Lobby/PlayersLobby"), PPrefs.GetString(ProfileName.Key, "New Player")));
+            string.Format(CultureInfo.InvariantCulture, Localization.Translate("Lobby/PlayersLobby"), PPrefs.GetString(ProfileName.Key, Localization.Translate("Profile/NewPlayer"))));
     public static Flag LorvaneOptionFilter(int option) => new($"LorvaneOption{option}Filter");
 
     // The player

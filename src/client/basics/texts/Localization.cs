@@ -61,6 +61,12 @@ public static class Localization
     /// <summary>The text of a term that a language may lack, such as an address; empty then.</summary>
     public static string Optional(string term) => Has(term) ? Translate(term) : "";
 
+    /// <summary>The noun for a number of things. French counts none as one.</summary>
+    public static Words Noun(int number, string one, string many) => Term(number == 1 || number == 0 && Language == "fr" ? one : many);
+
+    /// <summary>A time as the language writes it, by one of the standard formats such as "D".</summary>
+    public static Words Time(DateTime time, string format) => Words.Written(() => time.ToString(format, Dates));
+
     /// <summary>For a reader whose language isn't known.</summary>
     public static string InEnglish(string term) => Find(English.Value, term) ?? term;
 
@@ -77,6 +83,24 @@ public static class Localization
 
     static string? Find(Dictionary<string, string> texts, string term) =>
         texts.GetValueOrDefault(term) ?? texts.GetValueOrDefault(term[(term.LastIndexOf('/') + 1)..]);
+
+    // The program runs without the system's tables, so that games are the same everywhere. Each language brings its own.
+    static DateTimeFormatInfo Dates
+    {
+        get
+        {
+            string[] months = [.. Translate("Dates/Months").Split(' '), ""];
+            return new()
+            {
+                DayNames = Translate("Dates/Days").Split(' '),
+                MonthNames = months,
+                MonthGenitiveNames = months,
+                ShortDatePattern = Translate("Dates/Short"),
+                LongDatePattern = Translate("Dates/Long"),
+                ShortTimePattern = "HH:mm",
+            };
+        }
+    }
 
     static (string, Dictionary<string, string>) Chosen()
     {

@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Cards;
 
 /// <summary>All cards of the game, to leaf through and to read.</summary>
-public sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>
+public sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryController>, IFollowsLanguage
 {
     readonly List<(Card Card, SceneObject Place)> cards = [];
     Card? selected, large;
@@ -92,6 +92,14 @@ public sealed class CardGlossaryController : qvSceneSingleton<CardGlossaryContro
         View.VerticalPosition = 1;
         if (selected is not { Object.ActiveInTree: true } && cards.Find(entry => entry.Place.Active) is { Card: { } first })
             SelectCard(first);
+    }
+
+    /// <summary>The cards stand in another order.</summary>
+    public void Relocalized()
+    {
+        Clear();
+        if (Object.ActiveInTree)
+            OnEnable();
     }
 
     protected override void OnEnable()

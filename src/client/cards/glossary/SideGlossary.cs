@@ -4,7 +4,7 @@ using Vineyard.Client.Session;
 namespace Vineyard.Client.Cards;
 
 /// <summary>The glossary of a very wide screen: it stands beside the table as long as the game lasts, and shows all cards or one kind.</summary>
-public sealed class SideGlossary(SceneObject list, float scale) : Component
+public sealed class SideGlossary(SceneObject list, float scale) : Component, IFollowsLanguage
 {
     static readonly CardType[] Filters = [CardType.Any, CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard];
 
@@ -13,6 +13,11 @@ public sealed class SideGlossary(SceneObject list, float scale) : Component
     public void NextFilter()
     {
         filterIndex = (filterIndex + 1) % Filters.Length;
+        Relocalized();
+    }
+
+    public void Relocalized()
+    {
         list.DestroyAllChildren();
         foreach (var id in CardGlossaryController.Order(ShownGame.Current))
             if (ShownGame.Find<korvo.Logic.QLN.Card>(id)!.IsOfType(Filters[filterIndex]))

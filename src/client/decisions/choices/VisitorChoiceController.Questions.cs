@@ -74,7 +74,7 @@ public sealed partial class VisitorChoiceController
             foreach (var (i, plate) in plates.Index())
                 plate.SetWithoutEvent(picks.Contains(i));
             heading.Words = toSelect > 1
-                ? Words.Join(": ", Term("Choice/ChooseTwo"), Term("Generic/Count", picks.Count, toSelect))
+                ? Term("Generic/Named", Term("Choice/ChooseTwo"), Term("Generic/Count", picks.Count, toSelect))
                 : Term("Choice/FirstTitle");
         }
     }

@@ -87,7 +87,7 @@ public static class AccountLayout
         var sheet = popup.AddMedalSheet("friend", Term("Account/MergeTitle"), Width, 230);
         sheet.AddRemark(Term("Account/MergeInfo"), 50, 30).In(Lettering.Note).Fitted();
         var own = sheet.AddPlate("Own").At(Margin, 85, Inner, 55);
-        own.AddText("Caption", Term("Account/MergeKey") + Literal(":"), Lettering.Button).At(11, 7, 160, 20).OneLine(Align.Start);
+        own.AddText("Caption", Term("Account/MergeKey"), Lettering.Button).At(11, 7, 160, 20).OneLine(Align.Start);
         var show = own.AddRoundButton("Show", "view").CentredAt(-46, 17, 23, 23, from: 1);
         var copy = own.AddRoundButton("Copy", "copy").CentredAt(-18, 17, 23, 23, from: 1);
         var other = sheet.AddEntry("Other", "Account/OtherKey", 148);

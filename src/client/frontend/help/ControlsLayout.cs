@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Vineyard.Client.Frontend;
 
 /// <summary>What mouse, gamepad and keys do, on two sheets. A text is cut at its first colon into the deed and what comes of it.</summary>
-static class ControlsLayout
+static partial class ControlsLayout
 {
     const float Width = 372, Height = 406;
 
@@ -10,6 +12,9 @@ static class ControlsLayout
 
     static readonly string[] Keys =
         ["Arrows", "Return", "Undo", "Escape", "Space", "Numbers", "Tab", "Map", "Parents", "History", "Glossary", "Chat", "Seasons"];
+
+    [GeneratedRegex("\u00A0?: ")]
+    private static partial Regex Colon { get; }
 
     public static void AddControls(this IElement parent)
     {
@@ -44,7 +49,7 @@ static class ControlsLayout
         return sheet;
     }
 
-    static (string Deed, string Effect) Parts(string name) => Term("Controls/" + name).Tagged.Split(": ", 2) switch
+    static (string Deed, string Effect) Parts(string name) => Colon.Split(Term("Controls/" + name).Tagged, 2) switch
     {
         [var deed, [var first, .. var rest]] => (deed, char.ToUpperInvariant(first) + rest),
         var whole => ("", whole[0]),

@@ -97,7 +97,7 @@ public static class SignInLayout
 
     static Button WithIconBesideLabel(this Button pill)
     {
-        pill.Object.Find("Icon")!.CentredAt(-pill.Object.Find<Text>("Label").PreferredSize.X / 2 - 3, 0, 15, 15, 0.5f, 0.5f);
+        pill.Object.Find("Icon")!.InEachLanguage(sign => sign.CentredAt(-pill.Object.Find<Text>("Label").PreferredSize.X / 2 - 3, 0, 15, 15, 0.5f, 0.5f));
         return pill;
     }
 }

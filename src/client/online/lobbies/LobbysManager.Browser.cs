@@ -43,7 +43,7 @@ public sealed partial class LobbysManager
     /// <summary>Takes seats in so many of the listed lobbies, and opens new ones for the rest if that is wanted.</summary>
     public async Promise FastJoin(int count, bool create)
     {
-        LoadingBlockerManager.Instance.ShowBlock(Term("Lobby/FastJoin") + Literal($": {count}"));
+        LoadingBlockerManager.Instance.ShowBlock(Term("Generic/Named", Term("Lobby/FastJoin"), count));
         var listed = List.Rows.Select(row => row.Lobby).Where(lobby => lobby.HasSeatFor(Me)).Take(count).ToList();
         var opened = create ? Math.Clamp(remainingLobbysToHost, 0, count - listed.Count) : 0;
         var (lobbysJoined, lobbysCreated) = (0, 0);
@@ -126,7 +126,7 @@ public sealed partial class LobbysManager
 
     LobbySetupSignal FastJoinSetup() => new()
     {
-        Name = PPrefs.HasKey(Preferences.ProfileName.Key) ? Term("Lobby/PlayersLobby", Preferences.ProfileName.Value).ToString() : "Lobby",
+        Name = PPrefs.HasKey(Preferences.ProfileName.Key) ? Term("Lobby/PlayersLobby", Preferences.ProfileName.Value).ToString() : Term("Lobby/Unnamed").ToString(),
         Type = BaseLobbyGameSettingsManager.GameType,
         FastMode = BaseLobbyGameSettingsManager.FastMode,
         OpenForPublic = true,

@@ -189,7 +189,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         Form.ShowLimit(remainingLobbysToHost < 1);
         UpdateCreateButton();
 
-        static Words Count(int number, string one, string many) => Words.Join(" ", number, Term(number == 1 ? one : many));
+        static Words Count(int number, string one, string many) => Words.Join(" ", number, Localization.Noun(number, one, many));
     }
 
     void SetLoading(bool loading) => Cover.Shown = loading;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using korvo.BaseLogic;
 using Vineyard.Client.Menus;
 
@@ -37,7 +36,7 @@ static class ReplayListLayout
 
     static Text AddTime(Shape strip, string name, DateTime time, Letters letters, Color colour) =>
         strip.AddText(name,
-            Words.Join(": ", OlderLayout.InUse ? default : Term("Profile/" + name), Literal(time.ToUniversalTime().ToString("g", CultureInfo.CurrentCulture))),
+            OlderLayout.InUse ? Localization.Time(time.ToUniversalTime(), "g") : Term("Generic/Named", Term("Profile/" + name), Localization.Time(time.ToUniversalTime(), "g")),
             letters with { Width = FontWidth.SemiCondensed }, colour).OneLine(Align.Start).Fitted();
 
     static Button AddPill(Shape strip, string name, string term, string icon, float y) =>

@@ -30,7 +30,7 @@ public sealed partial class ProfileManagerBase
 
     void UpdateFriends(IEnumerable<FriendInfo> all)
     {
-        var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, StringComparer.CurrentCulture).ToList();
+        var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, Alphabet.Order).ToList();
         var requests = IsOwn ? sorted.Count(friend => !friend.AcceptedSelf) : 0;
         RequestsNotice.Object.Active = requests > 0 && !OlderLayout.InUse;
         foreach (var page in Pages.Where(page => page.Tab == Tab.Friends))

@@ -27,8 +27,8 @@ static class ActionBarLayout
             Parts =
             [
                 //            at the table, in the parlour
-                Posed(undo,   361, 329),
-                Posed(prompt, 489, 457),
+                Posed(undo,   354, 329),
+                Posed(prompt, 482, 457),
                 Posed(verb,   633, 700),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 745),

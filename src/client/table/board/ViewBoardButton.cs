@@ -1,7 +1,7 @@
 namespace Vineyard.Client.Table;
 
 /// <summary>Puts a choice aside for a look at what lies behind it, and brings it back.</summary>
-public sealed class ViewBoardButton(Button button) : Component
+public sealed class ViewBoardButton(Button button) : Component, IFollowsLanguage
 {
     /// <summary>Raised with whether the choice is aside.</summary>
     public event Action<bool>? Changed;
@@ -39,6 +39,9 @@ public sealed class ViewBoardButton(Button button) : Component
         Object.Get<Pulsate>()!.Enabled = Aside = aside;
         var label = Object.Find<Text>("Label");
         label.Words = Term(aside ? back : "ViewBoard");
-        button.At(BoardLook.Left, ActionBar.Line - Sizes.Button / 2, label.PreferredSize.X + 1.7f * Sizes.Button, Sizes.Button);
+        Relocalized();
     }
+
+    public void Relocalized() => button.At(BoardLook.Left, ActionBar.Line - Sizes.Button / 2,
+        Object.Find<Text>("Label").PreferredSize.X + 1.7f * Sizes.Button, Sizes.Button);
 }

@@ -7,7 +7,7 @@ using OrderCard = Vineyard.Client.Cards.OrderCard;
 namespace Vineyard.Client.Table;
 
 /// <summary>The cards of the player at this screen, fanned along its lower edge, and beside them the card that the present step comes from.</summary>
-public sealed partial class HandCardController : qvSceneSingleton<HandCardController>
+public sealed partial class HandCardController : qvSceneSingleton<HandCardController>, IFollowsLanguage
 {
     const int AllSeats = 6;
     const float ChosenRise = 8 / Sizes.CardInHand, DrawnFrom = -200, SlowestInstant = 0.1f;
@@ -64,6 +64,13 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
             card.SetupData(index, pressable: true);
             left[index] = SpecificCardType.NONE;
         }
+    }
+
+    /// <summary>The cards stand in the order of their titles.</summary>
+    public void Relocalized()
+    {
+        if (cards.Count > 0)
+            _ = ArrangeCards(instant: true);
     }
 
     /// <summary>Sorts and fans the hand.</summary>

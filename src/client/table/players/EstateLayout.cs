@@ -117,7 +117,7 @@ static class EstateLayout
             icon.AddUsedMark().CentredAt(8, 6, 10, 10, 0.5f, 0.5f);
     }
 
-    static Words About(StructureType building) => Words.Join(": ", Term(building + "_Title"), Term(building + "_Info"));
+    static Words About(StructureType building) => Term("Generic/Named", Term(building + "_Title"), Term(building + "_Info"));
 
     static Shape AddInset(this SceneObject area, string name, Color color) => area.AddShape(name, color).With(inset => inset.Radius = Radius.Inset);
 }

@@ -21,6 +21,9 @@ static partial class Checks
 
     public static IEnumerable<string> CutTexts(Stage stage) =>
         from text in stage.Root.AllBelow<Text>()
-        where text.Live && text.IsCut && CanvasGroup.OpacityOf(text.Object) > 0
-        select $"{text.Object.Parent?.Name}/{text.Object.Name} is cut: \"{text.Content}\" in {text.Object.Path}";
+        where text.Live && CanvasGroup.OpacityOf(text.Object) > 0 && (text.IsCut || text.IsShortened && IsOurs(text.Words))
+        select $"{text.Object.Parent?.Name}/{text.Object.Name} is {(text.IsCut ? "cut" : "shortened")}: \"{text.Content}\" in {text.Object.Path}";
+
+    /// <summary>Names may end in an ellipsis. A text without one needs its room.</summary>
+    static bool IsOurs(Words words) => words.TermName is { } term && words == Words.Term(term);
 }

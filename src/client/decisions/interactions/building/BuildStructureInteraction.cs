@@ -119,7 +119,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
         }
         else if (cardSelected && card is { } structure)
         {
-            Plates.Tell(Term(structure + "_Title"), Words.Join(": ", [Term(StructureCardController.KindOf(structure).Term), Term(structure + "_Text")]));
+            Plates.Tell(Term(structure + "_Title"), Term("Generic/Named", Term(StructureCardController.KindOf(structure).Term), Term(structure + "_Text")));
             Offer(OfferOf(structure), StructureThing(structure), (int)structure);
         }
         else

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Vineyard.Client.Online;
@@ -35,9 +34,9 @@ public sealed partial class ChatLine : Component
 
     public static Words Bold(Words words) => Markup("<b>") + words + Markup("</b>");
 
-    /// <summary>In the device's zone and culture; nothing for a time that isn't set.</summary>
+    /// <summary>In the device's zone; nothing for a time that isn't set.</summary>
     public static Words Local(DateTime utc, string format) =>
-        utc == default ? default : Literal(utc.ToLocalTime().ToString(format, CultureInfo.CurrentCulture));
+        utc == default ? default : Localization.Time(utc.ToLocalTime(), format);
 
     public void MarkNotSent()
     {

@@ -30,8 +30,9 @@ public static class ConversationLayout
     /// <param name="author">Nothing in a talk of two.</param>
     public static ChatLine AddBubble(this Conversation talk, string? author, Words words, DateTime timeUtc, bool own, bool friend)
     {
-        var lead = string.IsNullOrEmpty(author) ? default : Markup($"<color={Palette.Author.ToString()[..7]}>") + Lead(author) + Markup("</color>");
-        var line = talk.AddLine(lead.IsEmpty ? words : lead + words.InItsOwnDirection(), ChatLine.Local(timeUtc, "f"), own ? ChatLine.Side.Right : ChatLine.Side.Left, 12, out var paper);
+        var said = string.IsNullOrEmpty(author) ? words
+            : Term("Generic/Named", Markup($"<color={Palette.Author.ToString()[..7]}>") + ChatLine.Bold(ChatLine.Plain(author)) + Markup("</color>"), words);
+        var line = talk.AddLine(said, ChatLine.Local(timeUtc, "f"), own ? ChatLine.Side.Right : ChatLine.Side.Left, 12, out var paper);
         paper.AddShape("Tail").At(0, 0, 0, 0, from: own ? 1 : 0, fromDown: 1)
             .With(tail => (tail.Path, tail.CatchesPointer) = (own ? "M-10 0h16l-6 -12Z" : "M10 0h-16l6 -12Z", false));
         line.Tone = own ? Palette.ToneSelf : friend ? Palette.ToneFriend : Palette.Plate;
@@ -42,14 +43,12 @@ public static class ConversationLayout
     public static ChatLine AddSeatLine(this Conversation talk, PlayerColour colour, string author, string text, DateTime timeUtc)
     {
         var time = timeUtc == default ? default : Literal("(") + ChatLine.Local(timeUtc, "g") + Literal(")");
-        var line = talk.AddLine(Lead(author) + ChatLine.Plain(text).InItsOwnDirection(), time, ChatLine.Side.Both, 31, out var paper);
+        var line = talk.AddLine(Term("Generic/Named", ChatLine.Bold(ChatLine.Plain(author)), ChatLine.Plain(text)), time, ChatLine.Side.Both, 31, out var paper);
         var disc = paper.AddDisc("Seat", colour.Base, Palette.Ink, 1.1f).CentredAt(15, 15, 18, 18);
         disc.AddShape("Emblem", colour.TextOn).At(9, 9, 0, 0).Scaled(0.85f).Path = colour.EmblemPath;
         line.Tone = Palette.Paper.Mix(colour.Base, 0.16f);
         return line;
     }
-
-    static Words Lead(string author) => ChatLine.Bold(ChatLine.Plain(author).InItsOwnDirection() + Literal(":")) + Literal(" ");
 
     static ChatLine AddLine(this Conversation talk, Words words, Words time, ChatLine.Side side, float indent, out Shape paper)
     {

@@ -76,7 +76,7 @@ public sealed class LobbyPlayerList : Component
     {
         var away = ProfileRepo.Instance.GetFriends().Where(friend => friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix))
             .Select(friend => new LobbyPlayer { Id = friend.korvoAccountID, Name = friend.DisplayName, Avatar = friend.ProfilePicUrl, Frame = "" });
-        FillPlayerList(online.UnionBy(away, player => player.Id).OrderBy(player => player.Name, StringComparer.CurrentCulture));
+        FillPlayerList(online.UnionBy(away, player => player.Id).OrderBy(player => player.Name, Alphabet.Order));
         Loaded?.Invoke();
     }
 

@@ -68,7 +68,7 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
         {
             var row = AddRule($"Option {i}", $"LorvaneOption{i}", Preferences.LorvaneOptionFilter(i));
             var toggle = row.AddValueSwitch(Filter && stored.On);
-            toggle.Changed += on => Change(row, () => SetOption(i, on), Wish(on, CustomGameSettingsManager.OptionName(i).ToString()));
+            toggle.Changed += on => Change(row, () => SetOption(i, on), Wish(on, Localization.InEnglish(CustomGameSettingsManager.OptionName(i).TermName!)));
             return (row, (Toggle)toggle);
         })];
 

@@ -35,7 +35,7 @@ public sealed class LobbyPanel : Component
     public void ShowHeader(CompactLobby lobby, bool withRange)
     {
         Title.Words = Literal(lobby.Name);
-        Kind.Words = lobby.Kind() + Literal(withRange && lobby.MinRP != lobby.MaxRP ? $" ({lobby.MinRP}-{lobby.MaxRP} RP)" : "");
+        Kind.Words = Words.Join(" ", lobby.Kind(), withRange && lobby.MinRP != lobby.MaxRP ? Term("Lobby/RatingsFromTo", lobby.MinRP, lobby.MaxRP) : default);
         Marks.ShowMarks(lobby);
         LobbyPanelLayout.ArrangeHeader(Title, Kind, Marks);
     }

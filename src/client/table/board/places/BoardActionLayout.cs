@@ -27,7 +27,7 @@ public static class BoardActionLayout
         if (light != null)
             AddTitle(root, place, shape, light);
         var yardTitle = light == null && shape.Size.X > 70
-            ? root.AddLine("Title", place.Title, Lettering.PlaceSmall, shape.Size.X - 21, 9, 38, Align.Middle) : null;
+            ? root.AddText("Title", place.Title, Lettering.PlaceSmall).CentredAt(shape.Size.X - 21, 10, 40, 20) : null;
 
         var area = root.AddWorkerButton("Place", radius).Fill();
         var details = root.AddShape("Details", Color.Clear).Fill().WithTooltip(place.ShortRule).Object
@@ -81,7 +81,7 @@ public static class BoardActionLayout
 
     static void AddTitle(SceneObject root, Place place, PlaceShape shape, SeasonLight light)
     {
-        var (letters, top, width) = shape == PlaceShape.Extended ? (Lettering.Place, 3.5f, 104) : (Lettering.PlaceLarge, 5, 84);
+        var (letters, top, width) = shape == PlaceShape.Extended ? (Lettering.Place, 3.5f, 98) : (Lettering.PlaceLarge, 5, 84);
         var title = root.AddText("Title", place.Title, letters, light.Deep.Mix(Palette.Ink, 0.7f)).At(7, top, width, 26);
         (title.Align, title.AlignDown) = (Align.Start, Align.Start);
     }

@@ -24,16 +24,17 @@ sealed class SeasonHeading(Season season, float middle) : Button
         if (shown == wanted)
             return;
         shown = wanted;
-        var (width, height) = wanted.Tab ? (104, 18) : (wanted.Played ? 78 : 70, 15.5f);
-        this.CentredAt(middle, Line, width, height).Object.Find("Face")?.Destroy();
+        Object.Find("Face")?.Destroy();
 
         var bright = wanted.Played || wanted.Open || wanted.Pointed;
         var fill = wanted.Played ? Palette.GoldFill : Palette.Paper.WithAlpha(bright ? 1 : 0.66f);
+        var height = wanted.Tab ? 18 : 15.5f;
         var face = this.AddBox("Face", fill, line: wanted.Open ? Palette.Ink : null, lineWidth: 1.4f).Fill();
         if (bright)
             face.Shadows = Shadows.Token;
         face.AddIcon("Icon", BoardLook.IconOf(season)).CentredAt(11.5f, height / 2, bright ? 14 : 11.5f, bright ? 14 : 11.5f);
         var letters = wanted.Tab ? (bright ? Lettering.Button : Lettering.Caption) : bright ? Lettering.Season : Lettering.SeasonAway;
-        face.AddText("Name", BoardLook.NameOf(season), letters, bright ? Palette.Text : Palette.TextSoft).Fill(17, 0, 3, 0).OneLine().Fitted();
+        face.AddText("Name", BoardLook.NameOf(season), letters, bright ? Palette.Text : Palette.TextSoft).Fill(17, 0, 3, 0).OneLine().Fitted()
+            .InEachLanguage(name => this.CentredAt(middle, Line, wanted.Tab ? 104 : Math.Max(wanted.Played ? 78 : 70, name.PreferredSize.X + 30), height));
     }
 }

@@ -10,6 +10,7 @@ public sealed class Fence : Component
     readonly Text year, yearLabel;
     readonly Shape finalPaint;
     readonly SceneObject gifts, notes;
+    readonly Action fitSign;
     readonly Image[] roosters = new Image[WakeUpGifts.Rows], nextRoosters = new Image[WakeUpGifts.Rows];
     readonly Shape[] posts = new Shape[WakeUpGifts.Rows];
     (bool Extended, bool StructureCards) variant;
@@ -20,12 +21,14 @@ public sealed class Fence : Component
     {
         var still = root.Add("Timber").Fill();
         still.Add<DrawnOnce>();
-        var sign = still.AddTimber("Sign", 4).At(184, 38, 50, 34).With(Shade);
-        finalPaint = sign.AddBox("Final", Palette.WineRed, 3.5f).Fill(0.6f).Hidden();
-        yearLabel = sign.AddLine("Label", Term("Board/Year"), Lettering.YearLabel, 25, 9.8f, 46, Align.Middle);
-        year = sign.AddText("Year", default, Lettering.Year).At(0, 12, 50, 22);
         foreach (var y in new[] { 11, 27 })
             still.AddTimber("Rail", 1.8f).At(FirstPost - Pitch / 2, Top + y, Pitch * WakeUpGifts.Rows, 4.6f).With(Shade);
+        var sign = still.AddTimber("Sign", 4).With(Shade);
+        finalPaint = sign.AddBox("Final", Palette.WineRed, 3.5f).Fill(0.6f).Hidden();
+        yearLabel = sign.AddText("Label", Term("Board/Year"), Lettering.YearLabel).Fill(2, 3, 2, 17).With(label => label.Wraps = false);
+        year = sign.AddText("Year", default, Lettering.Year).Fill(0, 12, 0, 0);
+        fitSign = () => sign.At(184, 38, Math.Max(50, yearLabel.PreferredSize.X + 10), 34);
+        sign.InEachLanguage(_ => fitSign());
 
         Button = root.Add("WakeUpChart").At(FirstPost - Pitch / 2, Top - 28, Pitch * WakeUpGifts.Rows, 70).Add(new Button { Colors = StateColors.None });
         Button.Object.Add(new FocusRing { Radius = Radius.Plate });
@@ -74,6 +77,7 @@ public sealed class Fence : Component
         (year.Words, yearLabel.Words) = (game.CurrentRoundIndex + 1, Term(last ? "Board/LastYear" : "Board/Year"));
         year.Color = yearLabel.Color = last ? Palette.TextOnDark : Palette.Ink;
         finalPaint.Hidden(!last);
+        fitSign();
         for (var row = 0; row < WakeUpGifts.Rows; row++)
         {
             roosters[row].ShowRooster(game.WakeUpChart[row]);
