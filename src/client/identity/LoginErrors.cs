@@ -18,7 +18,7 @@ public static class LoginErrors
     {
         if (error.TrimStart().StartsWith('{') && Parse(error) is { } reply)
             error = (reply["error_description"] ?? reply["title"] ?? reply["error"])?.ToString() ?? "";
-        return error.Length is 0 or > Longest || error.TrimStart().StartsWith('<') ? Localization.Translate("Errors/General") : error;
+        return error.Length is 0 or > Longest || error.TrimStart().StartsWith('<') ? Localization.Translate("Errors/General") : Localization.Said(error).ToString();
     }
 
     static JObject? Parse(string text)

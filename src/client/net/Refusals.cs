@@ -3,10 +3,10 @@ namespace Vineyard.Client.Network;
 /// <summary>The one explanation of a call that has failed. No address and no text of the program gets through.</summary>
 public static class Refusals
 {
-    /// <summary>The server's own sentence, or that it doesn't answer.</summary>
+    /// <summary>The server's own sentence in the player's language, or that it doesn't answer.</summary>
     public static Words Explain(Exception? failure) => failure switch
     {
-        ServerException { Fate: CallFate.Refused, Message: { Length: > 0 } sentence } => Literal(sentence),
+        ServerException { Fate: CallFate.Refused, Message: { Length: > 0 } sentence } => Localization.Said(sentence),
         OperationCanceledException or ServerException { Message: ITokens.Cancel }     => Term("Errors/NotSignedIn"),
         ServerException or TimeoutException                                           => Term("Errors/ServerNotReachable"),
         _                                                                             => Term("Errors/General"),

@@ -69,6 +69,18 @@ public class LocalizationTests
         Localization.Language = "en";
     }
 
+    [Fact]
+    public void TheServersSentencesReachThePlayerInTheirLanguage()
+    {
+        using var host = new Headless();
+        Localization.Begin(Palette.Text);
+        Localization.Language = "de";
+        Assert.Equal(["Diese Lobby gibt es nicht mehr.", "Diese Lobby ist für Wertungen von 900 bis 1100.", "Something new {0} of <b>2</b>."],
+            new[] { "There is no such lobby.", "This lobby is for ratings from 900 to 1100.", "Something new {0} of <b>2</b>." }
+                .Select(sentence => Localization.Said(sentence).ToString()));
+        Localization.Language = "en";
+    }
+
     [Theory]
     [InlineData("en", "D", "Sunday, 6 December 2026")]
     [InlineData("en", "g", "6 Dec 2026 14:05")]

@@ -93,6 +93,27 @@ public partial class TermTests
         Assert.True(faults.Count == 0, $"{language}.json:\n{string.Join('\n', faults)}");
     }
 
+    [GeneratedRegex("""(?<=")(?<sentence>[A-Z][^"\n]* [^"\n]*\.)(?=")""")]
+    private static partial Regex Sentence { get; }
+
+    [GeneratedRegex(@"\{[^}]+\}|\d+")]
+    private static partial Regex Value { get; }
+
+    [Fact]
+    public void WhatTheServerSaysIsATerm()
+    {
+        // The two files left out speak to the operator.
+        var sentences = Directory.EnumerateFiles(Path.Combine(Here(), "../../../src/server"), "*.cs", SearchOption.AllDirectories)
+            .Where(file => !file.Replace('\\', '/').Contains("/obj/", StringComparison.Ordinal) && Path.GetFileName(file) is not ("CommandLine.cs" or "Store.cs"))
+            .SelectMany(file => Sentence.Matches(File.ReadAllText(file))).Select(match => match.Groups["sentence"].Value).ToHashSet();
+        Assert.Contains("It is not your turn.", sentences);
+        Assert.Equal("", string.Join('\n', sentences.Select(sentence =>
+        {
+            var count = 0;
+            return "Refusal/" + Value.Replace(sentence, _ => $"{{{count++}}}");
+        }).Where(term => !Localization.Has(term))));
+    }
+
     static string SignsOf(string text) =>
         string.Join(' ', Sign.Matches(TextIcons.Replace(text)).Select(match => match.Value.Replace("\n", "line", StringComparison.Ordinal)).Order(StringComparer.Ordinal));
 

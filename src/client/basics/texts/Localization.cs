@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Vineyard.Client.Basics;
 
 /// <summary>The game's texts by their terms, in the language that the player has chosen. A language is a file in assets/texts.</summary>
-public static class Localization
+public static partial class Localization
 {
     const string Original = "en";
 
@@ -67,6 +68,21 @@ public static class Localization
     /// <summary>A time as the language writes it, by one of the standard formats such as "D".</summary>
     public static Words Time(DateTime time, string format) => Words.Written(() => time.ToString(format, Dates));
 
+    /// <summary>
+    /// What a server says. It speaks English, and its sentence is also the name of a term, in which {0} and so on stand for the numbers. One that
+    /// isn't known is shown as it came.
+    /// </summary>
+    public static Words Said(string sentence)
+    {
+        List<object> numbers = [];
+        var term = "Refusal/" + Number.Replace(sentence, number =>
+        {
+            numbers.Add(number.Value);
+            return $"{{{numbers.Count - 1}}}";
+        });
+        return English.Value.ContainsKey(term) ? Term(term, [.. numbers]) : Literal(sentence);
+    }
+
     /// <summary>For a reader whose language isn't known.</summary>
     public static string InEnglish(string term) => Find(English.Value, term) ?? term;
 
@@ -122,6 +138,9 @@ public static class Localization
     static string WithBuild(string text) => !text.Contains("{build_", StringComparison.Ordinal) ? text : text
         .Replace("{build_version}", ParameterHolder.Version, StringComparison.Ordinal)
         .Replace("{build_time}", ParameterHolder.BuildTime.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture), StringComparison.Ordinal);
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number { get; }
 
     static string FileOf(string language) => Path.Combine(Folder, language + ".json");
 }

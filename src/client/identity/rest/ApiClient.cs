@@ -49,7 +49,10 @@ public sealed class ApiClient(Options<ConnectionOptions> options)
         var plain = new ProblemDetails { Status = (int)reply.Status, Title = Term("Errors/ServerStatus", (int)reply.Status).ToString() };
         try
         {
-            return JsonConvert.DeserializeObject<ProblemDetails>(reply.Text) is { Title.Length: > 0 } problem ? problem : plain;
+            if (JsonConvert.DeserializeObject<ProblemDetails>(reply.Text) is not { Title.Length: > 0 } problem)
+                return plain;
+            problem.Title = Localization.Said(problem.Title).ToString();
+            return problem;
         }
         catch (JsonException)
         {
