@@ -39,12 +39,15 @@ public sealed class TooltipBox(Text label) : Component, IFollowsLanguage
         set
         {
             (label.Words, label.Balanced) = (value, true);
-            var size = label.Measure(Widest);
-            Object.Resize(new(size.X + 2 * Inset, size.Y + Height - 14));
+            Relocalized();
         }
     }
 
-    public void Relocalized() => Words = Words;
+    public void Relocalized()
+    {
+        var size = label.Measure(Widest);
+        Object.Resize(new(size.X + 2 * Inset, size.Y + Height - 14));
+    }
 }
 
 /// <summary>A dark pill with one line. A new text slides in from the right; one that is too long goes on running by.</summary>
@@ -62,21 +65,24 @@ public sealed class Prompt(Text label) : Component, IFollowsLanguage
         set
         {
             label.Words = value;
-            // Words that are said again before a frame has gone by without them stay where they are.
-            if (value.IsEmpty || value.ToString() == said)
-                return;
-            said = value.ToString();
-            label.FontSize = Lettering.Prompt.Size;
-            if (label.PreferredSize.X > Room)
-                label.FontSize--;
-            label.Object.SizeDelta = new(Math.Max(0, label.PreferredSize.X - Room), 0);
-            Left = Room;
-            sliding?.Stop();
-            sliding = Tween(Times.Message, Ease.QuadOut).To(() => Left, left => Left = left, 0).OnComplete(() => sliding = null);
+            Relocalized();
         }
     }
 
-    public void Relocalized() => Words = Words;
+    public void Relocalized()
+    {
+        // Words that are said again before a frame has gone by without them stay where they are.
+        if (Words.IsEmpty || Words.ToString() == said)
+            return;
+        said = Words.ToString();
+        label.FontSize = Lettering.Prompt.Size;
+        if (label.PreferredSize.X > Room)
+            label.FontSize--;
+        label.Object.SizeDelta = new(Math.Max(0, label.PreferredSize.X - Room), 0);
+        Left = Room;
+        sliding?.Stop();
+        sliding = Tween(Times.Message, Ease.QuadOut).To(() => Left, left => Left = left, 0).OnComplete(() => sliding = null);
+    }
 
     float Room => label.Object.Parent!.Width;
 

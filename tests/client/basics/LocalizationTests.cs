@@ -69,15 +69,16 @@ public class LocalizationTests
         Localization.Language = "en";
     }
 
-    [Fact]
-    public void TheServersSentencesReachThePlayerInTheirLanguage()
+    [Theory]
+    [InlineData("There is no such lobby.", "Diese Lobby gibt es nicht mehr.")]
+    [InlineData("This lobby is for ratings from 900 to 1100.", "Diese Lobby ist für Wertungen von 900 bis 1100.")]
+    [InlineData("Something new {0} of <b>2</b>.", "Something new {0} of <b>2</b>.")]
+    public void TheServersSentencesReachThePlayerInTheirLanguage(string sentence, string shown)
     {
         using var host = new Headless();
         Localization.Begin(Palette.Text);
         Localization.Language = "de";
-        Assert.Equal(["Diese Lobby gibt es nicht mehr.", "Diese Lobby ist für Wertungen von 900 bis 1100.", "Something new {0} of <b>2</b>."],
-            new[] { "There is no such lobby.", "This lobby is for ratings from 900 to 1100.", "Something new {0} of <b>2</b>." }
-                .Select(sentence => Localization.Said(sentence).ToString()));
+        Assert.Equal(shown, Localization.Said(sentence).ToString());
         Localization.Language = "en";
     }
 

@@ -1,7 +1,5 @@
 using System.Globalization;
 using korvo.Logic.QLN;
-using Vineyard.Client.Cards;
-using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;

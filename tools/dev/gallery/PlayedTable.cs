@@ -3,8 +3,6 @@ using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
 using Vineyard.Client;
 using Vineyard.Client.Session;
-using Vineyard.Client.Toolkit;
-using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
@@ -25,7 +23,7 @@ sealed class PlayedTable : IDisposable
         Host.Step();
     }
 
-    public Headless Host { get; }
+    public Scene.Headless Host { get; }
 
     public static MessageManager Messages => MessageManager.Instance;
     public static bool Asked => Messages is { Idle: true, OpenDecision: { } open } && GameHolder.Current.LocalPlayers.Contains(open.PlayerId);
@@ -49,7 +47,7 @@ sealed class PlayedTable : IDisposable
         for (var end = Host.Stage.Clock.Time + 20_000; !holds(); Host.Step())
         {
             if (Host.Stage.Clock.Time > end)
-                throw new TimeoutException($"Stuck in {Messages.Running}\n{OpenPromises.Describe()}");
+                throw new TimeoutException($"Stuck in {Messages.Running}\n{Client.Toolkit.OpenPromises.Describe()}");
             if (AIHolder.Instance.Thinking)
                 Thread.Sleep(10);
             if (Asked)
