@@ -39,6 +39,7 @@ static class ChatWalk
         await Task.WhenAll(guest.Do(nameof(ScriptedClient.Accept), game), friend.AwaitText("A game has started with"));
         await Task.WhenAll(host.Do(nameof(ScriptedClient.SitDown), game), guest.Do(nameof(ScriptedClient.SitDown), game));
 
+        await Task.WhenAll(host.Keep("parents-host"), guest.Keep("parents-guest"));
         await guest.Do(nameof(ScriptedClient.OpenChat));
         await guest.Write(TableTalk, "Good evening. I get up at seven this year, so do not wake me.");
         await host.Await("ChatButton/NewChat");
@@ -64,14 +65,11 @@ partial class ScriptedClient
             throw new Fault(FaultKind.Stuck, "The game isn't listed");
     }
 
-    /// <summary>By its button, or by its key where the parlour hides that.</summary>
+    /// <summary>By its button, or by that of the parlour where the parents are chosen.</summary>
     public void OpenChat()
     {
         Until(() => MessageManager.Instance.Idle, "The table doesn't come to rest");
         Host.Run(1);
-        if (Person.Offered("ChatButton") != null)
-            Click("ChatButton");
-        else
-            Press(Scene.Key.C);
+        Click(Person.Offered("ChatButton") != null ? "ChatButton" : "ParlourChat");
     }
 }

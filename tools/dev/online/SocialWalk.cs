@@ -8,10 +8,17 @@ static class SocialWalk
     {
         await ProfileWalk.MakeFriends(marta, bruno, ilse);
         await ChatWalk.WriteMessages(marta, bruno, ilse);
-        await LobbyWalk.MeetAtATable(marta, bruno, ilse);       // its range of ratings fits all only before the first ranked game
+        await AwayWalk.HearOfMessages(bruno, marta);
+        var game = await LobbyWalk.MeetAtATable(marta, bruno, ilse);       // its range of ratings fits all only before the first ranked game
+        await AwayWalk.WinFromAfar(ilse, game, marta, bruno);
+        await nadia.Register();
+        await AwayWalk.LoseASeat(bruno, ilse, nadia);
+        await AwayWalk.MissAGame(marta, bruno, nadia);
         await ProfileWalk.LookAtResults(marta, bruno);
         await ChatWalk.TalkAtTheTable(marta, bruno, ilse);
-        await TournamentWalk.PlayForTheCup(marta, bruno, ilse, await nadia.Register());
+        await TournamentWalk.PlayForTheCup(marta, bruno, ilse, nadia);
+        await AwayWalk.MissACup(marta, bruno, nadia);
+        await AwayWalk.LeaveForGood(nadia, ilse);
     }
 
     public static async Task<int> Run(string[] options)
@@ -20,7 +27,7 @@ static class SocialWalk
         await server.Start();
         using RemoteClient marta = new("Marta", server.Address, options), bruno = new("Bruno", server.Address, options),
             ilse = new("Ilse", server.Address, options);
-        using var nadia = new RemoteClient("Nadia", server.Address, options);      // she comes for the tournament, which needs four
+        using var nadia = new RemoteClient("Nadia", server.Address, options);      // she comes later, and knows nobody
         RemoteClient[] all = [marta, bruno, ilse, nadia];
         var tally = new Tally();
         try
