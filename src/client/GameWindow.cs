@@ -12,6 +12,12 @@ public static class GameWindow
         try
         {
             Db.KeepIn(UserData.Folder);
+            if (Window.MissingLibrary is { } library)
+            {
+                Db.LogError($"{library} can't be loaded");
+                Window.Tell("Vineyard", $"Vineyard can't start: its library {library} is missing or damaged.\n\nPlease install the game again.");
+                return 1;
+            }
             Localization.Follow(Window.Locale);
             // While the window opens
             Task[] loads = [.. MenuScenery.PictureNames.Select(name => Pictures.Prepare([name])), Task.Run(() => Configuration.Instance)];

@@ -27,7 +27,7 @@ public sealed record WindowOptions(string Title)
 }
 
 /// <summary>A stage in a desktop window.</summary>
-public sealed unsafe class Window : IWindow, IDisposable
+public sealed unsafe partial class Window : IWindow, IDisposable
 {
     const float FrameTime = 1 / 60f, RestingTime = 1 / 20f, LongestStep = 0.1f;
     /// <summary>Seconds without a new picture after which the scene is looked at less often.</summary>
@@ -138,12 +138,37 @@ public sealed unsafe class Window : IWindow, IDisposable
         }
     }
 
+    /// <summary>The first of the libraries beside the program that can't be loaded, or null.</summary>
+    public static string? MissingLibrary
+    {
+        get
+        {
+            var libraries = new[] { ("SDL3", typeof(SDL3)), ("libSkiaSharp", typeof(SKCanvas)), ("libHarfBuzzSharp", typeof(HarfBuzzSharp.Buffer)) };
+            return Array.Find(libraries, library => !NativeLibrary.TryLoad(library.Item1, library.Item2.Assembly, null, out _)).Item1;
+        }
+    }
+
     /// <summary>Says what is wrong where there is no window to say it in, and returns when the player has read it.</summary>
     public static void Tell(string title, string text)
     {
         Console.Error.WriteLine(text);
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        try
+        {
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        }
+        catch (DllNotFoundException) when (OperatingSystem.IsWindows())      // where nobody reads the console
+        {
+            ShowWindowsMessageBox(0, text, title, WindowsErrorSign);
+        }
+        catch (DllNotFoundException)
+        {
+        }
     }
+
+    const uint WindowsErrorSign = 0x10;
+
+    [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int ShowWindowsMessageBox(nint owner, string text, string title, uint kind);
 
     /// <summary>The terminal or the end of the session closes the window as the player does.</summary>
     static PosixSignalRegistration CloseOn(PosixSignal signal, Stage stage) => PosixSignalRegistration.Create(signal, context =>
