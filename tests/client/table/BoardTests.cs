@@ -167,6 +167,17 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void APlaceThatOnlyTheSoldatosFeeClosesSaysSo()
+    {
+        using var table = new OpenTable(expansion: true);
+        var space = Game.ActionSpaces[1];
+        (Game.SpecialWorkerTypes, Game.GamePhase, Me.Lira) = ([Soldato, Farmer], (GamePhase)((int)space.Season + 1), 0);
+        space.WorkerFields[0] = new() { Owner = Game.PlayerGuidsSorted[1], WorkerType = Soldato };
+        Board.UpdateData(Game, interactable: true, planner: false, traveler: false);
+        Assert.Equal("Blocked/Soldato", Board.GetAction(space.ActionSpaceType)!.WhyShut.TermName);
+    }
+
+    [Fact]
     public void PassingWithWorkersLeftAsksFirstInWinterOnly()
     {
         using var table = new OpenTable();

@@ -7,14 +7,14 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
 {
     static readonly CardColour Colour = CardColour.Vine;
 
-    StructureType? lacking;
+    IReadOnlyList<StructureType> lacking = [];
 
     /// <summary>Marks what the vine needs and the player hasn't built.</summary>
-    public void SetLacking(StructureType? building)
+    public void SetLacking(IReadOnlyList<StructureType> buildings)
     {
-        if (lacking == building)
+        if (lacking.SequenceEqual(buildings))
             return;
-        lacking = building;
+        lacking = buildings;
         Redraw();
     }
 
@@ -49,14 +49,14 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
             AddNeed(yields, StructureType.Trellis);
         if (vine.Irrigation)
             AddNeed(yields, StructureType.Irrigation);
-        var (letters, ink) = lacking == null ? (Lettering.VineNeeds, Palette.TextSoft) : (Lettering.VineLacks, Palette.Refusal);
+        var (letters, ink) = lacking.Count == 0 ? (Lettering.VineNeeds, Palette.TextSoft) : (Lettering.VineLacks, Palette.Refusal);
         face.AddText("Needs", Term(Needs(vine)), letters, ink).At(6, 163, Sizes.Card.X - 12, 16).Fitted();
     }
 
     void AddNeed(Stack row, StructureType building)
     {
         var icon = row.AddIcon(building.ToString(), Icons.NameOf(building)).Sized(23, 23);
-        if (building == lacking)
+        if (lacking.Contains(building))
             icon.AddBox("Lacking", Color.Clear, line: Palette.Refusal, lineWidth: 2).Fill(-3.5f).AddTick(12, bad: true).At(20, -3, 12, 12);
     }
 

@@ -19,6 +19,10 @@ public sealed class StructureInfoController(int place, WorkerButton button) : Co
     /// <summary>A press now places a worker.</summary>
     public bool Open => Interactable && space is { TakesWorker: true };
 
+    /// <summary>Why the player who is to place a worker can't send one here.</summary>
+    internal Words WhyShut => !Interactable || Open || Card?.ActionWithWorker is not { } work ? default
+        : space!.Worker != null ? Term("Board/PlaceTaken") : Obstacles.Of(work);
+
     internal Redrawn<(SpecificCardType? Card, bool Open)> Face { private get; init; } = null!;
     internal Standing Slot { private get; init; } = null!;
 

@@ -1,3 +1,5 @@
+using Vineyard.Client.Cards;
+
 namespace Vineyard.Client.Table;
 
 /// <summary>The text of one of the own structures, to the left of the panel. Any press elsewhere folds it.</summary>
@@ -15,6 +17,11 @@ public sealed class UnfoldedStructure : Component
         (Entry, until) = (entry, Stage.Clock.Time + seconds);
         var sheet = Object.AddSheet("Sheet");
         var height = sheet.AddDescription(entry.Card!.SpecificCardType, null, Margin, Margin, Width - 2 * Margin) + 2 * Margin;
+        if (entry.WhyShut is { IsEmpty: false } why)
+        {
+            sheet.AddPieces("Why", Width / 2, height + 2, Align.Middle, 0, Pieces.Tag(why, Tone.Shut));
+            height += 2 * Margin;
+        }
         var middle = Object.Height - entry.Object.Centre.Y;
         var sun = Object.Height - EndTurnButton.Instance.Button.Object.Centre.Y;
         var top = sun < middle ? Math.Max(middle - 24, sun + Clearance) : Math.Min(middle - 24, sun - Clearance - height);       // the bar stays free

@@ -32,7 +32,9 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
         cardSelected = false;
         atOnce = null;
         Pose("build", "Actions/S_BuildStructure");
+        var homeless = !Player.HasRoomForStructureCard() && Player.CardHand.Exists(id => ShownGame.Find<StructureCard>(id) != null);
         View.Aside(
+            homeless ? Tag(Term("Build/NoPlace"), Tone.Shut) : null,
             maxValue > 0 ? Tag(Term("Build/TooDear", maxValue), Tone.Note) : null,
             discount >= Gift ? Tag(Term("Build/Free"), Tone.Good) : discount > 0 ? Tag(Term("Build/Less", Coins(discount)), Tone.Good) : null);
 

@@ -29,7 +29,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         {
             HandCardController.Instance.CardSelection(shiftLeft: false);
             SelectHandCard();
-        }, playable: card => Lacking(ShownGame.Find<Vine>(card.SpecificType)!) == null);
+        }, playable: card => Lacking(ShownGame.Find<Vine>(card.SpecificType)!).Count == 0);
         if (handIndex < 0)
             UpdateFields();
     }
@@ -111,17 +111,17 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
     void UpdateFields()
     {
         var vine = Chosen;
-        var lacking = vine == null ? null : Lacking(vine);
+        var lacking = Lacking(vine);
         var fits = CheckFieldValue();
         Fields.Show(Player, field => LookOf(field, vine));
-        SelectCardController.Instance.SetHighlight(vine != null, fits: lacking == null);
+        SelectCardController.Instance.SetHighlight(vine != null, fits: lacking.Count == 0);
         (SelectCardController.Instance.Card as VineCard)?.SetLacking(lacking);
-        if (fits && lacking is { } building)
-            WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard", Needs(building));
+        if (fits && lacking.Count > 0)
+            WarningController.Instance.ShowWarning(isLeft: true, "Warning_PlayCard", Needs(lacking));
         else
             WarningController.Instance.Init();
         ShowDeal(vine, lacking);
-        Arm(fits && lacking == null, "Decision/DoPlant", DoPlant);
+        Arm(fits && lacking.Count == 0, "Decision/DoPlant", DoPlant);
     }
 
     bool CheckFieldValue() => Chosen is { } vine && fieldIndex >= 0 && Excess(fieldIndex, vine) <= 0;
@@ -146,12 +146,12 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         };
     }
 
-    void ShowDeal(Vine? vine, StructureType? lacking)
+    void ShowDeal(Vine? vine, List<StructureType> lacking)
     {
         var from = Term("Decision/YouPlant");
         Piece?[] give = [vine == null ? null : CardThing(vine.SpecificCardType)];
-        if (lacking is { } building)
-            View.NoDeal(give, Beside(4, Icon(Icons.NameOf(building), 28), Tag(Needs(building), Tone.Bad)), from);
+        if (lacking.Count > 0)
+            View.NoDeal(give, Beside(4, [.. lacking.Select(building => Icon(Icons.NameOf(building), 28)), Tag(Needs(lacking), Tone.Bad)]), from);
         else if (vine == null || fieldIndex < 0)
             View.Deal(give, [], from);
         else if (Excess(fieldIndex, vine) > 0)
@@ -169,9 +169,14 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
 
     int Excess(int field, Vine vine) => ignoreFieldValue ? 0 : FieldStrip.Load(Player, field) + vine.GetTotalValue() - ActionController.FieldValue(field);
 
-    StructureType? Lacking(Vine vine) => ignorePrerequisites ? null
-        : vine.Trellis && !Player.Buildings[(int)StructureType.Trellis] ? StructureType.Trellis
-        : vine.Irrigation && !Player.Buildings[(int)StructureType.Irrigation] ? StructureType.Irrigation : null;
+    List<StructureType> Lacking(Vine? vine)
+    {
+        if (vine == null || ignorePrerequisites)
+            return [];
+        List<(StructureType Building, bool Needed)> all = [(StructureType.Trellis, vine.Trellis), (StructureType.Irrigation, vine.Irrigation)];
+        return [.. from one in all where one.Needed && !Player.Buildings[(int)one.Building] select one.Building];
+    }
 
-    static Words Needs(StructureType building) => Term(building == StructureType.Trellis ? "Warning_NeedsTrellis" : "Warning_NeedsIrrigation");
+    static Words Needs(List<StructureType> buildings) =>
+        Term(buildings.Count > 1 ? "Warning_NeedsBoth" : buildings[0] == StructureType.Trellis ? "Warning_NeedsTrellis" : "Warning_NeedsIrrigation");
 }

@@ -67,7 +67,7 @@ public sealed class ActionDetailsManager : qvSceneSingleton<ActionDetailsManager
         for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)
             if (place.BonusIn(game, slot) is { } icon)
                 yield return (icon, Term("Board/BonusIs", place.BonusRule(slot)));
-        if (space.EnemySoldatos(game, MainGameScreenManager.Instance.ActiveLocalPlayer.Id) is > 0 and var fee)
+        if (view.WhyShut.TermName != "Blocked/Soldato" && space.EnemySoldatos(game, MainGameScreenManager.Instance.ActiveLocalPlayer.Id) is > 0 and var fee)
             yield return ("alert", Term("Board/SoldatoFee", fee));
         if (space.Season != game.CurrentSeason())
             yield return (BoardLook.IconOf(space.Season), Term("Board/NotThisSeason"));

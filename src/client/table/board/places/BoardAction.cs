@@ -45,6 +45,10 @@ public sealed partial class BoardAction : Component
             var obstacle = Obstacles.Of(space.ExtraWorkerFieldAction);
             if (!obstacle.IsEmpty)
                 return obstacle;
+            var fee = space.EnemySoldatos(game, Me.Id);
+            if (fee > Me.Lira || fee > 0
+                && !PreconditionController.CheckAllPreconditions(space.ExtraWorkerFieldAction, game, Me, true, SoldatoAlreadyPaid: false, null))
+                return Term("Blocked/Soldato", fee);
             return space.AllFull(game) ? Term("Board/PlaceTaken") : default;
         }
     }
