@@ -51,6 +51,7 @@ static class DecisionsCommand
         ("end",            () => EndGameScreenManager.Instance.GameOver(Seats),                             ""),
         ("after-the-end",  () => EndGameScreenManager.Instance.GameOver(Seats),                             "EndScreen/SeeBoard"),
         ("age-twice",      AgeTwice,                                                                        "Wines/RedWine4"),
+        ("manager-poor",   AskThePoor,                                                                      "Offer/Answer 1"),
         ("hand-over",      HandOver,                                                                        ""),
     ];
 
@@ -115,6 +116,14 @@ static class DecisionsCommand
     {
         ShownGame.Current.RoundDescription.ActionToComplete = new AgeOneWineAction { times = 2 };
         SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 1);
+    }
+
+    static void AskThePoor()
+    {
+        (Me.Lira, Me.CardHand) = (0, [V_CabernetSauvignon, W_Manager]);
+        foreach (var things in new[] { Me.Buildings, Me.RedGrapes, Me.WhiteGrapes, Me.RedWines, Me.WhiteWines, Me.BlushWines })
+            Array.Clear(things);
+        Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1);
     }
 
     static void OpenPlanForPlacing()

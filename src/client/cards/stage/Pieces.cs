@@ -25,16 +25,17 @@ public static class Pieces
         return row.Object;
     }
 
-    /// <summary>A tag with its middle at a place.</summary>
+    /// <summary>A tag with its middle at a place. It is no wider than what it lies on.</summary>
     public static SceneObject AddChip(this IElement parent, Words words, Tone tone, float x, float y, string? icon = null) =>
-        parent.AddPieces("Why", x, y, Align.Middle, 0, Tag(words, tone, icon));
+        parent.AddPieces("Why", x, y, Align.Middle, 0, Tag(words, tone, icon, parent.Object.Width - 6));
 
     public static Piece PlayerThing(Player player) => Beside(5,
         row => row.AddFace("Face", player.ImageUrl, ShownGame.ColourOf(player.Id), 32),
         row => row.Add("Name").Sized(90, 20).AddLine("Name", Literal(player.Name), Lettering.PlateName, 0, 10, 90));
 
     /// <param name="icon">In place of the lock or the alert that go with the tone; "" for none.</param>
-    public static Piece Tag(Words words, Tone tone, string? icon = null) => row =>
+    /// <param name="widest">Longer words take two lines.</param>
+    public static Piece Tag(Words words, Tone tone, string? icon = null, float widest = float.PositiveInfinity) => row =>
     {
         var (fill, ink, sign) = tone switch
         {
@@ -46,12 +47,20 @@ public static class Pieces
         };
         var tag = row.AddBox("Tag", fill, line: tone == Tone.Note ? Palette.Line : null).Object;
         tag.Add(new Stack { Spacing = 3, AlignDown = Align.Middle, Sizes = true, MarginLeft = sign == "" ? 8 : 5, MarginRight = 8 });
-        tag.Add(new LayoutElement { PreferredHeight = TagHeight });
+        var place = tag.Add(new LayoutElement { PreferredHeight = TagHeight });
         var size = tone == Tone.Note && sign != "confirm" ? 14 : 10.5f;
         if (sign != "")
             tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? Palette.Gain : ink)
             .Centred(size, size);
-        Said(words, Lettering.PlateTag, ink)(tag);
+        var text = tag.AddText("Words", words, Lettering.PlateTag, ink);
+        var room = widest - (sign == "" ? 16 : 29);
+        text.Wraps = text.PreferredSize.X > room;
+        if (!text.Wraps)
+            return;
+        (text.Balanced, text.LineHeight) = (true, 1.1f);
+        var lines = text.Measure(room);
+        place.PreferredHeight = lines.Y + 5;
+        text.Object.Add(new LayoutElement { PreferredWidth = lines.X + 1, PreferredHeight = lines.Y });
     };
 
     public static Piece Said(Words words, Letters? letters = null, Color? color = null) =>

@@ -112,6 +112,6 @@ static class AnswerPlates
         var blocked = !answer.Obstacle.IsEmpty;
         plate.Content.AddText("Label", answer.Label, Lettering.PanelName).Fill(68, 2, 4, blocked ? 22 : 2).Fitted().Align = Align.Start;
         if (blocked)
-            plate.Over.AddPieces("Why", width - 5, height - 14, Align.End, 0, Pieces.Tag(answer.Obstacle, Tone.Shut));
+            plate.Over.AddPieces("Why", width - 5, height - 14, Align.End, 0, Pieces.Tag(answer.Obstacle, Tone.Shut, widest: width - 10));
     }
 }
