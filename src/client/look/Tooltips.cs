@@ -75,8 +75,8 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
 
     public required TooltipBox Box { private get; init; }
     public bool Shown => Box.Object.Active;
-    /// <summary>A bar whose parts can always be read: no box lies over them.</summary>
-    public SceneObject? KeptFree { private get; set; }
+    /// <summary>What can always be read: no box lies over it.</summary>
+    public Func<IEnumerable<SceneObject>> KeptFree { private get; set; } = () => [];
     internal Tooltip? Source { get; private set; }
 
     public void Init(Words text, float delayShow, float delayHide, Tooltip? source = null) =>
@@ -87,7 +87,9 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
     protected override void Tick()
     {
         timer += Stage.Clock.Delta;
-        if (Stage.Input.Pointer != lastPointer || Pressing)
+        if (Pressing)
+            Reset();        // what the press has opened is to be read now
+        if (Stage.Input.Pointer != lastPointer)
             (lastPointer, timer) = (Stage.Input.Pointer, 0);
         var due = timer >= delayShow && timer - delayShow < delayHide;
         if (due && !Shown)
@@ -102,14 +104,14 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
         var size = Box.Object.Size;
         var corner = lastPointer + Offset;
         var (x, y) = (Math.Max(Space.S, Math.Min(corner.X, Object.Width - size.X - Space.S)), Object.Height - corner.Y);
-        if (y + size.Y > Object.Height - Space.S || HidesTheBar(x, y, size))
+        if (y + size.Y > Object.Height - Space.S || HidesWhatIsRead(x, y, size))
             y = Object.Height - lastPointer.Y - size.Y - Space.M;      // above the pointer
         Box.At(x, Math.Max(y, Space.S), size.X, size.Y);
     }
 
-    bool HidesTheBar(float x, float y, Vector2 size) => KeptFree is { ActiveInTree: true } bar && bar.Children.Any(part =>
+    bool HidesWhatIsRead(float x, float y, Vector2 size) => KeptFree().Any(part =>
     {
         var (low, high) = (part.Corner(0, 0), part.Corner(1, 1));
-        return part.Active && low.X < x + size.X && high.X > x && Object.Height - high.Y < y + size.Y && Object.Height - low.Y > y;
+        return part.ActiveInTree && low.X < x + size.X && high.X > x && Object.Height - high.Y < y + size.Y && Object.Height - low.Y > y;
     });
 }

@@ -33,7 +33,6 @@ public static class GameScreenLayout
         var hand = shelf.Add("Hand").Fill();
         hand.AddHand();
         var bar = shelf.Add("Bar").Centred(Sizes.Canvas.X, Sizes.Canvas.Y).AddActionBar();
-        TooltipManager.InstanceOrNull?.KeptFree = bar.Object;
         rivals.AddPlayerPanels(column);
         board.AddBoard(column, bar);
 
@@ -51,7 +50,8 @@ public static class GameScreenLayout
         room.AddChoices();
 
         var warnings = root.In(Layer.Warnings);
-        warnings.AddWarnings();
+        var banners = warnings.AddWarnings();
+        TooltipManager.InstanceOrNull?.KeptFree = () => [.. bar.Object.Children, banners.Left.Panel.Object, banners.Right.Panel.Object];
         root.In(Layer.GameMenu).AddInGameMenu();
 
         var fullCurtain = root.In(Layer.HandOver).AddCurtain("FullCurtain");

@@ -272,6 +272,10 @@ public sealed class BoardTests
         Assert.Equal(workers, history.Board.Object.AllBelow<WorkerController>().Count());
         table.Hold();
         Assert.False(history.Shown);
+
+        Game.CurrentRoundIndex--;       // as after the last year
+        table.Host.Type(Key.H).Run(1);
+        Assert.Equal("Year 2", table.Said("History/Year"));
     }
 
     [Theory]

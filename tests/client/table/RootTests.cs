@@ -57,6 +57,8 @@ public sealed class RootTests : IDisposable
         Host.Run(0.4);
         Assert.True(tooltips.Shown);
         Assert.InRange(Host.Find("Tooltips/Box").Corner(1, 0).X, 0, Host.Stage.Screen.Width);
+        Host.Click("SoundButton").Run(1);
+        Assert.False(tooltips.Shown);       // nor does it come back over what a click has opened
         Host.Point("Bar/Prompt").Run(1);
         Assert.False(tooltips.Shown);
     }

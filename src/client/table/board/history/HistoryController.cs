@@ -34,8 +34,9 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
         if (BackgroundFadeManager.Instance.Fading)
             return;     // it would open unseen
         Shown = true;
-        HistorySlider.Max = Game.HistoryList.Count;
-        HistorySlider.Hidden(Game.HistoryList.Count == 0).SetWithoutEvent(HistorySlider.Max);
+        // Between two years, and after the last, there is none that runs.
+        HistorySlider.Max = Math.Min(Game.HistoryList.Count, Game.CurrentRoundIndex);
+        HistorySlider.Hidden(HistorySlider.Max == 0).SetWithoutEvent(HistorySlider.Max);
         UpdateUI();
         PlantController.Instance.CloseFieldInfo();
         BackgroundManager.Instance.Cover(this, true);
