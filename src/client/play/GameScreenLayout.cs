@@ -32,7 +32,7 @@ public static class GameScreenLayout
         var column = shelf.Add("Column").Fill();
         var hand = shelf.Add("Hand").Fill();
         hand.AddHand();
-        var bar = shelf.Add("Bar").Centred(Sizes.Canvas.X, Sizes.Canvas.Y).AddActionBar();
+        var bar = shelf.Add("Bar").Centred(Sizes.Canvas.X, Sizes.Canvas.Y).AddActionBar(cover: root.In(Layer.Warnings).Add("Clock").Fill());
         rivals.AddPlayerPanels(column);
         board.AddBoard(column, bar);
 

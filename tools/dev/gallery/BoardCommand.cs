@@ -68,8 +68,11 @@ static class BoardCommand
         if (extended)
             Look("crowded-map", map.OnMapClicked);
         Look("glossary", () => host.Click("GlossaryButton"));
+        ShowOwnClock(true);
+        Look("own-parents", ParentController.Instance.ShowOwnParents);
         Look("mat", () => PlantController.Instance.TogglePersonalPlan());
         Look("scores", () => EndGameScreenManager.Instance.ShowScoreDuringGame());
+        ShowOwnClock(false);
         Look("take-back", () => RetrieveWorkerInteraction.Instance.Setup(ActionSpaceType.NONE, -1, false, false));
         return 0;
 

@@ -2,17 +2,21 @@ namespace Vineyard.Client.Table;
 
 static class ActionBarLayout
 {
-    const float Counter = 491;
+    const float Counter = 491, ClockWidth = 96, ClockHeight = 24;
 
     /// <param name="bar">As large as the canvas at 16:9, in the middle of the window.</param>
-    public static ActionBar AddActionBar(this SceneObject bar)
+    /// <param name="cover">Lies over all that is only looked at.</param>
+    public static ActionBar AddActionBar(this SceneObject bar, SceneObject cover)
     {
         var undo = bar.AddRoundButton("Undo", "undo").WithTooltip(Term("Board/UndoInfo"));
         var prompt = bar.AddPrompt("Prompt");
         var verb = bar.AddText("Verb", default, Lettering.Verb, Palette.TextOnDark).Sized(90, 16).OneLine(Align.End).Fitted();
         var sun = bar.AddSunButton("Sun");
         var faster = bar.AddRoundButton("Faster", "speed").WithTooltip(Term("Panel/FastForward"));
-        var clock = bar.AddTurnClock();
+        var clock = bar.AddClockTag();
+        var above = cover.AddClockTag();
+        above.Root.At(-TableButtonsLayout.Edge - ClockWidth, 3, ClockWidth, ClockHeight, from: 1);
+        bar.Add(new CommitButton { AtTheSun = clock, InTheCorner = above });
         var replay = bar.AddReplayControls();
         var next = bar.AddNextGame();
         sun.Interactable = false;
@@ -32,24 +36,19 @@ static class ActionBarLayout
                 Posed(verb,   617, 684),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 745),
-                Posed(clock,  792, 745),
+                Posed(clock.Root, 792, 745),
                 Posed(replay, 643, 642),
                 Posed(next,   257, 878),     // the hand lies to the left
             ],
         });
     }
 
-    static SceneObject AddTurnClock(this SceneObject bar)
+    static ClockTag AddClockTag(this SceneObject parent)
     {
-        var tag = bar.AddShape("TurnClock", Palette.Prompt).Sized(96, 24).WithTooltip(Term("Panel/Clock")).Hidden();
+        var tag = parent.AddShape("TurnClock", Palette.Prompt).Sized(ClockWidth, ClockHeight).WithTooltip(Term("Panel/Clock")).Hidden();
         (tag.Radius, tag.Shadows) = (Radius.Pill, Shadows.Token);
-        bar.Add(new CommitButton
-        {
-            Tag = tag.Object,
-            TimerLabel = tag.AddText("Time", default, Lettering.Prompt, Palette.ClockOwn).Fill(26, 0, 8, 0).OneLine().Fitted(),
-            ConnectivityImage = tag.AddIcon("Signal", "connection", Color.White).CentredAt(16, 12, 13.5f, 13.5f),
-        });
-        return tag.Object;
+        return new(tag.Object, tag.AddText("Time", default, Lettering.Prompt, Palette.ClockOwn).Fill(26, 0, 8, 0).OneLine().Fitted(),
+            tag.AddIcon("Signal", "connection", Color.White).CentredAt(16, 12, 13.5f, 13.5f));
     }
 
     static qvPanelTweener Posed(IElement part, float atTable, float inParlour, float parlourScale = 1)

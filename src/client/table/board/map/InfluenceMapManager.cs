@@ -138,7 +138,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         SetDetails(false);
         var opened = SetState(FocusState.Full);
         Draw(MainGameScreenManager.Instance.storedData);
-        Sheet.Head("star", Term("Actions/G_PlaceMoveStar"));
+        Sheet.Head("star", Term(fromIndex < 0 ? "Actions/G_PlaceMoveStar" : "Region/Moves"));
         Sheet.ShowMover(Game.Players[playerId]);
         Sheet.Note(RegionThing(toIndex, playerId));
         DetailsButton.Hidden();

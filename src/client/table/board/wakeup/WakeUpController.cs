@@ -137,6 +137,8 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
             var next = selecting ? Guid.Empty : Game.PassedPlayersWakeUpChart?[index] ?? Guid.Empty;
             row.Show(organizing && holder == chooser ? Guid.Empty : holder, next, chooser, closed: LorvaneBoard && index == 0 && !organizing);
         }
+        if (LorvaneBoard)
+            Rows[0].Button.Content.Find<Text>("Rule").Words = Term(Game.CurrentRoundIndex == 0 && !nextYear ? "WakeUp/NotInFirstYear" : "WakeUp/StartPlayerOnly");
         WakeUpLayout.Label(Chart, LorvaneBoard, Game.CurrentRoundIndex + (nextYear ? 2 : 1), choosing: chooser != Guid.Empty, reading: !selecting,
             moot: nextYear && Fence.IsFinalYear(Game));
     }

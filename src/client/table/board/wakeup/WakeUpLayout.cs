@@ -110,7 +110,7 @@ static class WakeUpLayout
         if (!extended)
             AddGift(sign.Content, row, width);
         else if (row == 0)
-            sign.Content.AddText("Rule", Term("WakeUp/StartPlayerOnly"), Lettering.WakeUpRuleLong).Fill(4);
+            sign.Content.AddText("Rule", default, Lettering.WakeUpRuleLong).Fill(4);
         else
             AddGiftsOfTheYear(sign.Content, row, width, structureCards);
         return root.Add(new WakeUpRow
