@@ -24,7 +24,7 @@ public sealed class HandTests
     [InlineData(24, 25, 330, -37.5, -12.5, 0.6)]
     public void TheFanClosesUpAndStaysInSight(int position, int count, float x, float y, float angle, float scale)
     {
-        var (place, turn) = Fan.Of(position, count);
+        var (place, turn) = Fan.Of(new float[count])[position];
         Assert.Equal([x, y, angle, scale], [place.X, place.Y, turn, Fan.Scale(count)], (a, b) => Math.Abs(a - b) < 0.05);
     }
 
@@ -58,7 +58,8 @@ public sealed class HandTests
         Hand.ClearHidden();
         Assert.Equal([V_Sangiovese, V_Pinot, V_Merlot, V_Merlot, S_Banker, S_Broker, O_6B_3S_1R], Shown);
         Assert.Equal([6, 2, 0, 4, 5, 3, 1], Hand.Cards.Select(card => card.HandIndex));
-        Assert.Equal(Fan.Of(6, 7).Place, Hand.Cards[^1].Object.AnchoredPosition);
+        Assert.All(Hand.Cards.Zip(Hand.Cards.Skip(1)), pair => Assert.True(
+            pair.Second.Object.AnchoredPosition.X - pair.First.Object.AnchoredPosition.X > pair.First.NameEnd - 3, $"{pair.Second} hides the name of {pair.First}"));
     }
 
     [Fact]

@@ -33,6 +33,7 @@ static class DecisionsCommand
         ("piles",          () => Visitors.Setup(W_Innkeeper, TopsOfThePiles, 2),                            "Offer/Card 1"),
         ("visitor",        () => Hand.ActivateVisitorCards(CardType.SummerVisitorCard),                     ""),
         ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
+        ("queen",          AskTheVictim,                                                                    ""),
         ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 1"),
         ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   ""),
         ("mercado",        () => Visitors.Setup(T_Mercado, new FillOrderAction { SpecificOrder = ShownGame.Find<korvo.Logic.QLN.OrderCard>(O_4Re_2W_3S_1R) }), ""),
@@ -116,6 +117,14 @@ static class DecisionsCommand
     {
         ShownGame.Current.RoundDescription.ActionToComplete = new AgeOneWineAction { times = 2 };
         SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 1);
+    }
+
+    static void AskTheVictim()
+    {
+        var (game, host) = (GameHolder.Game, GameHolder.Game.WorkerplacementPlayer);
+        game.WorkerplacementPlayer = Seats[1];
+        Visitors.Setup(W_Queen, [new EarnScoreAction { Amount = -1 }, new DiscardAction { Amount = 2 }, new EarnLiraAction { Amount = -3 }], 1);
+        game.WorkerplacementPlayer = host;
     }
 
     static void AskThePoor()

@@ -34,6 +34,9 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     public SpecificCardType SpecificType { get; }
     public CardType Type => ShownGame.Find<korvo.Logic.QLN.Card>(SpecificType)!.CardType;
 
+    /// <summary>How far its name reaches from the left edge; 0 while the face hasn't been drawn.</summary>
+    public float NameEnd => face.Find("Title")?.Get<Text>() is { } title ? CardFace.EndOf(title) : 0;
+
     /// <summary>Position in the hand; negative for a card that isn't in a hand.</summary>
     public int HandIndex { get; private set; } = -1;
     /// <summary>The field on which a planted vine stands.</summary>

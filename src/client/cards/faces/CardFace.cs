@@ -43,6 +43,9 @@ static class CardFace
                 break;
     }
 
+    /// <summary>Where a name ends, with some space.</summary>
+    public static float EndOf(Text title) => Sizes.Card.X - Sizes.CardBorder - 3 - title.Object.Width + title.PreferredSize.X + 5;
+
     /// <summary>A disc at the upper left with a number or an icon on it.</summary>
     public static Shape AddIndex(this SceneObject face, string name, float x, Color colour)
     {

@@ -61,7 +61,8 @@ public sealed partial class VisitorChoiceController
     {
         var two = CardOption.AllowsTwo(card) && actions.Count == CardOption.Of(card).Count;
         var (heading, plates) = Options.Object.FillOptions(card, actions, alternatives: !two && toSelect == 1);
-        heading.Object.Parent!.Active = two || toSelect > 1;      // that one is chosen stands in the prompt
+        var rival = HostOf(card);
+        heading.Object.Parent!.Active = two || toSelect > 1 || rival != null;      // that one is chosen stands in the prompt
         foreach (var (i, plate) in plates.Index())
             plate.Changed += _ => SelectChoice(i);
         if (two)
@@ -73,7 +74,7 @@ public sealed partial class VisitorChoiceController
         {
             foreach (var (i, plate) in plates.Index())
                 plate.SetWithoutEvent(picks.Contains(i));
-            heading.Words = toSelect > 1
+            heading.Words = rival != null ? Term("Choice/PlayedBy", rival.Name) : toSelect > 1
                 ? Term("Generic/Named", Term("Choice/ChooseTwo"), Term("Generic/Count", picks.Count, toSelect))
                 : Term("Choice/FirstTitle");
         }
@@ -124,8 +125,8 @@ public sealed partial class VisitorChoiceController
     static Player? HostOf(SpecificCardType visitor)
     {
         var game = Answering.Game;
-        // The Banker and the Vendor ask in turns of their own, while the worker who called them waits.
-        var host = game.InOpponentAction ? game.GiftingPlayer : visitor is S_Banker or S_Vendor ? game.WorkerplacementPlayer : Answering.Player.Id;
+        // The Banker, the Vendor and the Queen ask in turns of their own, while the worker who called them waits.
+        var host = game.InOpponentAction ? game.GiftingPlayer : visitor is S_Banker or S_Vendor or W_Queen ? game.WorkerplacementPlayer : Answering.Player.Id;
         return host == Answering.Player.Id ? null : game.Players.GetValueOrDefault(host);
     }
 

@@ -82,9 +82,10 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         List<SceneObject> fan = [.. cards.Select(card => card.Object), .. unseen.Select(card => card.Back)];
         var tween = arranging = GameScope.Tween(instant ? 0 : Times.D).Scale(Holder, Fan.Scale(fan.Count))
             .AnchoredPosition(Holder, new(0, Fan.Lift(fan.Count)));
+        var places = Fan.Of([.. cards.Select(card => card.NameEnd), .. unseen.Select(_ => 0f)]);
         foreach (var (position, card) in fan.Index())
         {
-            var (place, angle) = Fan.Of(position, fan.Count);
+            var (place, angle) = places[position];
             card.SiblingIndex = position;
             tween.AnchoredPosition(card, place + new Vector2(0, selected.Exists(chosen => chosen.Object == card) ? ChosenRise : 0))
                 .Rotation(card, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(angle)));
