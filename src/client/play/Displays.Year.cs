@@ -56,6 +56,7 @@ static partial class Displays
         {
             PlayerInfoController.Instance.ClearPlayerIcon();
             SeasonsManager.Instance.LetEveningCome();
+            CallToActionController.Instance.SetCAllToAction("C2AEvening");
         }
         await Board.AnimateRemoveAllWorkers(onlyThisPlayer).InGame();
         // The game has gone on: a refresh would show grapes, wines and coins as they are after what comes next.

@@ -114,6 +114,8 @@ static partial class Displays
             CallToActionController.Instance.WaitFor(playerId);
         else if (rows.Any(row => row.Contains(true)))
             CallToActionController.Instance.SetCAllToAction(own);
+        else if (SeasonsManager.Instance.Evening)
+            CallToActionController.Instance.SetCAllToAction("C2AEvening");
         else
             CallToActionController.Instance.Clear();
         return Deferred.Resolved;

@@ -230,13 +230,6 @@ public sealed class PanelTests : IDisposable
         top.SetTutorialState(Literal("1 / 5"));
         Assert.Equal((true, "1 / 5"), Seen());
 
-        top.ChangeState(TopPanelManager.GameState.Calculation);
-        Host.Run(1.5);
-        top.ChangeState(TopPanelManager.GameState.Calculation);
-        Assert.False(top.SkipButton.Live);
-        Host.Run(0.8).Click(top.SkipButton);
-        Assert.Equal((TopPanelManager.GameState.Skip, false), (top.State, top.SkipButton.Live));
-
         (bool Lights, string Clock) Seen()
         {
             Host.Run(0.5);

@@ -37,6 +37,7 @@ public sealed class RhythmTests
         var gone = GameRoads.Screen!.Show(new DisplayRemoveAllWorkersCommand(Guid.Empty))!;
         table.Host.Until(() => gone.IsResolved);
         Assert.True(board.Evening && Sitting.Root.Curtain.CurrentTransition == "Exit");
+        Assert.Equal("C2AEvening", CallToActionController.Instance.Key);
 
         var coins = int.Parse(panel.Object.Find("Coins")!.Find<Text>("Number").Content, null);
         var paid = GameRoads.Screen.Show(new DisplayResidualPaymentCommand(OpenTable.Me.Id, 2))!;

@@ -78,7 +78,7 @@ static class BoardCommand
 
         static void ShowOwnClock(bool shown)
         {
-            TopPanelManager.Instance.ChangeState(shown ? TopPanelManager.GameState.Skip : TopPanelManager.GameState.InGame);
+            TopPanelManager.Instance.ChangeState(shown ? TopPanelManager.GameState.InMenu : TopPanelManager.GameState.InGame);
             if (shown)
                 CommitButton.Instance.SetTimer(Words.Literal("00:04:31"));
         }

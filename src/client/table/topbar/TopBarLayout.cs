@@ -14,9 +14,7 @@ public static class TopBarLayout
         var kick = root.AddGoldPill("Kick", default).Sized(PlayerInfoLayout.Width - 8, 27).Hidden();
         kick.AddShape("Cover", Palette.Panel).Fill(-2).With(cover => cover.Radius = Radius.Inset).Object.SendToBack();
         kick.Object.Find<Text>("Label").Fill(8, 0, 8, 0).OneLine().Fitted();
-        var skip = root.In(Layer.HandOver).AddPill("Skip", Term("Panel/Skip"), "speed").Hidden();
-        skip.At(307 - skip.Object.Width, 184, skip.Object.Width, Sizes.Button, 0.5f, 0.5f);
-        return root.Add(new TopPanelManager { Lights = lights, VictoryButton = kick, SkipButton = skip });
+        return root.Add(new TopPanelManager { Lights = lights, VictoryButton = kick });
 
         Image Light(string name, string icon, float x) =>
             pill.AddIcon(name, icon, Color.White).CentredAt(x, 11, 13.5f, 13.5f).With(light => light.CatchesPointer = true);

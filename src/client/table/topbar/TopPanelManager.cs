@@ -9,19 +9,17 @@ namespace Vineyard.Client.Table;
 /// <summary>What an online game adds to the table: the clock, the lights, and the way to go on without a player. It also asks before leaving.</summary>
 public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
 {
-    public enum GameState { InGame, InMenu, GameEnded, Calculation, Skip }
+    public enum GameState { InGame, InMenu }
 
-    const double SkipDelay = 2, KickRest = 120;
+    const double KickRest = 120;
 
     static readonly PerClient<bool> NewMessage = new(() => false);
 
     PlayerInfo? watched;
-    Delay? skipTimer;
     double kickedAt = double.NegativeInfinity;
 
     internal Lights Lights { private get; init; } = null!;
     public required Button VictoryButton { get; init; }
-    public required Button SkipButton { get; init; }
 
     public GameState State { get; private set; } = GameState.InMenu;
 
@@ -36,20 +34,12 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
 
     public void ChangeState(GameState state)
     {
-        var before = State;
         State = state;
-        if (state == GameState.Calculation && before is GameState.Calculation or GameState.Skip)
-            return;
         if (state != GameState.InGame)
             ShowNoClock();
-        skipTimer?.Cancel();
-        SetSkipState(false);
-        if (state == GameState.Calculation)
-            skipTimer = After(SkipDelay, () => SetSkipState(true));
     }
 
     public void SetVictoryState(bool show) => VictoryButton.Hidden(!show);
-    public void SetSkipState(bool show) => SkipButton.Hidden(!show);
 
     /// <summary>Writes where the own clock stands. In a lesson it stays there.</summary>
     public void SetTutorialState(Words text)
@@ -63,8 +53,6 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     public static void UpdateMessageImage(bool newMessage) => NewMessage.Value = newMessage;
 
     public static void MatchMakerClicked() => GameRoads.Instance.Menu?.LaunchMatchmaker(automatchmake: false);
-
-    public void SkipClicked() => ChangeState(GameState.Skip);
 
     public void BackPressed()
     {
@@ -91,11 +79,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
     /// <summary>"01:05:09"; the hours go on beyond a day.</summary>
     public static string Format(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
 
-    protected override void SetUp()
-    {
-        VictoryButton.Clicked += VictoryClicked;
-        SkipButton.Clicked += SkipClicked;
-    }
+    protected override void SetUp() => VictoryButton.Clicked += VictoryClicked;
 
     protected override void Tick()
     {

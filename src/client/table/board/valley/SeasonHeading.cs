@@ -16,8 +16,9 @@ sealed class SeasonHeading(Season season, float middle) : Button
         return root.Add(new SeasonHeading(season, middle) { Colors = StateColors.None, Interactable = false });
     }
 
+    /// <param name="played">None in the evening of a year.</param>
     /// <param name="open">The season that the compact board shows.</param>
-    public void Show(Season played, Season? open)
+    public void Show(Season? played, Season? open)
     {
         Interactable = open != null;
         var wanted = (Played: played == season, Tab: open != null, Open: open == season, Pointed: State == WidgetState.Highlighted);

@@ -77,7 +77,7 @@ public sealed class SeasonsManager : qvSceneSingleton<SeasonsManager>
         if (!Evening && Played != Season && !MessageManager.Instance.GetQueuedDisplays().Exists(later => later is DisplayGamePhaseCommand))
             SetAll(Played, Times.SeasonChange);
         foreach (var heading in buttons)
-            heading.Show(Season, BackgroundManager.Instance.Shown);
+            heading.Show(Evening ? null : Season, BackgroundManager.Instance.Shown);
     }
 
     void SetAll(Season season, float time)
