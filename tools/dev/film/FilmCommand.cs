@@ -21,10 +21,15 @@ static class FilmCommand
         {
             var file = Path.Combine(Directory.CreateDirectory(folder).FullName, name + Ending);
             if (!(name == FriendsFilm.Name ? FriendsFilm.Record(file).Result : Record(name, file)))
+            {
                 faults++;
-            else if (args.Text("--png") is { } pictures)
+                continue;
+            }
+            using (var film = Film.TryOpen(file)!)
+                Console.WriteLine($"{name}: {film.Length.TotalSeconds:N1} s, {new FileInfo(file).Length >> 10} KB");
+            if (args.Text("--png") is { } pictures)
                 SavePictures(file, Path.Combine(pictures, name));
-            else if (check && !ShowTheSame(file, AssetFiles.PathOf("films", name + Ending)))
+            if (check && !ShowTheSame(file, AssetFiles.PathOf("films", name + Ending)))
                 faults++;
         }
         if (check)
@@ -46,7 +51,6 @@ static class FilmCommand
             return false;
         }
         File.WriteAllBytes(file, set.Recorder.Encode());
-        Console.WriteLine($"{name}: {set.Recorder.Seconds:N1} s, {new FileInfo(file).Length >> 10} KB");
         return true;
     }
 

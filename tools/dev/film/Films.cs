@@ -39,7 +39,7 @@ static class Films
         ("large-worker", set =>
         {
             set.AtPlacing(Season.Summer, () => Fill(S_GiveATour));
-            set.Film(Near, 170, 95).Appear(470, 470).Wait(1).Click(Place(S_GiveATour)).Wait(3);
+            set.Film(Near, 170, 95).Appear(470, 470).Wait(1).Click(Place(S_GiveATour)).Wait(2.5).Confirm().Wait(1.5);
         }),
         ("choose-worker", set =>
         {

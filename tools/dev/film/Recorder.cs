@@ -21,7 +21,7 @@ sealed class Recorder : IDisposable
     {
         (this.host, renderer) = (host, new(host.Stage));
         window = SKSurface.Create(new SKImageInfo(host.Size.Width, host.Size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
-        Layers.Of(Layer.Tooltip).Active = false;
+        Layers.Of(Layer.Tooltip).Active = Layers.Of(Layer.Toasts).Active = false;
         host.Stepped += Look;
     }
 
@@ -30,8 +30,6 @@ sealed class Recorder : IDisposable
 
     /// <summary>What is seen of the window, counted from its upper left in canvas units. It is 16:9.</summary>
     public SKRect Area { get; set; }
-
-    public double Seconds => pictures.Sum(picture => picture.Ticks) / (double)PicturesASecond;
 
     public byte[] Encode()
     {
