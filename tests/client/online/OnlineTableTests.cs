@@ -3,6 +3,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using Microsoft.Extensions.Time.Testing;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
@@ -209,13 +210,15 @@ public sealed class OnlineTableTests
         var bob = visit.Join("Bob");
         var game = visit.Begin(myTurn: true, 1440, bob);
         visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(game)));
-        var moves = 0;
+        var (moves, pushed) = (0, false);
+        LPManager.Instance.AddListener<NotifyEndTurnMessage>(_ => pushed = true);
         MessageManager.Instance.CommandStarted += command => moves += command is AnswerDisplay ? 1 : 0;
         _ = GameDownloader.ShowReplay(game);
 
         visit.Click("Replay/Pause").Until(() => MessageManager.Instance.Idle);
         var before = moves;
-        visit.Run(3);
+        visit.Server.Push(visit.Me.Id, new NotifyEndTurnMessage { GameId = game, PlayerId = bob.Id, GameMessageNumber = 1 });    // of the game itself
+        visit.Until(() => pushed).Run(3);
         Assert.Equal(before, moves);
         visit.Click("Replay/Step").Until(() => MessageManager.Instance.Idle).Run(3);
         Assert.Equal(before + 1, moves);

@@ -30,6 +30,8 @@ partial class MessageManager
             case not null when RecordedMoves.CommandOf(message) is { } move:
                 if (!onScreen)
                     PlayUnseen(move, message);
+                else if (GameHolder.Current.IsLocal)
+                    Changed(message.GameId);        // only its replay is on the screen
                 else if (IsOwnFromElsewhere(move))
                     Resynchronize();
                 else

@@ -60,7 +60,9 @@ public sealed class ServerLink : IGameServer, IHeldGames
         GameHolder.InstanceOrNull?.GetCurrentGameData() is { IsLocal: false, Data: { MetaGameInfos.GameEnded: false } game, LocalPlayers: [var me] }
         && !game.Players[me].IsAI ? game.Id : null;
 
-    public int? SequenceOf(Guid game) => GameHolder.Instance.Games.GetValueOrDefault(game)?.Data.MetaGameInfos.CurrentMessageSequence;
+    // A replay has the id of its game.
+    public int? SequenceOf(Guid game) =>
+        GameHolder.Instance.Games.GetValueOrDefault(game) is { IsLocal: false } held ? held.Data.MetaGameInfos.CurrentMessageSequence : null;
     public void SetSequence(Guid game, int number) => GameHolder.Instance.Games[game].Data.MetaGameInfos.CurrentMessageSequence = number;
 
     public bool IsBusy(Guid game) => game != Guid.Empty && (downloading.Contains(game) || game == GameHolder.Instance.CurrentGameGuid && IsTableBusy);
