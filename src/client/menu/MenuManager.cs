@@ -28,6 +28,9 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     public bool Online => Server != null;
     /// <summary>The player waits in the queue for ranked games. The matchmaking says so.</summary>
     public bool InRankedQueue { get; set; }
+
+    /// <summary>For longer than a blink.</summary>
+    public bool ConnectionLost { get; set; }
     public bool ShowsTournament => open == Places.Tournament;
     /// <summary>A dialog lies over the menu.</summary>
     public bool Covered => !Stage.Events.KeysReach(Panels.Object);

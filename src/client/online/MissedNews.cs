@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
@@ -46,10 +47,14 @@ public sealed class MissedNews : qvSceneSingleton<MissedNews>
     protected override void Tick()
     {
         if (SRManager.IsOnline)
+        {
             connectedAt = Stage.Clock.Time;
+            NewGameManager.ShowConnection(lost: false);
+        }
         else if (Stage.Clock.Time - connectedAt > Blink)
         {
             connectedAt = double.PositiveInfinity;
+            NewGameManager.ShowConnection(lost: true);
             if (Queues.Waits)
                 NotificationsManager.Instance.NewNotification(Term("Notifications/ConnectionLost"));
         }

@@ -33,6 +33,19 @@ public sealed class MissedNewsTests : IDisposable
     }
 
     [Fact]
+    public void TheRankedCardLooksForNobodyWhileTheConnectionIsLost()
+    {
+        visit.Click("Bar/New game").Await(MatchmakingManager.Instance.SetFastQueue(true).ContinueWith(_ => true));
+        var door = new TaskCompletionSource<bool>();
+        visit.Server.Intercept = _ => door.Task;
+        visit.Server.Cut(visit.Me.Id);
+        visit.Until(() => visit.Read("Ranked/Description") == "The connection is lost. We go on trying.");
+        visit.Server.Intercept = null;
+        door.SetResult(false);
+        visit.Until(() => visit.Read("Ranked/Description").StartsWith("We are looking for players", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void GamesAndInvitationsOfTheMeantimeAreTold()
     {
         var bob = visit.Join("Bob");

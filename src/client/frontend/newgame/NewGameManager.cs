@@ -27,10 +27,10 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
         Show(Ranked, offered.AllowRankedGames, online);
         Show(Casual, offered.AllowCasualGames, online);
         Show(Local, offered.AllowLocalGames, true);
-        Searching.Active = InRankedQueue;
-        Ranked.Paper.ShowTone(Palette.Paper, waits: InRankedQueue);
+        Searching.Active = InRankedQueue && !Menu.ConnectionLost;
+        Ranked.Paper.ShowTone(Palette.Paper, waits: Searching.Active);
         if (InRankedQueue)
-            Ranked.Description.Words = Term("Matchmaking/Abort Ranked Game Description");
+            Ranked.Description.Words = Term(Menu.ConnectionLost ? "Notifications/ConnectionLost" : "Matchmaking/Abort Ranked Game Description");
 
         void Show(Way way, bool shown, bool open)
         {
@@ -56,6 +56,15 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
 
     public static void EnterRankedClicked() => UpdateRankedGameButton(true);
     public static void ExitRankedClicked() => UpdateRankedGameButton(false);
+
+    /// <summary>Nobody is looked for while the connection is lost.</summary>
+    public static void ShowConnection(bool lost)
+    {
+        if (Menu.ConnectionLost == lost)
+            return;
+        Menu.ConnectionLost = lost;
+        InstanceOrNull?.Init();
+    }
 
     static void UpdateRankedGameButton(bool waits)
     {
