@@ -14,9 +14,6 @@ namespace Vineyard.Client.Network;
 sealed class HubLine
 {
     const string Refusal = "HubException: ";
-    /// <summary>Of a server's sentence, so much is shown.</summary>
-    const int LongestSentence = 300;
-
     // A network that drops everything closes nothing. Whoever doesn't answer a ping is gone.
     static readonly TimeSpan Ping = TimeSpan.FromSeconds(5), Pong = TimeSpan.FromSeconds(10);
 
@@ -72,7 +69,7 @@ sealed class HubLine
             OperationCanceledException or ObjectDisposedException => $"{url} closed",
             _ => failure.Message,
         };
-        return words.Length <= LongestSentence ? words : words[..LongestSentence] + "...";
+        return Refusals.Shorten(words);
     }
 
     /// <summary>What a call's failure tells of it.</summary>

@@ -3,6 +3,9 @@ namespace Vineyard.Client.Network;
 /// <summary>The one explanation of a call that has failed. No address and no text of the program gets through.</summary>
 public static class Refusals
 {
+    /// <summary>Of a server's sentence, so much is shown.</summary>
+    const int LongestSentence = 300;
+
     /// <summary>The server's own sentence in the player's language, or that it doesn't answer.</summary>
     public static Words Explain(Exception? failure) => failure switch
     {
@@ -14,6 +17,8 @@ public static class Refusals
 
     /// <inheritdoc cref="Explain(Exception)"/>
     public static Words Explain<T>(ValueOrError<T> failed) => Explain(new ServerException(failed.Error ?? "", failed.Fate));
+
+    public static string Shorten(string sentence) => sentence.Length <= LongestSentence ? sentence : sentence[..LongestSentence] + "...";
 
     /// <summary>Tells the player why something has failed. What they have called off themselves needs no word.</summary>
     public static void Tell(Exception? failure)

@@ -124,6 +124,9 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal("Not today.", visit.Await(Net.Social.Heartbeat()).Error);
         Assert.Equal("Not today.", Assert.Throws<ServerException>(() => visit.Await(Net.GameBase.MyGamesCompact())).Message);
         Assert.Equal("", visit.Await(CoreHub.PromiseToTask(Net.Social.ReportOnline, new StringSignal())).Error);
+
+        var reply = new WebReply(System.Net.HttpStatusCode.BadRequest, [.. $$"""{"Title":"{{new string('x', 5000)}}"}""".Select(letter => (byte)letter)]);
+        Assert.Equal(303, ApiClient.ProblemIn(reply).Title.Length);
     }
 
     [Theory]

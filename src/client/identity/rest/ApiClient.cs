@@ -51,7 +51,7 @@ public sealed class ApiClient(Options<ConnectionOptions> options)
         {
             if (JsonConvert.DeserializeObject<ProblemDetails>(reply.Text) is not { Title.Length: > 0 } problem)
                 return plain;
-            problem.Title = Localization.Said(problem.Title).ToString();
+            problem.Title = Localization.Said(Refusals.Shorten(problem.Title)).ToString();
             return problem;
         }
         catch (JsonException)
