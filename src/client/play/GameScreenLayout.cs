@@ -92,6 +92,12 @@ public static class GameScreenLayout
             ChoiceController.Instance.Close();
             _ = VisitorChoiceController.Instance.Clear(instant: true);
             EndTurnButton.Instance.Deactivate();
+            OpenOffer.Instance.Clear();
+        };
+        OpenOffer.Instance.Refused += () =>
+        {
+            Interactions.ClearAll();
+            _ = SelectCardController.Instance.Clear(instant: false);
         };
         screen.SetUpFor += _ => LeaveRoomForColumns(company, column);
         root.Add(new ShortcutManager(keys));

@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 using Vineyard.Client.Decisions;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -64,6 +65,11 @@ public static partial class PersonQuestions
     internal static Promise Pose(IInteraction decision, SpecificCardType card)
     {
         EndTurnButton.Instance.Skip &= decision is InteractionEndTurnCommand;
+        if (decision is InteractionOptionalCommand { Action: OptionalAction offer } && SheetOf(offer, decision.PlayerId, card) is { } sheet)
+        {
+            OpenOffer.Instance.Begin(StepWords.Offer(offer.Action, card, WorkerType.Normal), sheet);
+            decision = sheet;
+        }
         if (PromptOf(decision, GameHolder.Game) is { } prompt)
             CallToActionController.Instance.SetCAllToAction(prompt);
         if (HasNoCardBeside(decision))
@@ -72,6 +78,34 @@ public static partial class PersonQuestions
             return opened;
         SetUpView(decision, card);
         return Deferred.Resolved;
+    }
+
+    /// <summary>
+    /// The question that follows when the player accepts an offer. Its sheet is shown at once, with a "No", so that nobody agrees to something
+    /// that they haven't seen. What others offer is asked first, with their names.
+    /// </summary>
+    static IInteraction? SheetOf(OptionalAction offer, Guid id, SpecificCardType card)
+    {
+        if (Screen.InTutorial || offer.FromWorker >= WorkerType.Farmer || VisitorChoiceController.HostOf(card) != null)
+            return null;
+        var after = GameHolder.Game.PrivateCopy();
+        var player = after.Players[id];
+        after.RoundDescription.BooleanReply = true;
+        ActionController.CompleteAction(after, player, new QLNDummyMessageManager());
+        var (next, from) = (after.RoundDescription.ActionToComplete, offer.Action.FromCard);
+        return next?.Type != offer.Action.Type ? null : next switch
+        {
+            MakeWineAction a       => new InteractionMakeWineCommand(id, a.IgnoreCellar, a.MinValue, a.Supervisor, from, a.MustBeType),
+            FillOrderAction a      => new InteractionFillOrderCommand(id, a.IgnoreTypes, from, a.SpecificOrder),
+            HarvestAction          => new InteractionHarvestActionCommand(id, from),
+            BuySellFieldsAction    => new InteractionSelectBuySellFieldCommand(id, from),
+            BuildStructureAction a => new InteractionBuildStructureCommand(id, a.Discount + ActionController.WorkshopDiscount(player), a.MaxValue, from),
+            PlantAction a          => new InteractionPlantCommand(
+                id, a.IgnoreFieldValue, ActionController.IgnoresPrerequisites(a, player), a.Agriculturist, a.Scorefor4Value, from),
+            RetrieveWorkerAction a => new InteractionSelectWorkerToRetrieveCommand(
+                id, a.GrandeOnly, a.IllegalAction, a.IllegalIndex, from, a.thisSeasonAndNormalOnly),
+            _                      => null,
+        };
     }
 
     /// <summary>The sun only turns up the cards that were drawn, or lets the others answer a visitor before the player who played it goes on.</summary>

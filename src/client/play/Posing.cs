@@ -10,6 +10,8 @@ static class Posing
 {
     public static Promise Pose(IInteraction decision, SeatKind seat, SpecificCardType card, MainGameScreenManager screen)
     {
+        if (seat == SeatKind.Person && OpenOffer.Instance.Answers(decision))
+            return Deferred.Resolved;
         if (seat == SeatKind.Person || seat == SeatKind.Elsewhere && decision is InteractionDestroyStructureCommand)
             screen.ResetSpeed();
         if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand)

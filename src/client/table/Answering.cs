@@ -20,7 +20,13 @@ public static class Answering
             EndTurnButton.Instance.Button.TakeSelection();
     }
 
-    public static void Send(int answer) => MessageManager.Instance.RequestCompleteInteger(Player.Id, answer);
+    public static void Send(int answer) => Give(() => MessageManager.Instance.RequestCompleteInteger(Player.Id, answer));
     public static void Send(bool answer) => MessageManager.Instance.RequestCompleteBoolean(Player.Id, answer);
-    public static void Send(List<int> answer) => MessageManager.Instance.RequestCompleteIntegerList(Player.Id, answer);
+    public static void Send(List<int> answer) => Give(() => MessageManager.Instance.RequestCompleteIntegerList(Player.Id, answer));
+
+    static void Give(Action answer)
+    {
+        if (OpenOffer.InstanceOrNull?.Accept(answer) != true)
+            answer();
+    }
 }

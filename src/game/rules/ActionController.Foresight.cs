@@ -12,6 +12,11 @@ static partial class ActionController
     {
         var copy = game.PrivateCopy();
         var (round, player, port) = (copy.RoundDescription, copy.Players[playerId], new QLNDummyMessageManager());
+        if (round.ActionToComplete is OptionalAction offer && offer.Action.Type == step.Type)
+        {
+            round.BooleanReply = true;
+            CompleteAction(copy, player, port);
+        }
         if (round.ActionToComplete?.Type != step.Type)
         {
             (round.ActionToComplete, round.EnqueuedActions) = (step, [new EndTurnAction()]);
@@ -52,7 +57,7 @@ static partial class ActionController
     public static int WinesToCome(Game game, Player player)
     {
         var queue = game.RoundDescription.EnqueuedActions;
-        if (game.RoundDescription.ActionToComplete is not MakeWineAction)
+        if (game.RoundDescription.ActionToComplete is not (MakeWineAction or OptionalAction { Action: MakeWineAction }))
             return 0;
 
         var grapesLeft = player.RedGrapes.Concat(player.WhiteGrapes).Count(lies => lies) - 1;

@@ -134,6 +134,25 @@ public sealed class SeenGameTests : IDisposable
         Assert.True(Messages.Idle && !Root.InputBlocked);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnOfferedWineIsMadeFromGrapesThatAreSeenAtOnceOrRefusedThere(bool accepts)
+    {
+        var host = sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
+        var me = Live.Players[Id(0)];
+        me.RedGrapes[2] = true;
+        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = new MakeWineAction() });
+        ActionController.DoFollowupAction(null, Live, me, Messages);
+        host.Until(() => Asked && Messages.OpenDecision is InteractionOptionalCommand).Run(1);
+
+        sitting.Started.Clear();
+        _ = accepts ? host.Click("MakeWine/RedGrape2").Run(1).Click("Bar/Sun") : host.Click("Bar/Refuse");
+        host.Until(() => Messages.OpenDecision is not (null or InteractionOptionalCommand or InteractionMakeWineCommand));
+        Assert.Equal(accepts ? 2 : 1, sitting.Started.OfType<AnswerDisplay>().Count());
+        Assert.Equal((accepts, !accepts), (me.HasWine(WineType.Red, 2), me.RedGrapes[2]));
+    }
+
     [Fact]
     public void WithAutomaticConfirmationATurnEndsByItself()
     {

@@ -20,6 +20,7 @@ static class DecisionsCommand
         ("trade-field",    () => SellBuyFieldsInteraction.Instance.Setup(),                                 ""),
         ("make-wine",      () => MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any), "MakeWine/RedGrape5,MakeWine/WhiteGrape3"),
         ("wine-refused",   () => MakeWineInteraction.Instance.SetupMakeWine(false, 5, false, WineType.Any), "MakeWine/WhiteGrape3"),
+        ("offered-wine",   OfferWine,                                                                     ""),
         ("sell-grapes",    () => SelectGrapesInteraction.Instance.SetupSell(),                              "Grapes/RedGrape5"),
         ("give-up-grapes", () => SelectGrapesInteraction.Instance.SetupDiscard(3, 2),                       "Grapes/RedGrape5"),
         ("age-wine",       () => SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 3),  "Wines/RedWine4"),
@@ -61,6 +62,13 @@ static class DecisionsCommand
     static HandCardController Hand => HandCardController.Instance;
     static ChoiceController Choices => ChoiceController.Instance;
     static VisitorChoiceController Visitors => VisitorChoiceController.Instance;
+
+    static void OfferWine()
+    {
+        var step = new MakeWineAction();
+        OpenOffer.Instance.Begin(StepWords.Offer(step, NONE, WorkerType.Normal), new InteractionMakeWineCommand(Me.Id, false, 0, false, NONE, WineType.Any));
+        MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any);
+    }
 
     public static int Run(string[] args)
     {

@@ -104,7 +104,7 @@ partial class Sitting
     /// <summary>Who goes on clicking where the last stage had its pieces doesn't refuse an offer.</summary>
     void CheckRefusal(IInteraction decision)
     {
-        if (decision is InteractionOptionalCommand && host.FindAll("Offer/Answer 1").FirstOrDefault(o => o.ActiveInTree) is { } refusal
+        if (decision is InteractionOptionalCommand && host.FindAll("Offer/Answer 1").Concat(host.FindAll("Bar/Refuse")).FirstOrDefault() is { } refusal
             && lastPieces.Exists(place => host.Reaches(place, refusal)))
             Count(FaultKind.Difference, "The refusal lies where the last stage had its pieces");
         lastPieces = Stage is { } stage

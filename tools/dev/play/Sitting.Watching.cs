@@ -2,6 +2,7 @@ using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Look;
 using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
@@ -52,7 +53,7 @@ partial class Sitting
             (dealtIn, person.Promised, dealing) = (GameScope.Current, null, null);
         if (dealing is not { } deal)
         {
-            if (next is not AnswerDisplay { PlayerId: var id } || person.Promised == null)
+            if (next is not AnswerDisplay { PlayerId: var id } || person.Promised == null || OpenOffer.Instance.IsAccepted)
                 return;
             person.Promised = Promised;
             dealing = (id, (Purse.Of(Person.Game.Players[id]), Deal.TokensOf(Person.Game.Players[id])));

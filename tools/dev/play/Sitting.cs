@@ -177,6 +177,13 @@ sealed partial class Sitting : IDisposable
             person.Promised = null;
         var meant = Draw(decision, before, wisely: random.Next(4) > 0);
         CountPresses(decision, meant);
+        var offered = OpenOffer.Instance.Question;
+        if (offered != null && meant is DisplayRequestCompleteBooleanCommand { Boolean: true })
+        {
+            // Who answers the question that would follow accepts the offer.
+            meant.ApplyTo(before, new QLNDummyMessageManager());
+            (decision, meant, count) = (offered, Draw(offered, before, wisely: random.Next(4) > 0), count + 1);
+        }
         var succeeded = Try(() =>
         {
             for (var tries = 0; !Hands.Answer(person, decision, meant); meant = Draw(decision, before, wisely: false))
@@ -198,7 +205,7 @@ sealed partial class Sitting : IDisposable
         if (succeeded || given.Count > count)
             return;
         MainGameScreenManager.Instance.UpdateHUDInfos();
-        AnswerRecorder.Repeat(meant, Messages);
+        AnswerRecorder.Repeat(offered == null ? meant : new DisplayRequestCompleteBooleanCommand(meant.PlayerId, false), Messages);
     }
 
     /// <summary>One of the answers that the rules list. Most are sensible ones, or no game would end.</summary>

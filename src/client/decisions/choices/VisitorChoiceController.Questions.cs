@@ -122,7 +122,7 @@ public sealed partial class VisitorChoiceController
     }
 
     /// <summary>The rival who has played a visitor that offers something to others.</summary>
-    static Player? HostOf(SpecificCardType visitor)
+    public static Player? HostOf(SpecificCardType visitor)
     {
         var game = Answering.Game;
         // The Banker, the Vendor and the Queen ask in turns of their own, while the worker who called them waits.

@@ -22,6 +22,7 @@ static class ActionBarLayout
         sun.Interactable = false;
         sun.Clicked += bar.Add(new EndTurnButton { Button = sun, Verb = verb }).EndTurn;
         bar.Add(new CallToActionController { Line = prompt });
+        bar.Add(new OpenOffer { No = bar.AddPill("Refuse", Term("Generic/No"), "close").At(606, ActionBar.Line - 13, 62, 26).Hidden() });
         bar.Add(new KeyboardPanel { Open = true, Priority = -1, First = sun, Shunned = undo });
         return bar.Add(new ActionBar
         {

@@ -6,7 +6,7 @@ static partial class ActionController
     /// <summary>At once what a field holds in grape values and what it costs: 5, 6 and 7.</summary>
     public static int FieldValue(int field) => field + 5;
 
-    static bool IgnoresPrerequisites(PlantAction plant, Player player) =>
+    public static bool IgnoresPrerequisites(PlantAction plant, Player player) =>
         plant.IgnorePrerequisites || player.HasStructureCard(SpecificCardType.T_Aqueduct);
 
     static void ExecutePlantAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)

@@ -3,7 +3,7 @@ namespace korvo.Logic.QLN;
 /// <summary>Building, upgrading and destroying structures and structure cards.</summary>
 static partial class ActionController
 {
-    static int WorkshopDiscount(Player player) => player.HasStructureCard(SpecificCardType.T_Workshop) ? 1 : 0;
+    public static int WorkshopDiscount(Player player) => player.HasStructureCard(SpecificCardType.T_Workshop) ? 1 : 0;
 
     static void ExecuteBuildStructureAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {

@@ -29,7 +29,14 @@ static partial class Hands
         p.Confirm();
     }
 
-    public static void Give(Person p, InteractionOptionalCommand _, bool answer) => p.PickAnswer(answer ? 0 : 1);
+    public static void Give(Person p, InteractionOptionalCommand _, bool answer)
+    {
+        if (OpenOffer.Instance.Question != null)
+            p.Press("Bar/Refuse");
+        else
+            p.PickAnswer(answer ? 0 : 1);
+    }
+
     public static void Give(Person p, InteractionOracleCommand _, bool answer) => p.PickAnswer(answer ? 0 : 1);
     public static void Give(Person p, InteractionChooseWinterOverSummerCommand _, bool answer) => p.PickAnswer(answer ? 0 : 1);
     public static void Give(Person p, InteractionSelectGrapeToEarnCommand _, bool answer) => p.PickAnswer(answer ? 0 : 1);
