@@ -10,6 +10,7 @@ using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Online;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Session.Sitting;
 
@@ -110,6 +111,29 @@ public sealed class OnlineGameTests : IDisposable
             visit.Server.Cut(visit.Me.Id);
             return arrived ? Task.CompletedTask : throw new HubException();
         }
+    }
+
+    [Fact]
+    public void TheNextGameOpensThoughTheReplyToTheTurnIsLost()
+    {
+        var next = visit.Begin(myTurn: true, 1440, visit.Join("Cleo"));
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        _ = GoToNextGameManager.Instance.UpdateData();
+        visit.Until(() => visit.Offered("NextGame/Go") != null);
+        var (turns, look) = (MyTurns(), new TaskCompletionSource());
+        visit.Server.Calls.Clear();
+        visit.Server.Before = call => call.Method == "GameAsTurnSteps" && call.Request<GuidSignal>().Guid == game ? look.Task : Task.CompletedTask;
+        visit.Server.After = call =>
+        {
+            if (call.Method == "EndTurn")
+                visit.Server.Cut(visit.Me.Id);
+            return Task.CompletedTask;
+        };
+        Answer();
+        visit.Until(() => visit.Calls("GameAsTurnSteps").Any()).Until(() => visit.Offered("NextGame/Go") != null).Host.Click("NextGame/Go");
+        look.SetResult();
+        visit.AwaitTable(next);
+        Assert.Equal(turns + 1, MyTurns());
     }
 
     [Fact]
