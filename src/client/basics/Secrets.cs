@@ -26,6 +26,9 @@ public static class Secrets
         }
     }
 
+    /// <summary>False while another program holds the key.</summary>
+    public static bool HasKey => Known.Value != null;
+
     public static bool IsSealed(string text) => text.StartsWith(Mark, StringComparison.Ordinal);
 
     public static string Seal(string text)

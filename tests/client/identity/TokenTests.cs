@@ -60,11 +60,16 @@ public sealed class TokenTests : IDisposable
     public void AKeyThatAnotherProgramHoldsIsNotReplaced()
     {
         var (file, stored) = (Path.Combine(UserData.Folder, "secrets.key"), Secrets.Seal("refresh"));
+        NewStore().SaveToken(new("access", null, Now.AddHours(1), Account));
+        TokenStore early;
         using (HeldFile.Open(file))
         {
             Secrets.Forget();
             Assert.Null(Secrets.Open(stored));
+            early = NewStore();
+            Assert.Null(early.AccessToken());
         }
+        Assert.Equal("access", early.AccessToken());
         Assert.Equal("refresh", Secrets.Open(stored));
         Secrets.Forget();
         HeldFile.OpenBriefly(file);

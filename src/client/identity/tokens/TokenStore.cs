@@ -21,6 +21,8 @@ public sealed class TokenStore
     readonly Options<LoginOptions> options;
     readonly Func<DateTimeOffset> now;
     bool onDisk;
+    /// <summary>The record that the disk has, while another program holds the key to it.</summary>
+    string? shut;
 
     public TokenStore(Options<LoginOptions> options, Func<DateTimeOffset> now)
     {
@@ -35,7 +37,12 @@ public sealed class TokenStore
     TimeSpan ahead;
 
     /// <summary>Null when it has expired, or is about to.</summary>
-    public string? AccessToken() => Record?.ExpiresOn > now() - ahead + Margin ? Record.AccessToken : null;
+    public string? AccessToken()
+    {
+        if (shut is { } stored)
+            Load(stored);
+        return Record?.ExpiresOn > now() - ahead + Margin ? Record.AccessToken : null;
+    }
 
     /// <summary>Null only without a record.</summary>
     public string? RefreshToken() => Record == null ? null : Record.RefreshToken ?? "";
@@ -46,7 +53,7 @@ public sealed class TokenStore
             onDisk = !options.Value.AlwaysNewUser;
         if (onDisk)
             PPrefs.SetString(Key, Secrets.Seal(JsonSerializer.Serialize(record)));
-        Record = record;
+        (Record, shut) = (record, null);
     }
 
     /// <param name="life">What the server says that a new token has.</param>
@@ -70,14 +77,18 @@ public sealed class TokenStore
     {
         if (Record == null ? !options.Value.AlwaysNewUser : onDisk)
             PPrefs.DeleteKey(Key);
-        Record = null;
+        (Record, shut) = (null, null);
     }
 
     void Load(string stored)
     {
+        var plain = Secrets.Open(stored);
+        shut = plain == null && Secrets.IsSealed(stored) && !Secrets.HasKey ? stored : null;
+        if (shut != null)
+            return;
         try
         {
-            Record = JsonSerializer.Deserialize<TokenInfo>(Secrets.Open(stored) ?? stored, AnyCase);
+            Record = JsonSerializer.Deserialize<TokenInfo>(plain ?? stored, AnyCase);
         }
         catch (JsonException)
         {
