@@ -139,16 +139,17 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     }
 
     /// <summary>
-    /// How far ahead another rectangle lies, and how far aside. What is wide lies aside only where it ends, so that the nearest row comes first. It
-    /// isn't ahead at all when it reaches back as far as this one.
+    /// How far ahead another rectangle lies, and how far aside. Up and down, what is wide lies aside only where it ends, so that the nearest row
+    /// comes first; sideways the keys keep to their row. It isn't ahead at all when it reaches back as far as this one.
     /// </summary>
     static Vector2 Way(SceneObject from, SceneObject to, Vector2 direction)
     {
-        const float leaning = 0.25f, touching = 2;
+        const float touching = 2;
         var (low, high, otherLow, otherHigh) = (from.Corner(0, 0), from.Corner(1, 1), to.Corner(0, 0), to.Corner(1, 1));
         var middles = to.Centre - from.Centre;
         var gaps = Vector2.Max(Vector2.Zero, Vector2.Max(otherLow - high, low - otherHigh));
         var sideways = Math.Abs(direction.X) > Math.Abs(direction.Y);
+        var leaning = sideways ? 1 : 0.25f;
         if (!sideways)
             (low, high, otherLow, otherHigh, middles, gaps, direction) =
                 (Turned(low), Turned(high), Turned(otherLow), Turned(otherHigh), Turned(middles), Turned(gaps), Turned(direction));
