@@ -12,7 +12,9 @@ sealed record Side(string Name, string Level, SearchSettings Settings);
 /// </summary>
 sealed record Match(Side A, Side B, int Seats, bool[] Options, bool Verbose = false)
 {
-    public sealed record Outcome(int Seed, int Years, bool Ended, float[] Scores, double[] Ranks, bool[] IsA, List<MatchGame.Search> Searches, Exception? Error)
+    public sealed record Outcome(
+        int Seed, int Years, bool Ended, float[] Scores, double[] Ranks, bool[] IsA, List<MatchGame.Search> Searches,
+        (bool IsA, Blunder Kind)[] Blunders, Exception? Error)
     {
         public IEnumerable<double> RanksOf(bool isA) => Ranks.Where((_, seat) => IsA[seat] == isA);
 
@@ -47,6 +49,7 @@ sealed record Match(Side A, Side B, int Seats, bool[] Options, bool Verbose = fa
         return new(
             seed, Math.Min(match.Game.CurrentRoundIndex + 1, MatchGame.LastYear), match.Game.MetaGameInfos.GameEnded,
             [.. match.Game.Players.Values.Select(player => player.Score)],
-            [.. totals.Select(own => 0.5 + totals.Sum(other => other > own ? 1 : other == own ? 0.5 : 0))], isA, match.Searches, error);
+            [.. totals.Select(own => 0.5 + totals.Sum(other => other > own ? 1 : other == own ? 0.5 : 0))], isA, match.Searches,
+            [.. match.Blunders.Select(blunder => (isA[match.Game.PlayerGuidsSorted.IndexOf(blunder.Player)], blunder.Kind))], error);
     }
 }

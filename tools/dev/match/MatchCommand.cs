@@ -4,7 +4,7 @@ using Outcome = Vineyard.Dev.Match.Outcome;
 
 namespace Vineyard.Dev;
 
-/// <summary>Plays a match and tells how long its games were, what the searches cost, what failed and who won.</summary>
+/// <summary>Plays a match and tells how long its games were, what the searches cost, what failed, who blundered and who won.</summary>
 static class MatchCommand
 {
     const string Usage = """
@@ -45,6 +45,7 @@ static class MatchCommand
         ReportLengths(outcomes);
         ReportSearches(outcomes);
         var failures = ReportFailures(outcomes);
+        ReportBlunders(outcomes, match.A.Name, match.B.Name);
         ReportWins(outcomes, match.A.Name, match.B.Name);
         return failures == 0 ? 0 : 1;
     }
@@ -100,6 +101,14 @@ static class MatchCommand
             Console.WriteLine($"{kind.Count()} times, first with --seed {kind.First().Seed}, {kind.Key}\n"
                 + string.Join("\n", kind.First().Error.StackTrace!.Split('\n').Take(6)));
         return games.Count + searches.Count;
+    }
+
+    static void ReportBlunders(Outcome[] outcomes, string a, string b)
+    {
+        foreach (var kind in Enum.GetValues<Blunder>().Where(kind => kind != Blunder.None))
+            Console.WriteLine($"{kind}: {a} {Count(kind, isA: true)}, {b} {Count(kind, isA: false)}");
+
+        int Count(Blunder kind, bool isA) => outcomes.Sum(outcome => outcome.Blunders.Count(blunder => blunder == (isA, kind)));
     }
 
     static void ReportWins(Outcome[] outcomes, string a, string b)

@@ -12,11 +12,13 @@ sealed class MatchGame
     public sealed record Search(string Side, SearchReport Report, TimeSpan Time);
 
     readonly bool verbose;
+    readonly WatchedMatch port;
     readonly Dictionary<Guid, IQLNAI> players = [];
     TimeSpan asked;
 
     public Game Game { get; }
     public List<Search> Searches { get; } = [];
+    public List<(Guid Player, Blunder Kind)> Blunders => port.Blunders;
 
     /// <param name="sides">Who sits where.</param>
     /// <param name="verbose">Tells on the console how the game goes and what the players think.</param>
@@ -26,6 +28,7 @@ sealed class MatchGame
         Game = Deal(seed, sides.Select(side => side.Level), options);
         for (var seat = 0; seat < sides.Length; seat++)
             players.Add(Id(seat + 1), CreatePlayer(sides[seat], seed * 10 + seat));
+        port = new() { game = Game, Ai = Seats.Of(players, () => asked = ThreadClock.Now), verbose = verbose };
     }
 
     /// <summary>A new game in which every seat is a computer's.</summary>
@@ -55,7 +58,6 @@ sealed class MatchGame
     /// <summary>Plays until the game ends, or for 30 years at most.</summary>
     public void Play()
     {
-        var port = new AIMessageManager { game = Game, Ai = Seats.Of(players, () => asked = ThreadClock.Now), verbose = verbose };
         new GameLogicController().StartGame(Game, port);
         while (!Game.MetaGameInfos.GameEnded && Game.CurrentRoundIndex < LastYear)
             port.DoNextAction();

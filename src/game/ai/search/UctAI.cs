@@ -15,7 +15,7 @@ public sealed partial class UctAI : ComputerPlayer
     const float ExploreC = 0.1f;
     const float RootExploreC = 3 * ExploreC;
 
-    readonly bool usesOpeningBook;
+    readonly bool usesOpeningBook, hasCommonSense;
     readonly int maxIterations;
     readonly SubtractiveRandom random;
     readonly LeafEvaluation evaluation;
@@ -37,6 +37,7 @@ public sealed partial class UctAI : ComputerPlayer
     public UctAI(Game game, DifficultyLevel diff, SearchSettings? settings = null)
     {
         settings ??= new();
+        hasCommonSense = diff == DifficultyLevel.Hard;
         usesOpeningBook = diff == DifficultyLevel.Hard && settings.UsesOpeningBook;
         maxIterations = settings.Visits ?? diff switch
         {
@@ -69,7 +70,7 @@ public sealed partial class UctAI : ComputerPlayer
         else if (game == gameCopy)
             TakeNextStep(playerId, state, moves);
         else
-            Answer(game, playerId, BestMove(game, playerId, state, moves()), port);
+            Answer(game, playerId, BestMove(game, playerId, state, hasCommonSense ? CommonSense.WithoutBlunders(game, playerId, moves()) : moves()), port);
     }
 
     AIActionHolder BestMove(Game game, Guid playerId, GameState state, List<AIActionHolder> moves)
