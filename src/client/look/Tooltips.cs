@@ -97,7 +97,8 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
         Box.Object.Active = due;
     }
 
-    bool Pressing => Stage.Input.IsHeld(PointerButton.Left) || Stage.Input.IsHeld(PointerButton.Right) || Stage.Input.IsHeld(PointerButton.Middle);
+    // A short press may begin and end within a frame.
+    bool Pressing => Enum.GetValues<PointerButton>().Any(button => Stage.Input.IsHeld(button) || Stage.Input.WentDown(button));
 
     void Place()
     {

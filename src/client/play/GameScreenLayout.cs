@@ -16,6 +16,7 @@ public static class GameScreenLayout
     {
         var root = parent.Object.Add("Game").Fill();
         root.Add<OverTable>();
+        root.Add<Chronicle>();
         var keys = new TableKeys();
 
         var board = root.Add("Board").Fill();
@@ -78,10 +79,12 @@ public static class GameScreenLayout
         {
             roads.Table = new GameScreen(screen);
             MessageManager.Instance.CommandStarted += News.Hear;
+            MessageManager.Instance.CommandStarted += Chronicle.Instance.Hear;
             roads.GameLeft += () => TopPanelManager.Instance.ChangeState(TopPanelManager.GameState.InMenu);
         }
         screen.Restarted += () =>
         {
+            Chronicle.Instance.Restart();
             CallToActionController.Instance.Forget();
             ChoiceController.Instance.Init();
             VisitorChoiceController.Instance.Clear(instant: true);

@@ -16,7 +16,7 @@ static class News
         if (display is DisplayPassedCommand { PlayerId: var passed } && passed != Me)
             CallToActionController.Instance.Tell(Term("C2APassed", NameOf(passed)));
         if (display is DisplayPlacedWorkerCommand move && move.PlayerId != Me)
-            CallToActionController.Instance.Tell(Term("Generic/Named", NameOf(move.PlayerId), TitleOf(move)));
+            CallToActionController.Instance.Tell(Term("Generic/Named", NameOf(move.PlayerId), Chronicle.TitleOf(move)));
     }
 
     /// <summary>Somebody answers what a card of the player at the screen has offered them.</summary>
@@ -38,10 +38,6 @@ static class News
         void Say(string term, QLNActionBase step) =>
             CallToActionController.Instance.Tell(Term(term, NameOf(rival), StepWords.GetActionText(step)));
     }
-
-    static Words TitleOf(DisplayPlacedWorkerCommand move) => move.Actiontype is < ActionSpaceType.StructureSpace1 or > ActionSpaceType.FieldSpace7
-        ? Place.Of(move.Actiontype).Title
-        : StepWords.Title(Answering.Game.Players[move.PlayerId].StructureCards[move.Actiontype - ActionSpaceType.StructureSpace1]!.SpecificCardType);
 
     /// <summary>The player whose card the others are answering.</summary>
     static Guid HostOf(Game game) =>

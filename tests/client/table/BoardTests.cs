@@ -267,6 +267,7 @@ public sealed class BoardTests
         table.Host.Click(history.HistorySlider.Object.Corner(0.02f, 0.5f));
 
         Assert.Equal(("Year 1", "17"), (table.Said("History/Year"), table.Said("History/Score0")));
+        table.Press("History/MovesButton");
         var workers = first.ActionSpaces.Sum(space => space.WorkerFields.Count(worker => worker != null) + space.ExtraWorkers.Count)
             + first.NewlyTrainedWorkers.Count + first.YokeWorkers.Values.Count(worker => worker != null);
         Assert.Equal(workers, history.Board.Object.AllBelow<WorkerController>().Count());

@@ -30,6 +30,19 @@ public sealed class RhythmTests
     }
 
     [Fact]
+    public void TheMovesOfAYearAreTakenBackWithTheTurn()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var before = Chronicle.Instance.Of(0).Count;
+        Answering.Send([0, (int)ActionSpaceType.S_GiveATour, 0]);
+        sitting.Host.Until(() => Sitting.Asked);
+        Assert.Equal(2, Chronicle.Instance.Of(0)[^1].Gains["coin"]);
+        Assert.Equal(before + 1, Chronicle.Instance.Of(0).Count);
+        Sitting.Root.RevertToLastStadium();
+        Assert.Equal(before, Chronicle.Instance.Of(0).Count);
+    }
+
+    [Fact]
     public void AYearEndsInTheEveningWithoutTheParlourAndItsIncomeIsCounted()
     {
         using var table = new OpenTable();

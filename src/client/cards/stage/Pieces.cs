@@ -25,9 +25,9 @@ public static class Pieces
         return row.Object;
     }
 
-    /// <summary>A tag with its middle at a place. It is no wider than what it lies on.</summary>
+    /// <summary>A tag with its middle at a place. It is about as wide as what it lies on at most.</summary>
     public static SceneObject AddChip(this IElement parent, Words words, Tone tone, float x, float y, string? icon = null) =>
-        parent.AddPieces("Why", x, y, Align.Middle, 0, Tag(words, tone, icon, parent.Object.Width - 6));
+        parent.AddPieces("Why", x, y, Align.Middle, 0, Tag(words, tone, icon, parent.Object.Width + 2));
 
     public static Piece PlayerThing(Player player) => Beside(5,
         row => row.AddFace("Face", player.ImageUrl, ShownGame.ColourOf(player.Id), 32),

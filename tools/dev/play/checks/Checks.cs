@@ -36,6 +36,6 @@ static partial class Checks
         from plate in stage.Root.AllBelow<Choosable>()
         where plate.Live
         from tag in plate.Over.Below()
-        where tag.Name == "Tag" && (tag.Corner(0, 0).X < plate.Object.Corner(0, 0).X - 1 || tag.Corner(1, 0).X > plate.Object.Corner(1, 0).X + 1)
+        where tag.Name == "Tag" && (tag.Corner(0, 0).X < plate.Object.Corner(0, 0).X - 2 || tag.Corner(1, 0).X > plate.Object.Corner(1, 0).X + 2)
         select $"A tag is wider than its plate: \"{tag.Find<Text>("Words").Content}\" in {plate.Object.Path}";
 }

@@ -9,6 +9,7 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
 {
     List<SpecificCardType> visitors = [];
     List<Guid> owners = [];
+    bool inOrder = true;
 
     public required DecisionStage Sheet { private get; init; }
     public required SmallBoard Board { get; init; }
@@ -16,6 +17,10 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
     public required Text RoundText { private get; init; }
     public required Button VisitorButton { private get; init; }
     public required SceneObject StructureDiscardPile { private get; init; }
+
+    /// <summary>Lies over the small board.</summary>
+    public required SceneObject Moves { private get; init; }
+    public required Button MovesButton { private get; init; }
 
     public bool Shown { get; private set; }
 
@@ -66,8 +71,16 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
         VisitorButton.Object.Find<Text>("Label").Words = visitors.Count;
         StructureDiscardPile.Active = Game.HasOption(LorvaneOptions.StructureCards);
         RoundText.Words = past == null ? Term("History/ThisYear") : Term("History/Year", year + 1);
+        ShowMoves(Chronicle.Instance.Of(year));
         HistoryLayout.ShowYears(HistorySlider);
         HistoryLayout.ShowScores(Sheet, Game.PlayerGuidsSorted.Select(id => (Game.Players[id], (int)(past?.Scores[id] ?? Game.Players[id].Score))));
+    }
+
+    /// <summary>Changes between the moves in their order and the board as it stood.</summary>
+    public void ToggleMoves()
+    {
+        inOrder = !inOrder;
+        UpdateUI();
     }
 
     public void ShowVisitors() => PlantController.Instance.ShowCards(visitors, owners.Count == visitors.Count ? owners : null, Term("History/Visitors"));
@@ -77,6 +90,15 @@ public sealed class HistoryController : qvSceneSingleton<HistoryController>
         List<SpecificCardType>?[] piles = [Game.VineDiscard, Game.SummerVisitorDiscard, Game.OrderDiscard, Game.WinterVisitorDiscard, Game.StructureDiscard];
         if (piles.ElementAtOrDefault(index) is { } pile)
             PlantController.Instance.ShowCards(pile, title: Term("Mat/DiscardPiles"));
+    }
+
+    void ShowMoves(List<Deed> deeds)
+    {
+        MovesButton.Hidden(deeds.Count == 0).WithTooltip(Term(inOrder ? "History/OnTheBoard" : "History/InOrder"));
+        Moves.Active = inOrder && deeds.Count > 0;
+        Board.Object.Active = !Moves.Active;
+        if (Moves.Active)
+            HistoryLayout.ShowMoves(Moves, deeds);
     }
 
     protected override void SetUp() => OverTable.Instance.Enter(this, Clear);

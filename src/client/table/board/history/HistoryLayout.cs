@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Table;
 
@@ -29,6 +30,9 @@ static class HistoryLayout
             VisitorButton = sheet.AddFlatPill("Visitors", 0, "any-visitor").At(338, FootTop + 21, 66, 28)
                 .OnClick(() => HistoryController.Instance.ShowVisitors()),
             StructureDiscardPile = piles[^1].Object,
+            Moves = sheet.Scene.Add("Moves").Fill(),
+            MovesButton = sheet.AddRoundButton("MovesButton", "menu", flat: true).CentredAt(571, Line, Sizes.RoundButton, Sizes.RoundButton)
+                .OnClick(() => HistoryController.Instance.ToggleMoves()),
         });
         foreach (var (i, pile) in piles.Index())
             pile.Clicked += () => history.ShowDiscards(i);
@@ -51,6 +55,30 @@ static class HistoryLayout
             stops.AddBox("Stop", year < shown ? Palette.Leaf : Palette.Sand).CentredAt(pitch * year, 15, 16, 16)
                 .AddText("Number", year + 1, Lettering.Season, year < shown ? Palette.Paper : Palette.TextSoft).Fill().Wraps = false;
         stops.AddBox("Knob", Palette.Paper, line: Palette.Ink, lineWidth: 1.3f).CentredAt(pitch * shown, 15, 25, 25).AddIcon("Grape", "grape-red").Fill(4);
+    }
+
+    /// <summary>The moves of a year in their order, down the columns.</summary>
+    public static void ShowMoves(SceneObject page, List<Deed> deeds)
+    {
+        const float edge = 14;
+        var large = deeds.Count <= 22;
+        var (rows, pitch, face, icon, letters) = large ? (11, 24f, 19, 17, Lettering.PlateName) : (16, 16.6f, 14, 12, Lettering.PlateLabel);
+        page.DestroyAllChildren();
+        page.AddBox("Paper", Palette.CardGround, 6).Fill(4, 0, 4, 0);
+        var columns = Math.Max(2, (deeds.Count + rows - 1) / rows);
+        var width = (DecisionStage.Width - 2 * edge) / columns;
+        foreach (var (i, deed) in deeds.Index())
+        {
+            var row = page.Add($"Move{i}").At(edge + i / rows * width, 6 + i % rows * pitch, width, pitch);
+            var player = ShownGame.Current.Players[deed.Player];
+            row.AddFace("Face", player.ImageUrl, ShownGame.ColourOf(deed.Player), face).CentredAt(face / 2f, pitch / 2, face, face)
+                .WithTooltip(Literal(player.Name));
+            row.AddIcon("Icon", deed.Icon).CentredAt(face * 1.7f, pitch / 2, icon, icon);
+            var gains = deed.Gains.Where(gain => gain.Value != 0).ToList();
+            row.AddPieces("Gains", width - 14, pitch / 2, Align.End, 4, gains.Select(gain =>
+                Pieces.Beside(1, Pieces.Said(Literal($"{gain.Value:+0;-0}"), letters), Pieces.Icon(gain.Key, icon))));
+            row.AddLine("Title", deed.Title, letters, face * 2.4f, pitch / 2, width - face * 2.4f - 18 - gains.Count * icon * 2.1f);
+        }
     }
 
     public static void ShowScores(DecisionStage sheet, IEnumerable<(Player Player, int Score)> scores)

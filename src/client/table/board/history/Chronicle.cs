@@ -1,0 +1,71 @@
+using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
+
+namespace Vineyard.Client.Table;
+
+/// <summary>One thing that a player has done, and what came and went with it.</summary>
+public sealed record Deed(int Year, Guid Player, string Icon, Words Title)
+{
+    /// <summary>By the icon of what it was.</summary>
+    public OrderedDictionary<string, int> Gains { get; } = [];
+}
+
+/// <summary>Remembers the moves of the game on the screen in their order, since it was opened.</summary>
+public sealed class Chronicle : qvSceneSingleton<Chronicle>
+{
+    readonly List<Deed> deeds = [];
+    Guid told;
+    int year, beforeTheTurn;
+    Game? turn;
+
+    public List<Deed> Of(int year) => deeds.FindAll(deed => deed.Year == year);
+
+    /// <summary>The table is set up again: for another game, or because a turn was taken back.</summary>
+    public void Restart()
+    {
+        var game = GameHolder.Game;
+        var kept = told == game.Id ? beforeTheTurn : 0;
+        deeds.RemoveRange(kept, deeds.Count - kept);
+        (told, year, beforeTheTurn) = (game.Id, game.CurrentRoundIndex, kept);
+    }
+
+    public void Hear(ICommand command)
+    {
+        if (turn != TurnStart.Instance.Game)
+            (turn, beforeTheTurn) = (TurnStart.Instance.Game, deeds.Count);
+        switch (command)
+        {
+            case DisplayGamePhaseCommand { GamePhase: GamePhase.SpringPhase }: year = GameHolder.Game.CurrentRoundIndex; break;
+            case DisplayWakeUpChartPlacementCommand c: Add(c.PlayerId, "rooster", Term("History/GotUp", c.Selectedindex + 1)); break;
+            case DisplayPlacedWorkerCommand c:         Add(c.PlayerId, IconOf(c.Actiontype), TitleOf(c)); break;
+            case DisplayPassedCommand c:               Add(c.PlayerId, "pass", Term("Panel/Passed")); break;
+
+            case DisplayEarnLiraCommand c:              Gain(c.PlayerId, "coin", c.Amount); break;
+            case DisplayEarnScoreCommand c:             Gain(c.PlayerId, "victory-point", c.Amount); break;
+            case DisplayChangeResidualPaymentCommand c: Gain(c.PlayerId, "income", c.Amount); break;
+            case DisplayDrawCardsCommand c:             Gain(c.PlayerId, Icons.NameOf(c.CardType), c.Amount); break;
+            case DisplayTrainWorkerCommand c:           Gain(c.PlayerId, "train", 1); break;
+            case DisplayBuildStructureCommand c:        Gain(c.PlayerId, Icons.NameOf(c.StructureType), 1); break;
+            case DisplayPlantCommand c:                 Gain(c.PlayerId, "plant", 1); break;
+            case DisplayEarnCrushedCommand { ActualValue: > 0 } c: Gain(c.PlayerId, Token.Grape(c.CrushedType, 1).Icon, 1); break;
+            case DisplayMakeWineCommand c:              Gain(c.PlayerId, Token.Wine(c.Winetype, 1).Icon, 1); break;
+        }
+    }
+
+    internal static Words TitleOf(DisplayPlacedWorkerCommand move) => !IsStructure(move.Actiontype)
+        ? Place.Of(move.Actiontype).Title
+        : StepWords.Title(Answering.Game.Players[move.PlayerId].StructureCards[move.Actiontype - ActionSpaceType.StructureSpace1]!.SpecificCardType);
+
+    static string IconOf(ActionSpaceType type) => IsStructure(type) ? "structure" : Place.Of(type).Icon;
+    static bool IsStructure(ActionSpaceType type) => type is >= ActionSpaceType.StructureSpace1 and <= ActionSpaceType.FieldSpace7;
+
+    void Add(Guid player, string icon, Words title) => deeds.Add(new(year, player, icon, title));
+
+    // What comes with the evening belongs to no move.
+    void Gain(Guid player, string icon, int amount)
+    {
+        if (!SeasonsManager.Instance.Evening && deeds.FindLast(deed => deed.Player == player) is { } deed && deed.Year == year)
+            deed.Gains[icon] = deed.Gains.GetValueOrDefault(icon) + amount;
+    }
+}
