@@ -63,7 +63,7 @@ public abstract partial class Interaction<T>
         Draw = () =>
         {
             rack.Show(Player);
-            View.Note(Pieces.Thing(Pieces.Icon("age", 28), Term("Cellar/Older")));
+            View.Note(Pieces.Thing(Pieces.Icon("age", 28), Term(moving.Count > 0 ? "Cellar/Older" : "Cellar/NoneAges")));
         },
         Changes =
         [
