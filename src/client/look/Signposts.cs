@@ -32,10 +32,12 @@ public static class Signposts
         sheet.AddText("Title", words, Lettering.Heading).At(16, 11, width, 24).OneLine(Align.Start);
 
     /// <param name="keeper">"running", "lobbies", "messages", "profile", "learn", "tournament" or "shop".</param>
-    public static Signpost AddSignpost(this IElement desk, Words title, string keeper)
+    /// <param name="titleRoom">Where nothing else stands beside it, a long title may reach out over the paper.</param>
+    public static Signpost AddSignpost(this IElement desk, Words title, string keeper, float titleRoom = 172)
     {
         var root = desk.Object.Add("Signpost").Fill(0, 0, Sizes.Canvas.X - Left, 0);
-        root.AddHeadline("Title", title, 30).CentredAt(100, 37, 172, 50).Fitted(18).Wraps = false;
+        root.AddHeadline("Title", title, 30).Fitted(18).With(line => line.Wraps = false)
+            .InEachLanguage(line => line.At(14, 12, Math.Clamp(line.PreferredSize.X + 1, 172, titleRoom), 50));
         root.AddImage("Post", "menus/signpost").Fill(24, 62, Left - 44, Sizes.MenuBar - 10).Fit = PictureFit.Stretch;
         root.AddKeeper(keeper, 19);
         return root.Add<Signpost>();

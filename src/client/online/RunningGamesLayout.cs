@@ -26,14 +26,14 @@ public static class RunningGamesLayout
         view.Content.Get<Stack>()!.Margin = Air;
         var notice = desk.Add("Paper").InWideColumn().AddNoticeSheet();
 
-        var post = desk.AddSignpost(Term("Running/Title"), "running");
+        var post = desk.AddSignpost(Term("Running/Title"), "running", titleRoom: 330);
         var filters = post.Object.Add(new RunningGamesManager { Signs = [.. Signs.Select(sign => AddSign(post, sign.Filter, sign.Term, sign.Icon))] });
 
         var tools = desk.AddRow("Tools", 10).At(Signposts.Left, Signposts.Top, Signposts.Wide, 30);
         tools.Align = Align.End;
         var replay = tools.AddPanel("Replay").With(pill => pill.Radius = Radius.Pill);
         var words = replay.AddText("Label", Term("Running/WatchReplay"), Lettering.Paragraph).Fill(14, 0, 54, 0).OneLine(Align.Start);
-        var watch = replay.Sized(words.PreferredSize.X + 74, 30).AddSwitch("Switch").AtRightEnd(3);
+        var watch = replay.InEachLanguage(pill => pill.Sized(words.PreferredSize.X + 74, 30)).AddSwitch("Switch").AtRightEnd(3);
         watch.Changed += on => Preferences.WatchReplay.On = on;
         tools.AddPill("Reload", Term("Lobby/Reload"), "reload").IconBesideWords().Sized(114, 30).Clicked += () => Manager.RefreshButtonClicked();
 

@@ -48,17 +48,21 @@ static partial class ManualLayout
         return AddWords(part, groups[2].Value, Lettering.Reading, 20, top, Width - 20) + Space.Xs;
     }
 
-    // A column's share of the width grows with its longest cell, but more slowly, so that short ones stay on one line.
+    // Each column has room for its longest word. Its share of the rest grows with its longest cell, but more slowly, so that short ones stay on one line.
     static float AddTable(SceneObject part, string block)
     {
         var rows = block.Split('\n').Where((_, index) => index != 1).Select(line => line.Trim()[1..^1].Split('|', StringSplitOptions.TrimEntries)).ToList();
         var shares = rows[0].Select((_, column) => MathF.Sqrt(rows.Max(row => row[column].Length) + 4)).ToList();
+        var ruler = new Text().In(Lettering.Paragraph with { Weight = FontWeight.Bold });
+        var words = rows[0].Select((_, column) => rows.SelectMany(row => row[column].Split(' ')).Max(ruler.WidthOf) + 2 * Cell).ToList();
+        var free = Width - words.Sum();
+        List<float> widths = [.. words.Zip(shares, (word, share) => word + free * share / shares.Sum())];
         var y = 0f;
         foreach (var (index, cells) in rows.Index())
         {
             var row = part.AddShape("Row", index == 0 ? Palette.Sand : index % 2 == 0 ? Palette.Plate : Color.Clear).With(shape => shape.Radius = Radius.Inset);
             var (x, height) = (0f, 0f);
-            foreach (var (cell, width) in cells.Zip(shares.Select(share => Width * share / shares.Sum())))
+            foreach (var (cell, width) in cells.Zip(widths))
             {
                 height = Math.Max(height,
                     AddWords(row.Object, index == 0 && cell != "" ? $"**{cell}**" : cell, Lettering.Paragraph, x + Cell, Space.S, width - 2 * Cell));

@@ -45,8 +45,11 @@ static class StatisticsLayout
     static Text AddRating(Shape sheet, string name, string term, float x)
     {
         var label = sheet.AddText(name + "Label", Term(term), Lettering.QuestionNote, Palette.TextSoft).OneLine(Align.Start);
-        var width = Math.Min(label.PreferredSize.X + 1, 80);
-        label.At(x, 105, width, 20);
-        return sheet.AddText(name, default, Lettering.Figure).At(x + width + 7, 105, 44, 20).OneLine(Align.Start);
+        return sheet.AddText(name, default, Lettering.Figure).OneLine(Align.Start).InEachLanguage(number =>
+        {
+            var width = Math.Min(label.PreferredSize.X + 1, 80);
+            label.At(x, 105, width, 20);
+            number.At(x + width + 7, 105, 44, 20);
+        });
     }
 }

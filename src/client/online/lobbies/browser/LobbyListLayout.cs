@@ -78,8 +78,8 @@ static class LobbyListLayout
         foreach (var (seat, term) in Legend)
         {
             legend.AddSeat("Seat", seat).Sized(16.5f, 22);
-            var word = legend.AddText("Word", Term(term), Lettering.Note, Palette.TextSoft).OneLine(Align.Start);
-            word.Sized(word.PreferredSize.X + 8, 22);
+            legend.AddText("Word", Term(term), Lettering.Note, Palette.TextSoft).OneLine(Align.Start)
+                .InEachLanguage(word => word.Sized(word.PreferredSize.X + 8, 22));
         }
     }
 
