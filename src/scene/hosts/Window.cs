@@ -177,11 +177,18 @@ public sealed unsafe partial class Window : IWindow, IDisposable
         stage.MainThread.Post(stage.Quit);
     });
 
+    static readonly string[] LocaleVariables = ["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"];
+
     /// <summary>The language that the player has chosen for their system, as "de"; empty if it doesn't tell.</summary>
     public static string Locale
     {
         get
         {
+            // Of these the library reads the last alone, though people set the others to have another language than their region's.
+            if (OperatingSystem.IsLinux())
+                return LocaleVariables.Select(Environment.GetEnvironmentVariable)
+                    .FirstOrDefault(value => !string.IsNullOrEmpty(value))?.Split(':', '_', '.', '@')[0] ?? "";
+
             var locales = SDL_GetPreferredLocales(null);
             var first = locales != null && locales[0] != null ? PtrToStringUTF8(locales[0]->language) : null;
             SDL_free(locales);
