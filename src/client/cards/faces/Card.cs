@@ -116,7 +116,6 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
 
     protected override void OnEnable() => Tick();
 
-    // The face is drawn when it is first seen, and again in another language.
     protected override void Tick()
     {
         if (restsAt is { } rested && rested != Stage.Input.Pointer)
@@ -124,6 +123,12 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
             restsAt = null;
             Press();
         }
+        ShowFace();
+    }
+
+    /// <summary>The face is drawn when it is first seen, and again in another language.</summary>
+    public void ShowFace()
+    {
         if (Hidden || language == Localization.Language)
             return;
         language = Localization.Language;

@@ -66,9 +66,10 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         }
     }
 
-    /// <summary>The cards stand in the order of their titles.</summary>
+    /// <summary>The cards stand in the order of their titles, and leave them in sight.</summary>
     public void Relocalized()
     {
+        cards.ForEach(card => card.ShowFace());
         if (cards.Count > 0)
             _ = ArrangeCards(instant: true);
     }
