@@ -85,7 +85,10 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
     {
         (ranked, fast) = (inRanked, inFast);
         if (ranked || fast)
+        {
+            MissedNews.Instance.Begin();        // or the game that is found while the connection is lost would look like an old one
             NewGameManager.EnterRankedClicked();
+        }
         else
             NewGameManager.ExitRankedClicked();
     }
