@@ -10,7 +10,7 @@ sealed class OnlineTable(int seats, string[] network, int firstSeed, string? pic
     /// <summary>The options that tell how bad the network is.</summary>
     public static readonly string[] Networks = ["--rough", "--silent", "--brief"];
 
-    readonly bool rough = network.Contains("--rough");
+    readonly bool rough = network.Contains("--rough"), reachesMenus = network.Contains("--silent") && !network.Contains("--brief");
 
     // In a rough fast game everybody is out of time from the start, and may be sent away.
     readonly ServerProcess server = new(["--PasswordRounds", "1000", .. network.Contains("--rough") ? ["--FastMinutes", "0"] : (string[])[]]);
@@ -98,14 +98,22 @@ sealed class OnlineTable(int seats, string[] network, int firstSeed, string? pic
 
     async Task<string> MeetInTheQueue()
     {
-        var searches = people.ConvertAll(person => person.Do(nameof(ScriptedClient.FindFastGame)));
+        var searches = new List<Task<string>>();
+        foreach (var person in people)
+        {
+            searches.Add(person.Do(nameof(ScriptedClient.FindFastGame)));
+            if (reachesMenus)
+                await Task.Delay(TimeSpan.FromSeconds(random.Next(12)));        // whoever waits may have lost their place by then
+        }
         await All(searches);
         return await searches[0];
     }
 
     async Task<string> MeetByInvitation(int seed)
     {
+        var silences = reachesMenus ? people[1..].ConvertAll(guest => guest.Do(nameof(ScriptedClient.WaitInSilence))) : [];
         var game = await people[0].Do(nameof(ScriptedClient.Invite), string.Join(',', people[1..].Select(guest => guest.Id)), seats - people.Count, seed);
+        await All(silences);
         await All(people[1..].Select(guest => guest.Do(nameof(ScriptedClient.Accept), game)));
         return game;
     }

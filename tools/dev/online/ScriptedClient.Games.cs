@@ -26,8 +26,26 @@ partial class ScriptedClient
         if (!Host.Find("Fast/Switch").Get<Toggle>()!.On)
             Click("Fast/Switch");
         Click("RankedQueue/Search");
-        Until(() => GameHolder.Instance.CurrentGameGuid != Guid.Empty, "No game is found");
+        (line as SilentLine)?.BeginInMenu();
+        Until(() =>
+        {
+            sitting.ReadMessage();
+            return GameHolder.Instance.CurrentGameGuid != Guid.Empty;
+        }, "No game is found");
+        line?.End();
         return GameHolder.Instance.CurrentGameGuid;
+    }
+
+    /// <summary>Sits in the menu while the line is silent, and until the client is of use again.</summary>
+    public void WaitInSilence()
+    {
+        var silence = (SilentLine)line!;
+        silence.BeginInMenu();
+        Until(() =>
+        {
+            sitting.ReadMessage();
+            return silence.IsDone;
+        }, "The line doesn't come back");
     }
 
     /// <summary>Invites friends, whose ids are parted by commas, and computers to a game by the rules of a seed. Gives its id.</summary>

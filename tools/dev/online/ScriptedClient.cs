@@ -108,7 +108,14 @@ sealed partial class ScriptedClient : IDisposable
     public Guid Register(string name)
     {
         var (email, password) = ($"{name.ToLowerInvariant()}@example.org", Guid.NewGuid().ToString());
-        Click("Bar/New game|Ways/Casual|SignIn/Register");
+        Click("Bar/New game|Ways/Casual");
+        Until(() =>
+        {
+            if (Person.Offered("Invite/Again") != null)
+                Person.Press("Invite/Again");
+            return Person.Offered("SignIn/Register") != null;
+        }, "Nobody can register");
+        Click("SignIn/Register");
         foreach (var (field, text) in new[] { ("Email", email), ("EmailAgain", email), ("Password", password), ("PasswordAgain", password) })
             Type("Register/" + field, text);
         Click("Register/Create|Info/Ok");

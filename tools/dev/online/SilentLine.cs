@@ -7,7 +7,7 @@ namespace Vineyard.Dev;
 
 /// <summary>
 /// A network between one client and the server that falls silent and closes nothing, as routers and sleeping machines do. After each
-/// silence the client has half a minute to be of use again. It happens once in a game.
+/// silence the client has half a minute to be of use again. It happens once in a game, and once in the menu or the queue before it.
 /// </summary>
 sealed class SilentLine : IBadLine
 {
@@ -35,6 +35,7 @@ sealed class SilentLine : IBadLine
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly Uri server;
     readonly Random random;
+    readonly bool brief;
     readonly int longest;
     readonly Stopwatch phase = Stopwatch.StartNew();
     readonly List<Wire> wires = [];
@@ -42,12 +43,12 @@ sealed class SilentLine : IBadLine
     TimeSpan length;
     Fault fault;
     Way silent;
-    bool playing, waitsForTurn, returning;
+    bool playing, inMenu, waitsForTurn, returning;
 
     /// <param name="brief">Nobody has long to wait.</param>
     public SilentLine(Uri server, int seed, bool brief)
     {
-        (this.server, random, longest) = (server, new(seed), brief ? 5 : 20);
+        (this.server, random, this.brief, longest) = (server, new(seed), brief, brief ? 5 : 20);
         listener.Start();
         Address = $"http://{listener.LocalEndpoint}";
         _ = Task.Run(Accept);
@@ -75,8 +76,16 @@ sealed class SilentLine : IBadLine
 
     public void Begin()
     {
-        playing = true;
+        (playing, inMenu) = (true, false);
         Wait(2, longest);
+    }
+
+    public void BeginInMenu()
+    {
+        if (brief)
+            return;
+        (playing, inMenu) = (true, true);
+        Wait(0, 2);
     }
 
     public void End()
@@ -101,7 +110,7 @@ sealed class SilentLine : IBadLine
             returning = false;
             if (!works)
                 throw new Dev.Fault(FaultKind.Stuck, $"{fault} for {length.TotalSeconds} s: half a minute after its end the player can't go on");
-            Console.WriteLine($"{fault} for {length.TotalSeconds} s, back {phase.Elapsed.TotalSeconds:0.0} s after its end");
+            Console.WriteLine($"{fault}{(inMenu ? " in the menu" : "")} for {length.TotalSeconds} s, back {phase.Elapsed.TotalSeconds:0.0} s after its end");
         }
         else if (phase.Elapsed < length || returning || waitsForTurn)
         {
@@ -115,6 +124,8 @@ sealed class SilentLine : IBadLine
         {
             playing = false;
             fault = (Fault)random.Next(6);
+            if (inMenu && fault == Fault.LostReply)
+                fault = Fault.Deaf;         // no turn leaves there
             waitsForTurn = fault == Fault.LostReply;
             if (!waitsForTurn)
                 Fall(fault switch { Fault.Deaf => Way.ToClient, Fault.Mute => Way.ToServer, Fault.Hour => Way.None, _ => Way.Both });

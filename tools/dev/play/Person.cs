@@ -10,7 +10,7 @@ namespace Vineyard.Dev;
 sealed class Person(Headless host, bool keys)
 {
     /// <summary>How many seconds a thing may take to appear and come to rest.</summary>
-    const double Patience = 6;
+    public const double Patience = 6;
 
     static readonly (Key Key, Vector2 Way)[] Arrows =
         [(Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX)];
