@@ -14,7 +14,7 @@ public static class BoardLayout
         var seasons = table.Add("Seasons").Fill();
         var headings = table.Add("Headings").Fill();
         var root = board.Add("Actions");
-        var pass = bar.AddPill("Pass", Term("Board/Pass"), "pass");
+        var pass = bar.AddPill("Pass", Term("Board/Pass"), "pass").IconBesideWords();
         pass.InEachLanguage(pill => pill.CentredAt(634, ActionBar.Line, Math.Max(62, pill.Object.Find<Text>("Label").PreferredSize.X + 34), 26));
         var controller = root.Add(new BoardActionController { PassButton = pass, PassTween = pass.AddRise(Times.Hover), Keys = keys });
         pass.Clicked += controller.PassSeason;

@@ -46,11 +46,11 @@ static class PanelLessonsLayout
             Speech = sheet.AddSpeech().With(text => text.Balanced = true),
             Progress = (progress, done.Object,
                 progress.AddText("Count", default, Lettering.SpeechNote, Palette.TextSoft).At(Inset, -37, 58, 26, fromDown: 1).OneLine(Align.Start)),
-            Exit = AtFoot(sheet.AddFlatPill("Exit", Term("Tutorial/Exit"), "exit"), 11, 37, 80).OnClick(() => Lesson.ExitTutorial()),
+            Exit = AtFoot(sheet.AddFlatPill("Exit", Term("Tutorial/Exit"), "exit").IconBesideWords(), 11, 37, 80).OnClick(() => Lesson.ExitTutorial()),
             Next = AtFoot(sheet.AddGoldPill("Next", Term("Tutorial/Next")), 11, 72, 144).OnClick(() => Lesson.NextTutorial()),
             End = (AtFoot(sheet.AddGoldPill("Finish", Term("Tutorial/Finish"), "play"), 11, 37, 124).OnClick(() => Lesson.PlayAGame()),
                    AtFoot(sheet.AddFlatPill("Further", Term("Tutorial/Next")), 143, 37, 112).OnClick(() => Lesson.NextTutorial()),
-                   AtFoot(sheet.AddFlatPill("End", Term("Tutorial/Exit"), "exit"), 263, 37, 80).OnClick(() => Lesson.EndOfTutorial())),
+                   AtFoot(sheet.AddFlatPill("End", Term("Tutorial/Exit"), "exit").IconBesideWords(), 263, 37, 80).OnClick(() => Lesson.EndOfTutorial())),
         });
 
         static Button AtFoot(Button pill, float right, float top, float width) =>
