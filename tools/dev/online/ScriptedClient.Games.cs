@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
@@ -27,13 +28,21 @@ partial class ScriptedClient
             Click("Fast/Switch");
         Click("RankedQueue/Search");
         (line as SilentLine)?.BeginInMenu();
+        var (found, looked) = (Guid.Empty, Stopwatch.StartNew());
         Until(() =>
         {
             sitting.ReadMessage();
-            return GameHolder.Instance.CurrentGameGuid != Guid.Empty;
+            found = GameHolder.Instance.CurrentGameGuid;
+            if (found != Guid.Empty || line is not SilentLine { IsDone: true } || looked.Elapsed < TimeSpan.FromSeconds(10))
+                return found != Guid.Empty;
+            // It was found, and the line broke while it opened: then it waits in the list.
+            looked.Restart();
+            found = sitting.Insist(() => Net.GameBase.MyGamesCompact().AsTask()).RunningGames!
+                .Find(game => game is { GameType: korvo.BaseLogic.GameType.Ranked, GameEnded: false })?.Id ?? Guid.Empty;
+            return found != Guid.Empty;
         }, "No game is found");
         line?.End();
-        return GameHolder.Instance.CurrentGameGuid;
+        return found;
     }
 
     /// <summary>Sits in the menu while the line is silent, and until the client is of use again.</summary>
