@@ -69,6 +69,19 @@ public sealed class RhythmTests
     }
 
     [Fact]
+    public void AReasonOfTwoLinesLeavesTheNameOfItsBuildingFree()
+    {
+        using var table = new OpenTable();
+        Localization.Language = "de";
+        BuildStructureInteraction.Instance.Setup(NONE, 0, 0);
+        table.Host.Run(1.2);
+        var cellar = table.Host.Find("Build/LargeCellar");
+        var (name, reason) = (cellar.Find("Name")!, cellar.Find("Tag")!);
+        Localization.Language = "en";
+        Assert.True(Math.Abs(name.Centre.Y - reason.Centre.Y) > (reason.Size.Y + name.Get<Text>()!.FontSize) / 2);
+    }
+
+    [Fact]
     public void WhatARivalHasDoneIsReadBeforeTheNextQuestion()
     {
         using var table = new OpenTable();

@@ -87,9 +87,9 @@ public sealed class BuildingPlates
             content.AddOldPrice(offer.Cost).CentredAt(19, 45, 19, 19);
         if (offer.GivesPoint)
             content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62, 26, 26);
-        plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, shut ? 80 : 89,
+        // The name gives way to a reason that takes two lines.
+        var why = shut ? plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5).Find<LayoutElement>("Tag") : null;
+        plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, 89 - (why?.PreferredHeight ?? 0) / 2,
             Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
-        if (shut)
-            plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5);
     }
 }
