@@ -10,7 +10,7 @@ static class ActionBarLayout
     {
         var undo = bar.AddRoundButton("Undo", "undo").WithTooltip(Term("Board/UndoInfo"));
         var prompt = bar.AddPrompt("Prompt");
-        var verb = bar.AddText("Verb", default, Lettering.Verb, Palette.TextOnDark).Sized(90, 16).OneLine(Align.End).Fitted();
+        var verb = bar.AddText("Verb", default, Lettering.Verb, Palette.TextOnDark).Sized(62, 16).OneLine(Align.End).Fitted();
         var sun = bar.AddSunButton("Sun");
         var faster = bar.AddRoundButton("Faster", "speed").WithTooltip(Term("Panel/FastForward"));
         var clock = bar.AddClockTag();
@@ -34,7 +34,7 @@ static class ActionBarLayout
                 //            at the table, in the parlour
                 Posed(undo,   354, 329),
                 Posed(prompt, 482, 457),
-                Posed(verb,   617, 684),
+                Posed(verb,   631, 698),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 745),
                 Posed(clock.Root, 792, 745),
