@@ -33,6 +33,20 @@ public sealed class MissedNewsTests : IDisposable
     }
 
     [Fact]
+    public void WhoseGameIsFoundWaitsForNoOtherAfterABreak()
+    {
+        var bob = visit.Join("Bob");
+        visit.Await(MatchmakingManager.Instance.SetFastQueue(true).ContinueWith(_ => true));
+        visit.Server.Calls.Clear();
+        LoseTheReplyOf("MatchMakingRequestInfo");
+        visit.Await(() => bob.Call("FastQueue", new BoolSignal(true)));
+        visit.Until(() => !Net.CoreHub.IsConnected).Until(() => Net.CoreHub.IsConnected);
+        visit.Server.Calls.Clear();
+        visit.Until(() => visit.Calls("MatchMakingRequestInfo").Any()).Run(2);
+        Assert.Empty(visit.Calls("FastQueue"));
+    }
+
+    [Fact]
     public void TheRankedCardLooksForNobodyWhileTheConnectionIsLost()
     {
         visit.Click("Bar/New game").Await(MatchmakingManager.Instance.SetFastQueue(true).ContinueWith(_ => true));

@@ -101,6 +101,8 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
 
     void GameFound(MatchMakedGameCreatedStreamMessage found)
     {
+        if (found.FastQueue)
+            Show(ranked, false);        // the server's word may be lost, and nobody wants a second game
         AskQueues();
         NetHelpers.CheckForOpenGamesWhereItIsMyTurn();
         MissedNews.Know(found.GameId);
