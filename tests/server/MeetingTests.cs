@@ -35,8 +35,10 @@ public class MeetingTests : ServerTest
         Assert.Equal((id, "Ada", "qln"), (invitation.GameId, invitation.CreatorName, invitation.GamePrefix));
         Assert.True(invitation.AdditionalGameData is QLNAdditionalData { RandomSeed: 0, Brambling: true, SpecialWorkers: [WorkerType.Chef] });
         Assert.Equal([(1, 0, 0), (0, 1, 0)], [await Lists(ada), await Lists(bob)]);
+        Assert.Equal(1, (await bob.Call<IntegerSignal>("MyRunningGamesWithMyTurnCount")).Integer);
 
         await bob.Answer(id);
+        Assert.Equal(0, (await bob.Call<IntegerSignal>("MyRunningGamesWithMyTurnCount")).Integer);
         Assert.True((await Hear<NotifyCustomTwoplayerGameAnswerStremMessage>(ada)).Answer);
         Assert.Equal([eve.Id], (await ada.Summary(id)).CurrentPlayers);
         await Refused(Games.NotStarted, eve.Download(id));

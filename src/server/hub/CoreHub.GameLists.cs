@@ -12,7 +12,9 @@ partial class CoreHub
     public CompactGameReplySignal GetNextGame(GuidSignal current) =>
         new(stored.WaitingFor(Caller).Where(game => game.Id != current.Guid).MinBy(game => game.PlayerDueTimes[Caller]));
 
-    public IntegerSignal MyRunningGamesWithMyTurnCount(EmptySignal _) => new(stored.WaitingFor(Caller).Count);
+    /// <summary>An invitation waits for the caller too.</summary>
+    public IntegerSignal MyRunningGamesWithMyTurnCount(EmptySignal _) =>
+        new(stored.WaitingFor(Caller).Count + stored.Invitations(Caller).Count);
 
     public EmptySignal ArchiveGame(GuidSignal game)
     {
