@@ -40,7 +40,7 @@ public static partial class PlanLayout
         if (!field.Sold)
             plot.AddLabel("Load", Term("Mat/ValueOf", field.Red + field.White, field.Capacity), null, 7, 58);
         if (field is { Harvested: true, Sold: false })
-            plot.AddLabel("Harvested", Term("Mat/Harvested"), "harvest", FieldWidth - 85, 78);
+            plot.AddLabel("Harvested", Term("Mat/Harvested"), "harvest", FieldWidth - 97, 90);
 
         var pitch = Math.Min(58, (FieldWidth - 68) / Math.Max(1, vines.Count - 1));
         foreach (var (i, vine) in vines.Index())
