@@ -100,11 +100,16 @@ public sealed class DecisionStage : Component
     /// <summary>The foot of a decision that needs no confirming.</summary>
     public void OneClick() => Note(Said(OneClickDecides, Lettering.Option, Palette.TextSoft));
 
-    /// <summary>In a lesson it doesn't: there a stage is only looked at. And where the turn ends next, the sun has the last word.</summary>
+    /// <summary>
+    /// In a lesson it doesn't: there a stage is only looked at. And where the turn ends next, or a card is drawn, the sun has the last word.
+    /// </summary>
     public static Words OneClickDecides => Term(
         ShownGame.Current.MetaGameInfos?.GameType == korvo.BaseLogic.GameType.Tutorial ? "Tutorial/OneClick"
-        : ShownGame.Current.RoundDescription?.EnqueuedActions is [EndTurnAction, ..] && !Preferences.AutoConfirm.On ? "Decision/ThenTheSun"
+        : SunComesNext(ShownGame.Current.RoundDescription) && !Preferences.AutoConfirm.On ? "Decision/ThenTheSun"
         : "Decision/OneClick");
+
+    static bool SunComesNext(ActiveRoundDescription? round) =>
+        round is { EnqueuedActions: [EndTurnAction, ..] } or { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [DrawAction, ..] } };
 
     protected override void OnSizeChanged() => DecisionStageLayout.Cut(Land, Ground, Object.Width);
 
