@@ -49,7 +49,7 @@ partial class Sitting
     void CompareDeal(ICommand next)
     {
         // A game that was opened again may have lost the answer.
-        if (dealtIn != GameScope.Current)
+        if (dealtIn != GameScope.Current || next is DisplayReloadGameV2Command)
             (dealtIn, person.Promised, dealing) = (GameScope.Current, null, null);
         if (dealing is not { } deal)
         {
