@@ -68,6 +68,7 @@ public sealed class Tooltip : Component, IPointerEnter, IPointerExit
 /// <summary>Shows the tooltip beside a resting pointer, inside the window.</summary>
 public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
 {
+    static readonly PointerButton[] PointerButtons = Enum.GetValues<PointerButton>();
     static readonly Vector2 Offset = new(8, -24);
 
     float timer, delayShow = float.MaxValue, delayHide = float.MaxValue;
@@ -98,7 +99,7 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
     }
 
     // A short press may begin and end within a frame.
-    bool Pressing => Enum.GetValues<PointerButton>().Any(button => Stage.Input.IsHeld(button) || Stage.Input.WentDown(button));
+    bool Pressing => Array.Exists(PointerButtons, button => Stage.Input.IsHeld(button) || Stage.Input.WentDown(button));
 
     void Place()
     {

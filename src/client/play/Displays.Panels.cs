@@ -44,7 +44,7 @@ static partial class Displays
 
     static async Promise PlaceWorker(DisplayPlacedWorkerCommand move)
     {
-        if (move.Actiontype is < ActionSpaceType.StructureSpace1 or > ActionSpaceType.FieldSpace7)
+        if (Chronicle.StructureOf(move) is not { } card)
         {
             var space = BoardActionController.Instance.GetAction(move.Actiontype)
                 ?? throw new InvalidOperationException($"The board has no place for {move.Actiontype}");
@@ -53,7 +53,6 @@ static partial class Displays
         }
 
         var (player, plan) = (Game.Players[move.PlayerId], PlantController.Instance);
-        var card = player.StructureCards[move.Actiontype - ActionSpaceType.StructureSpace1]!.SpecificCardType;
         if (!plan.ShowPlan && IsShown(player.Id))
         {
             await PlayerInfoController.Instance.PlaceWorker(player.Id, card, move.Fromindex).InGame();

@@ -1,8 +1,8 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Decisions;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
-using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Client.Play;
 
@@ -23,7 +23,7 @@ static class News
     public static void Hear(ICommand command)
     {
         if (command is not AnswerDisplay { PlayerId: var rival } answer || MainGameScreenManager.Instance is { Reloading: true } or { SkipAnimations: true }
-            || rival == Me || HostOf(Answering.Game) != Me)
+            || rival == Me || VisitorChoiceController.HostOf(Answering.Game, Answering.Game.RoundDescription.ActionToComplete?.FromCard) != Me)
             return;
         switch (answer, Answering.Game.RoundDescription.ActionToComplete)
         {
@@ -38,11 +38,6 @@ static class News
         void Say(string term, QLNActionBase step) =>
             CallToActionController.Instance.Tell(Term(term, NameOf(rival), StepWords.GetActionText(step)));
     }
-
-    /// <summary>The player whose card the others are answering.</summary>
-    static Guid HostOf(Game game) =>
-        game.InOpponentAction ? game.GiftingPlayer
-        : game.RoundDescription.ActionToComplete?.FromCard is S_Banker or S_Vendor or W_Queen ? game.WorkerplacementPlayer : Guid.Empty;
 
     static string NameOf(Guid player) => Answering.Game.Players[player].Name;
 }

@@ -124,11 +124,14 @@ public sealed partial class VisitorChoiceController
     /// <summary>The rival who has played a visitor that offers something to others.</summary>
     public static Player? HostOf(SpecificCardType visitor)
     {
-        var game = Answering.Game;
-        // The Banker, the Vendor and the Queen ask in turns of their own, while the worker who called them waits.
-        var host = game.InOpponentAction ? game.GiftingPlayer : visitor is S_Banker or S_Vendor or W_Queen ? game.WorkerplacementPlayer : Answering.Player.Id;
-        return host == Answering.Player.Id ? null : game.Players.GetValueOrDefault(host);
+        var host = HostOf(Answering.Game, visitor);
+        return host == Answering.Player.Id ? null : Answering.Game.Players.GetValueOrDefault(host);
     }
+
+    /// <summary>The player whose card others are answering, or nobody.</summary>
+    public static Guid HostOf(Game game, SpecificCardType? visitor) =>
+        // The Banker, the Vendor and the Queen ask in turns of their own, while the worker who called them waits.
+        game.InOpponentAction ? game.GiftingPlayer : visitor is S_Banker or S_Vendor or W_Queen ? game.WorkerplacementPlayer : Guid.Empty;
 
     Promise AskOne(Promise backdrop, string icon, Words title, Action<int> send, Answer[] answers, WorkerType worker = WorkerType.Normal)
     {

@@ -130,8 +130,9 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         PlayButton.Interactable = enough && (AcceptAIvsAI || humans > 0 && withUser);
         Friendless.Active = Mode == GameManagerMode.Online && pool.Count > 0 && !Pool.Any(player => player is { Local: false, AI: false });
         Hint.Words = pool.Count == 0 || Friendless.Active ? default : Term(enough && !PlayButton.Interactable ? "NewGame/HintNoPerson" : "NewGame/Hint");
+        var somebodyIsLeft = NextPlayer != null;
         foreach (var seat in seats)
-            (seat.CanBeTaken, seat.Shown) = (NextPlayer != null, AsSeated(seat));
+            (seat.CanBeTaken, seat.Shown) = (somebodyIsLeft, AsSeated(seat));
         Rules.Words = CustomGameSettingsManager.Summary;
         foreach (var (player, tag) in pool)
             tag.ShowSeated(!player.Copies && GetSlot(player) >= 0);

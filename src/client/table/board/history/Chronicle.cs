@@ -53,9 +53,13 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
         }
     }
 
-    internal static Words TitleOf(DisplayPlacedWorkerCommand move) => !IsStructure(move.Actiontype)
-        ? Place.Of(move.Actiontype).Title
-        : StepWords.Title(Answering.Game.Players[move.PlayerId].StructureCards[move.Actiontype - ActionSpaceType.StructureSpace1]!.SpecificCardType);
+    internal static Words TitleOf(DisplayPlacedWorkerCommand move) =>
+        StructureOf(move) is { } structure ? StepWords.Title(structure) : Place.Of(move.Actiontype).Title;
+
+    /// <summary>The structure to which the worker goes, or none when it goes to a place of the board.</summary>
+    internal static SpecificCardType? StructureOf(DisplayPlacedWorkerCommand move) => IsStructure(move.Actiontype)
+        ? Answering.Game.Players[move.PlayerId].StructureCards[move.Actiontype - ActionSpaceType.StructureSpace1]!.SpecificCardType
+        : null;
 
     static string IconOf(ActionSpaceType type) => IsStructure(type) ? "structure" : Place.Of(type).Icon;
     static bool IsStructure(ActionSpaceType type) => type is >= ActionSpaceType.StructureSpace1 and <= ActionSpaceType.FieldSpace7;
