@@ -18,7 +18,7 @@ static class Program
         ["tutorial"] = ("click through all lessons: tutorial [--png DIR] [--sounds] [--compact] [--size 1920x1080] [--leaving]", TutorialCommand.Run),
         ["lessons"] = ("write the prepared games of the lessons: lessons [FOLDER]", LessonsCommand.Run),
         ["online"] = ("whole clients meet at a server and play: online N [--seats K] [--rough | --silent [--brief]] [--seed S] [--png DIR], or --social [--sounds]", OnlineCommand.Run),
-        ["games"] = ("play whole games, by every version of the rules, and report: games N --random [--version V]", GamesCommand.Run),
+        ["games"] = ("play whole games, by every version of the rules, and report: games N --random [--version V] [--record FOLDER]", GamesCommand.Run),
         ["match"] = ("let computer players play each other: match hard medium --games 100 --seats 2", MatchCommand.Run),
         ["train"] = ("train the weights of computer players by self-play: train FOLDER [--nets 2] [--threads N]", TrainCommand.Run),
         ["weights"] = ("write the valuation by hand as weights, to play against: weights FOLDER", WeightsCommand.Run),

@@ -66,7 +66,7 @@ public sealed class MenuTests
 
         foreach (var place in places)
             host.Click("Bar/" + place);
-        Assert.Equal(["Learn"], Seen(host.Run(0.6)));
+        Assert.Equal([places[^1]], Seen(host.Run(0.6)));
         foreach (var place in places)
         {
             Assert.Equal([place], Seen(visit.Click("Bar/" + place).Host));
