@@ -9,6 +9,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Time.Testing;
 using Vineyard.Dev;
 using Vineyard.Server;
 
@@ -66,6 +67,13 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     public static T Wait<T>(Func<Task<T>> work) => Task.Run(work).GetAwaiter().GetResult();
     /// <inheritdoc cref="Wait{T}"/>
     public static void Wait(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
+
+    /// <summary>Lets time pass for the server. What that wakes goes on where it is woken, so it isn't the scene's thread.</summary>
+    public static void Pass(FakeTimeProvider time, double minutes) => Wait(() =>
+    {
+        time.Advance(TimeSpan.FromMinutes(minutes));
+        return Task.CompletedTask;
+    });
 
     /// <summary>A new, connected player who has agreed to everything and has no screen.</summary>
     public Caller Join(string? name = null, string? email = null) => Wait(async () =>

@@ -98,7 +98,7 @@ public sealed class OnlineListTests
         using var visit = Visit.Online(server);
         var bob = visit.Join("Bob");
         var (mine, late) = (visit.Begin(myTurn: true, 1440, bob), visit.Begin(myTurn: false, 1, bob));
-        time.Advance(TimeSpan.FromMinutes(2));
+        TestServer.Pass(time, minutes: 2);
         visit.OpenRunning(GamesFilter.Casual).Run();
         Assert.Null(visit.Offered($"RunningGame {mine}/Victory"));
 

@@ -71,7 +71,7 @@ public sealed class OnlineTableTests
         using var visit = Visit.Online(server);
         var bob = visit.Join("Bob");
         var game = visit.Begin(myTurn: false, 1, bob);
-        time.Advance(TimeSpan.FromMinutes(2));
+        TestServer.Pass(time, minutes: 2);
         visit.Open(game);
         Assert.Equal((Connectivity.Connected, false, false), (Lights.Connectivity, Lights.Mail, Lights.Queue));
         visit.InvitedBy(bob);
@@ -145,7 +145,7 @@ public sealed class OnlineTableTests
             while (await new Replica(me, game, 1).Download() is { IsAwaited: true } mine)
                 await mine.TakeTurn();
         });
-        time.Advance(TimeSpan.FromMinutes(2));
+        TestServer.Pass(time, minutes: 2);
         visit.Open(game);
         _ = ParentController.Instance.ShowParents(GameHolder.Game.MamaDeck[0], GameHolder.Game.PapaDeck[0]);
         visit.Run(5);
