@@ -16,7 +16,7 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
     public required SceneObject Searching { private get; init; }
 
     /// <summary>The player waits in the queue for ranked games. The matchmaking says so, whether this page has been built or not.</summary>
-    public static bool InRankedQueue => Menu.InRankedQueue;
+    public static bool InRankedQueue => MenuManager.InstanceOrNull is { InRankedQueue: true };
 
     static MenuManager Menu => MenuManager.Instance;
 
