@@ -23,8 +23,8 @@ public partial class TermTests
     [GeneratedRegex("""(?<=")[A-Z]\w*[/_]\w*(?=" \+|\{)""")]
     private static partial Regex Stem { get; }
 
-    /// <summary>Terms that begin with the name of a card, a building or a step, and those of ranks and achievements.</summary>
-    [GeneratedRegex("""^([MPSTVW]_|\w+_(Title|Info)$|(Draw|PlaceOrMoveStar)Or|Rank\d|Noob$|Tourist$|Champion$|David Goliath$|Order Maker$)| Description$""")]
+    /// <summary>Terms that begin with the name of a card, a building or a step, and those of ranks.</summary>
+    [GeneratedRegex("""^([MPSTVW]_|\w+_(Title|Info)$|(Draw|PlaceOrMoveStar)Or|Rank\d)| Description$""")]
     private static partial Regex Named { get; }
 
     [Fact]

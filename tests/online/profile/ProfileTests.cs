@@ -32,7 +32,7 @@ public sealed class ProfileTests : ProfileVisit
         Look("profile");
 
         Assert.Equal(("Marta", "Marta", "ChangePicture Pencil Account LogOut"), (Name, Preferences.ProfileName.Value, Buttons));
-        Assert.Equal(("1", "0", "1/5"), (Visit.Read("CasualWon"), Visit.Read("RankedPlayed"), Visit.Read("Achievements/Progress")));
+        Assert.Equal(("1", "0", $"1/{GameParameterHolder.Instance.Achievements.Count}"), (Visit.Read("CasualWon"), Visit.Read("RankedPlayed"), Visit.Read("Achievements/Progress")));
         Assert.Equal([false, true], ((string[])["Noob/Picture", "Champion/Picture"]).Select(name => Visit.Host.Find(name).Get<Image>()!.Grey));
         Assert.Equal("Column 1 Column 5", Shown("Computers", "Column 1", "Column 5", "Column 6"));
         Assert.Equal(("Won 3 of 7", "42 %", "-"), (Visit.Read("Cell 1 2/Won"), Visit.Read("Cell 1 2/Share"), Visit.Read("Cell 1 1/None")));

@@ -88,7 +88,8 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
         : userid == ProfileRepo.MyId;
 
     // A newer server may know achievements that have no words here.
-    static Words Title(string name) => InnerCapital.Replace(name, " $1") is var term && Localization.Has(term) ? Term(term) : Literal(term);
+    static Words Title(string name) =>
+        $"Achievements/{name}Title" is var term && Localization.Has(term) ? Term(term) : Literal(InnerCapital.Replace(name, " $1"));
 
     // The server stores an achievement before it announces it, so a record that is fetched afterwards has the news in it already.
     void Keep(AchievementInfo? record) => unlocked =
