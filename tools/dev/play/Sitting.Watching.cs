@@ -39,11 +39,14 @@ partial class Sitting
 
     /// <summary>
     /// What can be held to the promise now. A harvest machine asks whether to go on before the first field's grapes come, so they come with
-    /// those of the next.
+    /// those of the next. The Professore takes a worker back before his place brings or costs anything, which then follows at once.
     /// </summary>
-    Deal? Promised => person.Promised is { } deal && Person.Game.RoundDescription.EnqueuedActions.Exists(step => step is EarnCrushedAction)
-        ? deal with { Tokens = null }
-        : person.Promised;
+    Deal? Promised => Person.Game.RoundDescription switch
+    {
+        { ActionToComplete: RetrieveWorkerAction { FromWorker: WorkerType.Professore } } => null,
+        var round when round.EnqueuedActions.Exists(step => step is EarnCrushedAction) && person.Promised is { } deal => deal with { Tokens = null },
+        _ => person.Promised,
+    };
 
     /// <summary>What the stage has promised is there when the rules ask again.</summary>
     void CompareDeal(ICommand next)
