@@ -40,7 +40,8 @@ sealed partial class Sitting : IDisposable
             folder = new();
         else
             PlayersFolder.Use(keptFolder);
-        Net.Options.Value.IdentitySettings.TokenEndpoint = "";       // a stray sign-in fails at once, not at a time that no seed fixes
+        // A stray sign-in or report fails at once, not at a time that no seed fixes.
+        (Net.Options.Value.IdentitySettings.TokenEndpoint, Net.Options.Value.ApiSettings.CoreHub) = ("", "");
         host = new() { ThrowsErrors = false, DrawsAtTheEnd = false, FrameTime = options.Window ? 1 / 60f : options.Watched ? 1 / 20f : 0.1f };
         viewer = options.Window ? new("Vineyard, played by itself", host) : null;
         person = new(host, options.Keys) { Pad = options.Pad };
