@@ -17,6 +17,17 @@ static class Arguments
         text.Split('x') is [var across, var down] && int.TryParse(across, CultureInfo.InvariantCulture, out var width)
             && int.TryParse(down, CultureInfo.InvariantCulture, out var height) ? (width, height) : null;
 
+    /// <summary>Whether --only leaves this picture in.</summary>
+    public static bool Picks(this string[] args, string picture) => args.Text("--only")?.Split(',').Contains(picture) ?? true;
+
+    /// <summary>The exit code after all pictures are drawn: --only may have named some that there aren't.</summary>
+    public static int AllDrawn(this string[] args, string folder)
+    {
+        var missing = (args.Text("--only")?.Split(',') ?? []).Where(picture => !File.Exists(Path.Combine(folder, picture + ".png"))).ToList();
+        missing.ForEach(picture => Console.Error.WriteLine($"There is no picture \"{picture}\"."));
+        return missing.Count > 0 ? 1 : 0;
+    }
+
     /// <summary>All cores, unless --threads asks for fewer.</summary>
     public static ParallelOptions Threads(this string[] args) => new() { MaxDegreeOfParallelism = args.Number("--threads", Environment.ProcessorCount) };
 }

@@ -74,7 +74,7 @@ static class BoardCommand
         Look("scores", () => EndGameScreenManager.Instance.ShowScoreDuringGame());
         ShowOwnClock(false);
         Look("take-back", () => RetrieveWorkerInteraction.Instance.Setup(ActionSpaceType.NONE, -1, false, false));
-        return 0;
+        return args.AllDrawn(folder);
 
         static void ShowOwnClock(bool shown)
         {
@@ -107,7 +107,7 @@ static class BoardCommand
 
         void Keep(string name)
         {
-            if (args.Text("--only")?.Split(',').Contains(name) ?? true)
+            if (args.Picks(name))
                 host.SavePng(Path.Combine(folder, name + ".png"));
             foreach (var cut in Checks.CutTexts(host.Stage))
                 Console.WriteLine($"{name}: {cut}");

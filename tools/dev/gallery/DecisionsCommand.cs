@@ -82,7 +82,7 @@ static class DecisionsCommand
         table.PlayUntilAsked<InteractionPlaceWorkerCommand>();
         Stock(Me);
 
-        foreach (var (name, pose, clicks) in Pictures.Where(picture => args.Text("--only")?.Split(',').Contains(picture.Name) ?? true))
+        foreach (var (name, pose, clicks) in Pictures.Where(picture => args.Picks(picture.Name)))
         {
             _ = MainGameScreenManager.Instance.InitGameScreen(reloading: false, tutorial: false);
             _ = MainGameScreenManager.Instance.UpdateHUDInfos();
@@ -95,7 +95,7 @@ static class DecisionsCommand
             foreach (var cut in Checks.CutTexts(host.Stage))
                 Console.WriteLine(cut);
         }
-        return 0;
+        return args.AllDrawn(folder);
     }
 
     static void Stock(Player player)
