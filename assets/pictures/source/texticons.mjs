@@ -11,6 +11,6 @@ export const textIcons={
  ...Object.fromEntries([0,1,2,3,4].map(n=>[n+'VP',amount(n,'victory-point')])),
  DrawWVC:more('winter-visitor'),DrawWOC:more('order'),DrawWC:more('vine'),DrawSVC:more('summer-visitor'),
  Worker:alone('worker'),WC:alone('vine'),WVC:alone('winter-visitor'),WOC:alone('order'),SVC:alone('summer-visitor'),AnyCard:alone('any-card'),
- Rooster:alone('rooster'),WineAny:alone('wine-any'),TO1L:more('income',1),TO2L:more('income',2),
+ Rooster:alone('rooster'),WineAny:[46,()=>ic('wine-any',-9)],TO1L:more('income',1),TO2L:more('income',2),
  '1GrapeAny':value('grape-any',1),'1GrapeRed':value('grape-red',1),'1GrapeWhite':value('grape-white',1),
  GrapeAny:alone('grape-any'),GrapeRed:alone('grape-red'),GrapeWhite:alone('grape-white'),Influence:alone('star')};
