@@ -6,7 +6,7 @@ namespace Vineyard.Client.Table;
 
 static class HistoryLayout
 {
-    const float FootTop = DecisionStage.HeadHeight + DecisionStage.SceneHeight, SliderEnd = 462, SliderRoom = 250, YearPitch = 46, Line = 18.5f;
+    const float FootTop = DecisionStage.HeadHeight + DecisionStage.SceneHeight, SliderEnd = 444, SliderRoom = 232, YearPitch = 46, Line = 18.5f;
 
     public static void AddHistory(this SceneObject board)
     {
@@ -26,7 +26,7 @@ static class HistoryLayout
             Sheet = sheet,
             Board = sheet.Scene.AddSmallBoard(),
             HistorySlider = slider,
-            RoundText = sheet.AddLine("Year", default, Lettering.CountMedium, 488, Line, 100),
+            RoundText = sheet.AddLine("Year", default, Lettering.CountMedium, 468, Line, 86),
             VisitorButton = sheet.AddFlatPill("Visitors", 0, "any-visitor").At(338, FootTop + 21, 66, 28)
                 .OnClick(() => HistoryController.Instance.ShowVisitors()),
             StructureDiscardPile = piles[^1].Object,
