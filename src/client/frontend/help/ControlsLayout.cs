@@ -18,7 +18,8 @@ static partial class ControlsLayout
 
     public static void AddControls(this IElement parent)
     {
-        var both = parent.Object.Add("MenuInfo").Sized(Signposts.Wide, Height);
+        // The plaques of the films below stay out of sight until somebody scrolls.
+        var both = parent.Object.Add("MenuInfo").Sized(Signposts.Wide, Height + 4);
         var mouse = AddSheet(both, "Mouse", "Help/Mouse", 0);
         foreach (var (index, (name, icon)) in Deeds.Index())
         {
