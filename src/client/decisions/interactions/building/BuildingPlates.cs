@@ -54,7 +54,7 @@ public sealed class BuildingPlates
     {
         strip.DestroyAllChildren();
         var words = info.IsEmpty ? name : Markup("<b>") + name + Markup("</b>   ") + info;
-        strip.AddText("Words", words, Lettering.BuildingText, info.IsEmpty ? Palette.TextSoft : Palette.Text).Fill(8, 0, 8, 0).Fitted();
+        strip.AddText("Words", words, Lettering.BuildingText, info.IsEmpty ? Palette.TextSoft : Palette.Text).Fill(8, 1.5f, 8, 1.5f).Fitted().Balanced = true;
     }
 
     /// <summary>The plate fades, and the building stays.</summary>
