@@ -72,6 +72,18 @@ public sealed class OverTableTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TheMapStaysAwayWhenTheGameHasWaitedForItToGo()
+    {
+        var map = InfluenceMapManager.Instance;
+        map.SetState(FocusState.Full);
+        table.Host.Run(2);
+        map.SetState(FocusState.Small).Done(map.StopLooking);
+        map.OnMapClicked();
+        table.Host.Run(2);
+        Assert.False(map.LargeMap.Object.ActiveInTree);
+    }
+
     void LookAt(string view)
     {
         Screen.ClearTable();

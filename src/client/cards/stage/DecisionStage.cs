@@ -33,7 +33,11 @@ public sealed class DecisionStage : Component
         OnSizeChanged();
         if (rising is { IsFulfilled: false })
             return rising;
-        var risen = rising = Tweener.Entered();
+        var risen = Tweener.Entered();
+        // Who waited until it had left goes on here, and may have sent it away again.
+        if (!Shown)
+            return Exit();
+        rising = risen;
         Lock();
         risen.Done(() =>
         {
