@@ -15,6 +15,9 @@ public sealed record Deed(int Year, Guid Player, string Icon, Words Title)
 public sealed class Chronicle : qvSceneSingleton<Chronicle>
 {
     readonly List<Deed> deeds = [];
+    /// <summary>What the others have answered to the last visitor.</summary>
+    readonly Dictionary<Guid, Deed> answers = [];
+    DisplayPlayedVisitorCommand? visitor;
     Guid told;
     int year, beforeTheTurn;
     Game? turn;
@@ -27,6 +30,7 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
         var game = GameHolder.Game;
         var kept = told == game.Id ? beforeTheTurn : 0;
         deeds.RemoveRange(kept, deeds.Count - kept);
+        EndVisit();
         (told, year, beforeTheTurn) = (game.Id, game.CurrentRoundIndex, kept);
     }
 
@@ -36,10 +40,19 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
             (turn, beforeTheTurn) = (TurnStart.Instance.Game, deeds.Count);
         switch (command)
         {
-            case DisplayGamePhaseCommand { GamePhase: GamePhase.SpringPhase }: year = GameHolder.Game.CurrentRoundIndex; break;
+            case DisplayGamePhaseCommand c:
+                EndVisit();
+                if (c.GamePhase == GamePhase.SpringPhase)
+                    year = GameHolder.Game.CurrentRoundIndex;
+                break;
             case DisplayWakeUpChartPlacementCommand c: Add(c.PlayerId, "rooster", Term("History/GotUp", c.Selectedindex + 1)); break;
             case DisplayPlacedWorkerCommand c:         Add(c.PlayerId, IconOf(c.Actiontype), TitleOf(c)); break;
             case DisplayPassedCommand c:               Add(c.PlayerId, "pass", Term("Panel/Passed")); break;
+
+            case DisplayPlayedVisitorCommand c:
+                EndVisit();
+                visitor = c;
+                break;
 
             case DisplayEarnLiraCommand c:              Gain(c.PlayerId, "coin", c.Amount); break;
             case DisplayEarnScoreCommand c:             Gain(c.PlayerId, "victory-point", c.Amount); break;
@@ -64,12 +77,32 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
     static string IconOf(ActionSpaceType type) => IsStructure(type) ? "structure" : Place.Of(type).Icon;
     static bool IsStructure(ActionSpaceType type) => type is >= ActionSpaceType.StructureSpace1 and <= ActionSpaceType.FieldSpace7;
 
-    void Add(Guid player, string icon, Words title) => deeds.Add(new(year, player, icon, title));
+    void Add(Guid player, string icon, Words title)
+    {
+        EndVisit();
+        deeds.Add(new(year, player, icon, title));
+    }
+
+    void EndVisit()
+    {
+        visitor = null;
+        answers.Clear();
+    }
 
     // What comes with the evening belongs to no move.
     void Gain(Guid player, string icon, int amount)
     {
-        if (!SeasonsManager.Instance.Evening && deeds.FindLast(deed => deed.Player == player) is { } deed && deed.Year == year)
+        if (!SeasonsManager.Instance.Evening && DeedOf(player) is { } deed && deed.Year == year)
             deed.Gains[icon] = deed.Gains.GetValueOrDefault(icon) + amount;
+    }
+
+    /// <summary>The player's latest move, or their answer to somebody else's visitor.</summary>
+    Deed? DeedOf(Guid player)
+    {
+        if (visitor is not { } card || card.PlayerId == player)
+            return deeds.FindLast(deed => deed.Player == player);
+        if (!answers.TryGetValue(player, out var answer))
+            deeds.Add(answers[player] = answer = new(year, player, "any-visitor", StepWords.Title(card.SpecificCardType)));
+        return answer;
     }
 }
