@@ -36,7 +36,8 @@ static class News
         }
 
         void Say(string term, QLNActionBase step) =>
-            CallToActionController.Instance.Tell(Term(term, NameOf(rival), StepWords.GetActionText(step)));
+            CallToActionController.Instance.Tell(Term(term, NameOf(rival),
+                step is DrawAction draw ? Term("CardTypes/" + draw.CardType) : StepWords.GetActionText(step)));
     }
 
     static string NameOf(Guid player) => Answering.Game.Players[player].Name;
