@@ -113,7 +113,8 @@ public sealed class DecisionStage : Component
         : "Decision/OneClick");
 
     static bool SunComesNext(ActiveRoundDescription? round) =>
-        round is { EnqueuedActions: [EndTurnAction, ..] } or { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [DrawAction, ..] } };
+        round is { EnqueuedActions: [EndTurnAction, ..] } or { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [DrawAction, ..] } }
+        && round.ActionToComplete is not SelectActionAction { ActionsToSelectFrom: [UprootAction, HarvestAction] or [SellGrapesAction, BuySellFieldsAction] };
 
     protected override void OnSizeChanged() => DecisionStageLayout.Cut(Land, Ground, Object.Width);
 
