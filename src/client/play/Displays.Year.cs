@@ -62,6 +62,13 @@ static partial class Displays
         // The game has gone on: a refresh would show grapes, wines and coins as they are after what comes next.
         foreach (var space in Screen.storedData.ActionSpaces)
             SendHome(space, onlyThisPlayer);
+        foreach (var player in Screen.storedData.Players.Values.Where(player => onlyThisPlayer == Guid.Empty || player.Id == onlyThisPlayer))
+        {
+            player.YokeWorker = null;
+            Array.Clear(player.StructureWorkers);
+        }
+        foreach (var place in Board.Actions.Where(place => place.Place.InYard))
+            place.ShowYard(Screen.storedData);
         Screen.BlockInput(false);
     }
 

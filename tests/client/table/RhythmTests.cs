@@ -43,14 +43,43 @@ public sealed class RhythmTests
     }
 
     [Fact]
+    public void WhatRivalsAnswerToAVisitorStandsBesideItsNameAndNotBesideTheirLastMove()
+    {
+        using var table = new OpenTable();
+        var (year, rival) = (OpenTable.Game.CurrentRoundIndex, OpenTable.Game.PlayerGuidsSorted.First(id => id != OpenTable.Me.Id));
+        var moves = Chronicle.Instance.Of(year).Count;
+        ICommand[] course =
+        [
+            new DisplayPassedCommand(rival), new DisplayPassedCommand(OpenTable.Me.Id), new DisplayPlayedVisitorCommand(OpenTable.Me.Id, S_Vendor),
+            new DisplayEarnLiraCommand(OpenTable.Me.Id, 1), new DisplayEarnLiraCommand(rival, -2), new DisplayPassedCommand(OpenTable.Me.Id),
+            new DisplayEarnLiraCommand(rival, 5),
+        ];
+        foreach (var command in course)
+            Chronicle.Instance.Hear(command);
+        Assert.Equal([(rival, 0), (OpenTable.Me.Id, 1), (rival, 3), (OpenTable.Me.Id, 0)],
+            Chronicle.Instance.Of(year).Skip(moves).Select(deed => (deed.Player, deed.Gains.GetValueOrDefault("coin"))));
+    }
+
+    [Fact]
     public void AYearEndsInTheEveningWithoutTheParlourAndItsIncomeIsCounted()
     {
         using var table = new OpenTable();
         var (board, panel) = (SeasonsManager.Instance, PlayerInfoController.Instance.GetLargePlayerInfo());
+        OpenTable.Game.ActionSpaces[(int)ActionSpaceType.Gain1Coin].ExtraWorkers.Add(new() { Owner = OpenTable.Me.Id });
+        OpenTable.Me.RedGrapes[3] = true;
+        _ = Sitting.Root.UpdateHUDInfos();
+        var title = BoardActionController.Instance.GetAction(ActionSpaceType.Gain1Coin)!.Object.Find("Title")!;
+        Assert.False(title.Active);
         var gone = GameRoads.Screen!.Show(new DisplayRemoveAllWorkersCommand(Guid.Empty))!;
         table.Host.Until(() => gone.IsResolved);
         Assert.True(board.Evening && Sitting.Root.Curtain.CurrentTransition == "Exit");
         Assert.Equal("C2AEvening", CallToActionController.Instance.Key);
+        Assert.True(title.Active);
+
+        var older = GameRoads.Screen.Show(new DisplayAgeCrushedCommand(OpenTable.Me.Id, [.. Enumerable.Range(0, 10).Select(value => value == 4)], new bool[10]))!;
+        table.Host.Until(() => older.IsResolved);
+        Assert.NotNull(panel.Object.Find("grape-red 4"));
+        Assert.Null(panel.Object.Find("grape-red 3"));
 
         var coins = int.Parse(panel.Object.Find("Coins")!.Find<Text>("Number").Content, null);
         var paid = GameRoads.Screen.Show(new DisplayResidualPaymentCommand(OpenTable.Me.Id, 2))!;

@@ -15,14 +15,14 @@ public abstract partial class Interaction<T>
     /// <summary>Shows a move: the stage comes as things were, they change, the stage goes, and the move is written into the stored player.</summary>
     protected async Promise Animate(Guid playerId, ShownMove move)
     {
+        var (screen, panel) = (MainGameScreenManager.Instance, PlayerInfoController.Instance.GetPlayerInfo(playerId));
         if (Known && playerId == Answering.Player.Id)
         {
             Player = Stored(playerId);
-            move.Store();
+            Store();
             Hear(move.Sound != null, move.Sound!);
             return;
         }
-        var (screen, panel) = (MainGameScreenManager.Instance, PlayerInfoController.Instance.GetPlayerInfo(playerId));
         screen.BlockInput(true);
         panel.HighlightPlayerInfo();
         try
@@ -40,7 +40,7 @@ public abstract partial class Interaction<T>
                 change();
                 await GameScope.Pause(1.5f * Step);
             }
-            move.Store();
+            Store();
             if (move.GoesOn?.Invoke() == true)
                 return;
             _ = View.Exit();
@@ -52,6 +52,13 @@ public abstract partial class Interaction<T>
         {
             if (screen.Object.Exists())
                 screen.BlockInput(false);
+        }
+
+        // No question may follow, and so no refresh: as after the last move of a year.
+        void Store()
+        {
+            move.Store();
+            panel.ShowEstate(Player, screen.storedData);
         }
     }
 

@@ -32,12 +32,15 @@ public sealed partial class PlayerInfo : Component
         marks = marks with { StartPlayer = game.StartPlayer == PlayerId };
         Show(Tally.Of(player, game), swell: false);
         Parts.Stars?.Show(player.Stars);
-        Parts.Estate?.Show(Estate.Of(player, game));
+        ShowEstate(player, game);
         Parts.Thumbs?.Show(StructureRow.Of(player));
         foreach (var entry in Parts.Structures)
             entry.UpdateView(player);
         UpdateCurrentplayer(player, game, game.CurrentPlayer);
     }
+
+    /// <summary>Shows what a move has changed in the vineyard, before the next refresh.</summary>
+    public void ShowEstate(Player player, Game game) => Parts.Estate?.Show(Estate.Of(player, game));
 
     public void UpdateCurrentplayer(Player player, Game game, Guid currentPlayer)
     {

@@ -32,7 +32,7 @@ public sealed partial class BoardAction
         : Type == ActionSpaceType.Yoke ? Term(Me.Buildings[(int)StructureType.Yoke] ? "Blocked/Uproot" : "Blocked/NoYoke")
         : default;
 
-    void ShowYard(Game game)
+    internal void ShowYard(Game game)
     {
         var own = Place.WorkersOf(game.Players[Me.Id], game).ToList();
         Slots[0].Show(own.LastOrDefault(), null, onlyForSpecialists: false);
