@@ -88,6 +88,17 @@ public sealed class RhythmTests
     }
 
     [Fact]
+    public void TheMenuOpensWhileAYearIsAnnounced()
+    {
+        using var table = new OpenTable();
+        _ = GameOverlaysManager.Instance.DoRoundAnimation(Literal("2"), seconds: 10);
+        table.Host.Step().Click(TableButtons.Instance.Menu.Object.Centre).Run(1);
+        Assert.True(InGameMenuManager.Instance.Shown);
+        table.Host.Click("Sheet/Back");
+        Assert.False(InGameMenuManager.Instance.Shown);
+    }
+
+    [Fact]
     public void AChosenStructureCanBeTakenUpAgainAfterABuilding()
     {
         using var table = new OpenTable(expansion: true).Hold(T_Academy);
