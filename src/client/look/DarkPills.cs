@@ -75,9 +75,13 @@ public sealed class Prompt(Text label) : Component, IFollowsLanguage
         if (Words.IsEmpty || Words.ToString() == said)
             return;
         said = Words.ToString();
-        label.FontSize = Lettering.Prompt.Size;
+        (label.LetterWidth, label.FontSize) = (FontWidth.Normal, Lettering.Prompt.Size);
         if (label.PreferredSize.X > Room)
             label.FontSize--;
+        if (label.PreferredSize.X > Room)
+            label.LetterWidth = FontWidth.SemiCondensed;
+        if (label.PreferredSize.X > Room)
+            label.LetterWidth = FontWidth.Condensed;
         label.Object.SizeDelta = new(Math.Max(0, label.PreferredSize.X - Room), 0);
         Left = Room;
         sliding?.Stop();
