@@ -161,7 +161,7 @@ static class PlayerInfoLayout
         var taken = marks.Clock ? 65f : 3;
         if (marks.StartPlayer)
             Add("first-player", "Panel/StartPlayer");
-        if (marks.Passed)
+        if (marks is { Passed: true, Clock: false })     // whoever is asked something needs the room for the name
             Add("pass", "Panel/Passed");
         if (marks.Placing is { } season)
             Add(season, "Panel/Placing");
