@@ -72,7 +72,7 @@ static class ProfileHeadLayout
             Label = room.AddText("Text", default, Lettering.Question).Fill(2, 0, 2, 0), MaxLength = LongestName, Colors = StateColors.None,
         };
         // A field writes from the left. At rest the name stands in the middle, and has room whatever its length.
-        var atRest = band.AddText("Shown", default, Lettering.Question).Fill(27, 0, 27, 0).OneLine().Fitted(9.5f);
+        var atRest = band.AddText("Shown", default, Lettering.Question).Fill(27, 0, 27, 0).OneLine();
         var pencil = band.AddIcon("Pencil", "edit", Palette.TextSoft).CentredAt(165, 16, 13, 13).WithTooltip(Term("Profile/ChangeName"));
         pencil.CatchesPointer = true;
         band.Object.Add(field);
@@ -87,10 +87,17 @@ static class ProfileHeadLayout
 
     sealed class NameBand(InputField field, Shape band, SceneObject room, Text atRest) : Component
     {
+        string? shown;
+
         protected override void EndOfFrame()
         {
             room.Faded(field.Typing ? 1 : 0);
-            (atRest.Object.Active, atRest.Words) = (!field.Typing, Literal(field.Content));
+            atRest.Object.Active = !field.Typing;
+            if (shown != field.Content)
+            {
+                atRest.Words = Literal(shown = field.Content);
+                atRest.Whole();
+            }
             band.Line = field.Typing || field.State == WidgetState.Selected ? Palette.Ink2 : (Fill?)null;
         }
     }
