@@ -81,9 +81,9 @@ public sealed class OnlineTableTests
         var door = new TaskCompletionSource<bool>();
         visit.Server.Intercept = _ => door.Task;
         visit.Server.Cut(visit.Me.Id);
-        visit.Until(() => Lights.Connectivity == Connectivity.Connecting);
+        visit.Until(() => Lights.Connectivity == Connectivity.Connecting && CallToActionController.Instance.Key == "C2AOffline");
         door.SetResult(false);
-        visit.Until(() => Lights.Connectivity == Connectivity.Connected);
+        visit.Until(() => Lights.Connectivity == Connectivity.Connected && CallToActionController.Instance.Key != "C2AOffline");
 
         visit.Click("TopBar/Kick", "YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
     }

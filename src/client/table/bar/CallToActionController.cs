@@ -9,7 +9,8 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     const int ReadingTime = 4;
 
     readonly Queue<Words> news = [];
-    Words asked;
+    Words asked, told;
+    bool waits, offline;
     string? held;
     double? readUntil;
 
@@ -23,7 +24,19 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     /// <summary>Says whose turn it is, of a seat that isn't played at this screen.</summary>
     /// <param name="person">The term for a person, with the name in it.</param>
     public void WaitFor(Guid playerId, string person = "C2AIdleB") =>
-        Say(GameHolder.Current.AiPlayers.Contains(playerId) ? Term("C2AIdleC") : Term(person, GameHolder.Game.Players[playerId].Name));
+        Say(GameHolder.Current.AiPlayers.Contains(playerId) ? Term("C2AIdleC") : Term(person, GameHolder.Game.Players[playerId].Name), waiting: true);
+
+    /// <summary>While the line is lost, nobody knows here whose turn it is.</summary>
+    public bool Offline
+    {
+        set
+        {
+            if (offline == value)
+                return;
+            offline = value;
+            Show();
+        }
+    }
 
     public void Clear() => Say(default);
 
@@ -44,23 +57,23 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
         if (held == key)
             return;
         held = key;
-        Line.Words = key == null ? asked : Term(key);
+        Show();
     }
 
     protected override void Tick()
     {
         if (Stage.Clock.Time < readUntil || readUntil == null && news.Count == 0)
             return;
-        var told = news.TryDequeue(out var next);
-        readUntil = told ? Stage.Clock.Time + ReadingTime * Times.D : null;
-        if (held == null)
-            Line.Words = told ? next : asked;
+        readUntil = news.TryDequeue(out told) ? Stage.Clock.Time + ReadingTime * Times.D : null;
+        Show();
     }
 
-    void Say(Words words)
+    void Say(Words words, bool waiting = false)
     {
-        asked = words;
-        if (held == null && readUntil == null)
-            Line.Words = words;
+        (asked, waits) = (words, waiting);
+        Show();
     }
+
+    void Show() =>
+        Line.Words = held != null ? Term(held) : readUntil != null ? told : offline && waits ? Term("C2AOffline") : asked;
 }

@@ -89,6 +89,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         Lights.Hidden(!wanted || ParentController.Instance.Shown);       // the mama's title has their place
         Lights.Connectivity = Net.CoreHub.IsConnected ? Connectivity.Connected : Net.CoreHub.IsConnecting ? Connectivity.Connecting : Connectivity.Offline;
         CommitButton.Instance.SetConnectivity(Lights.ConnectionLook.Color);
+        CallToActionController.Instance.Offline = record is { IsLocal: false } && Lights.Connectivity != Connectivity.Connected;
         if (State != GameState.InGame)
             return;
         if (record == null)
