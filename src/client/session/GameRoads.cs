@@ -20,6 +20,8 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     public bool SkipAnimations { get; set; }
     /// <summary>The <see cref="EndReason"/> of whoever was too slow.</summary>
     public const string TimeUp = "time_up";
+    /// <summary>The <see cref="EndReason"/> of whoever has given up.</summary>
+    public const string Resigned = "resign";
 
     /// <summary>Why the player leaves the game; empty until they do.</summary>
     public string EndReason { get; set; } = "";

@@ -45,6 +45,16 @@ public sealed class EndScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoGivesUpIsToldOfNoWinnerWhileOthersPlayOn()
+    {
+        Sitting.Live.Players[Sitting.Id(1)].IsAI = Sitting.Live.Players[Sitting.Id(2)].IsAI = false;
+        Sitting.Live.Players[Sitting.Id(0)].IsAI = Sitting.Live.Players[Sitting.Id(0)].DroppedOut = true;
+        GameRoads.Instance.EndReason = GameRoads.Resigned;
+        EndGameScreenManager.Instance.GameOver([Sitting.Id(1), Sitting.Id(2), Sitting.Id(0)]);
+        Host.Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Words.TermName == "End/GoesOn"));
+    }
+
+    [Fact]
     public void TheEndFollowsTheGivenRankingComesBackFromTheBoardAndLeavesNoFile()
     {
         var game = Sitting.Live;

@@ -29,7 +29,7 @@ public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : IW
     async Promise Send()
     {
         var (messages, server) = (MessageManager.Instance, MessageManager.Instance.Connected);
-        GameRoads.Instance.EndReason = "resign";
+        GameRoads.Instance.EndReason = GameRoads.Resigned;
         try
         {
             var number = (await server.SurrenderGame(new(GameId) { GameId = GameId })).CurrentMessageSequence;

@@ -37,7 +37,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         BoardActionController.Instance.SetSeason(game.CurrentSeason(), instant: true);  // in the light in which the game has ended
         var rows = Show(game, order, ended: true);
         var winner = game.Players[order[0]];
-        Parts.Title.Words = IsTheReader(winner.Id) ? Term("End/YouWin") : Term("End/Wins", winner.Name);
+        Parts.Title.Words = OthersPlayOn(game) ? Term("End/GoesOn") : IsTheReader(winner.Id) ? Term("End/YouWin") : Term("End/Wins", winner.Name);
         Parts.Remark.Words = Remark([.. order.Select(id => game.Players[id])]);
         Parts.Replay.Object.Parent!.Active = game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual or GameType.League or GameType.Competition;
         Audio.PlaySound("Victory");
@@ -101,6 +101,10 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
 
     /// <summary>Several people at one screen are called by their names.</summary>
     static bool IsTheReader(Guid player) => GameHolder.Current.LocalPlayers is [var only] && only == player;
+
+    /// <summary>The player has just lost their seat, and the game has no winner yet.</summary>
+    static bool OthersPlayOn(Game game) =>
+        GameRoads.Instance.EndReason is GameRoads.Resigned or GameRoads.TimeUp && game.Players.Values.Count(player => !player.IsAI) > 1;
 
     /// <summary>Of a game that is opened again only the server knows why the seat was lost.</summary>
     static string WhyGone => GameRoads.Instance.EndReason switch
