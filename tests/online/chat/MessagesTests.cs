@@ -132,7 +132,7 @@ public sealed class MessagesTests : ProfileVisit
 
         foreach (var news in new[]
         {
-            "A game has started with Bob and Cleo (Casual).", "A game with Bob has ended (Ranked). ", "A game with Bob has ended (Ranked). Bob won.",
+            "A friends' game has started: Bob and Cleo (Casual).", "A friends' game has ended: Bob (Ranked). ", "A friends' game has ended: Bob (Ranked). Bob won.",
             $"Cleo has a new rank: {Words.Term("Rank02")}",
         })
         {
