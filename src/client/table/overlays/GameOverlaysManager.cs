@@ -26,6 +26,9 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
     public Promise DoPhaseAnimation(Words phase, float? seconds = null) =>
         Play(band => [band.AddHeadline("Title", phase, 64).Centred(900, 100).OneLine().Fitted().Object], seconds);
 
+    // Who opens the menu meanwhile sees it whole.
+    protected override void Tick() => Object.Faded(InGameMenuManager.Instance.Shown ? 0 : 1);
+
     /// <param name="fill">Puts things on the band, and gives those that drop in one after another.</param>
     Promise Play(Func<SceneObject, SceneObject[]> fill, float? seconds = null) => playing = Unfold(fill, seconds ?? DisplayTime);
 

@@ -52,6 +52,7 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
     {
         if (waitDef != null && MainGameScreenManager.Instance.SkipAnimations)
             ResolvePromise();
+        Card.Faded(!Wall.Active && InGameMenuManager.Instance.Shown ? 0 : 1);       // a sign over the board doesn't lie over the menu
     }
 
     void Show(Game game, Guid player, bool onWall)
