@@ -213,8 +213,9 @@ public static partial class PersonQuestions
     internal static bool TurnOnlyEnds(Game game) =>
         game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: false } && WaitsForTheSun(game) && !TurnGoesOn(game) && !Screen.InTutorial;
 
-    static bool WaitsForTheSun(Game game) =>
-        !Preferences.AutoConfirm.On && game.GamePhase != GamePhase.StartPhase && MessageManager.Instance.PlaysSeason(game);
+    /// <summary>A player who comes back only after the others' answers to a card has nothing to confirm or to take back.</summary>
+    static bool WaitsForTheSun(Game game) => !Preferences.AutoConfirm.On && game.GamePhase != GamePhase.StartPhase
+        && MessageManager.Instance.PlaysSeason(game) && TurnStart.Instance.HasAnswered;
 
     static void EndTurn(Guid playerId)
     {

@@ -30,6 +30,21 @@ public sealed class RhythmTests
     }
 
     [Fact]
+    public void WhenTheOthersHaveAnsweredACardItsTurnEndsWithoutASecondPress()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var (host, sun) = (sitting.Host, EndTurnButton.Instance);
+        OpenTable.Me.CardHand.Clear();
+        OpenTable.Me.CardHand.Add(S_Vendor);
+        Answering.Send([0, (int)ActionSpaceType.S_PlayVisitorCard, 0]);
+        host.Until(() => sun.Active).Run(1).Click(sun.Button);                              // plays the card
+        host.Until(() => Sitting.Asked && sun.Active).Run(1).Click(sun.Button);             // lets the rival answer
+        sitting.Started.Clear();
+        host.Until(() => sitting.Started.Exists(command => command is InteractionEndTurnCommand));
+        host.Until(() => sitting.Started[^1] is InteractionPlaceWorkerCommand { PlayerId: var next } && next != OpenTable.Me.Id);
+    }
+
+    [Fact]
     public void TheMovesOfAYearAreTakenBackWithTheTurn()
     {
         using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
