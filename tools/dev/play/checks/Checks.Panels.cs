@@ -36,8 +36,9 @@ static partial class Checks
         yield return ("workers at home", Listed(crew.Select(figure => figure.Object.Name).Where(name => !name.Contains(' '))),
             Listed(player.AvailableWorkers.Select(worker => worker.WorkerType)));
         yield return ("workers", $"{crew.Count}", $"{player.WorkersPerTurn + 1 + Math.Max(0, HomeBeyondOwned(player))}");
+        var clock = o.Find("Clock") is { Active: true };      // it takes the place of the sign for having passed
         yield return ("marks", NamesIn(o.Find("Marks")!, name => name is "pass" or "first-player"),
-            Listed(new[] { player.HasPassed ? "pass" : null, game.StartPlayer == player.Id ? "first-player" : null }.OfType<string>()));
+            Listed(new[] { player.HasPassed && !clock ? "pass" : null, game.StartPlayer == player.Id ? "first-player" : null }.OfType<string>()));
         if (game.HasOption(LorvaneOptions.StructureCards))
             yield return ("structures", NamesIn(o, IsStructure), Listed(player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)));
 
