@@ -35,7 +35,7 @@ public static class TableButtonsLayout
     }
 
     /// <summary>For what covers the table: a button that lies exactly on the table's own.</summary>
-    public static Button AddWayToTheMenu(this IElement cover, string name) =>
+    public static void AddWayToTheMenu(this IElement cover, string name) =>
         cover.AddRoundButton(name, "menu").At(Edge, Top, Sizes.RoundButton, Sizes.RoundButton)
             .WithTooltip(Term("Board/Menu")).OnClick(() => MainGameScreenManager.Instance.EnterMenu());
 

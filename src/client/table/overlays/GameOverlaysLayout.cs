@@ -19,7 +19,7 @@ public static class GameOverlaysLayout
             banner.AddOutdoors();
         else
             banner.AddBackdrop("Veil").CatchesPointer = true;
-        banner.AddWayToTheMenu("BannerMenu").Clicked += () => banner.Hidden();
+        banner.AddWayToTheMenu("BannerMenu");
         var band = banner.Add("Band");
         (band.AnchorMin, band.AnchorMax, band.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
         band.Add<Clip>();

@@ -26,8 +26,12 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
     public Promise DoPhaseAnimation(Words phase, float? seconds = null) =>
         Play(band => [band.AddHeadline("Title", phase, 64).Centred(900, 100).OneLine().Fitted().Object], seconds);
 
-    // Who opens the menu meanwhile sees it whole.
-    protected override void Tick() => Object.Faded(InGameMenuManager.Instance.Shown ? 0 : 1);
+    // Who opens the menu meanwhile sees it whole, and can use it.
+    protected override void Tick()
+    {
+        var menu = InGameMenuManager.Instance.Shown;
+        Object.Faded(menu ? 0 : 1).GetOrAdd<CanvasGroup>().BlocksPointer = !menu;
+    }
 
     /// <param name="fill">Puts things on the band, and gives those that drop in one after another.</param>
     Promise Play(Func<SceneObject, SceneObject[]> fill, float? seconds = null) => playing = Unfold(fill, seconds ?? DisplayTime);
