@@ -51,6 +51,7 @@ public static partial class PersonQuestions
         InteractionSelectSpecificWinesToAgeCommand                                => "C2AAgeWine",
         InteractionSelectTwoActionsCommand { Fromcard: W_Caravan or W_Innkeeper } => "C2ACaravan",
         InteractionSelectTwoActionsCommand                                        => "C2ASelectTwoActions",
+        InteractionSelectVineToUprootCommand { Amount: 1 }                        => "C2AUprootOne",
         InteractionSelectVineToUprootCommand                                      => "C2AUproot",
         InteractionSelectVinesToSwitchCommand                                     => "C2AVineSwitch",
         InteractionSelectWineToAgeCommand                                         => "C2AAgeWine",

@@ -23,7 +23,7 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
     {
         (amountToSelect, this.switchVines, vineA, vineB) = (amount, switchVines, null, null);
         picks.Clear();
-        Pose(switchVines ? "switch" : "uproot", switchVines ? "Decision/TitleSwap" : "Decision/TitleUproot");
+        Pose(switchVines ? "switch" : "uproot", switchVines ? "Decision/TitleSwap" : amount == 1 ? "Choice/Uproot" : "Decision/TitleUproot");
         ShowFields();
         UpdateCards();
         DimBoard();
