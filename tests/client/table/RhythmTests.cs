@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 using Vineyard.Client.Decisions;
 using Vineyard.Client.Play;
 using Vineyard.Client.Session;
@@ -42,6 +43,19 @@ public sealed class RhythmTests
         sitting.Started.Clear();
         host.Until(() => sitting.Started.Exists(command => command is InteractionEndTurnCommand));
         host.Until(() => sitting.Started[^1] is InteractionPlaceWorkerCommand { PlayerId: var next } && next != OpenTable.Me.Id);
+    }
+
+    [Fact]
+    public void TheYokeSaysTrulyThatOneClickDecides()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        OpenTable.Me.Buildings[(int)StructureType.Yoke] = true;
+        OpenTable.Me.FieldsVine[0].Add(V_Malvasia);
+        Answering.Send([0, -1, -1]);
+        sitting.Host.Until(() => ChoiceController.Instance.OpenQuestion == "Yoke");
+        Assert.Equal(Term("Decision/OneClick"), DecisionStage.OneClickDecides);
+        sitting.Host.Run(1).Click("Answer 1");
+        Assert.Null(ChoiceController.Instance.OpenQuestion);
     }
 
     [Fact]
