@@ -36,7 +36,7 @@ static class ChatWalk
     public static async Task TalkAtTheTable(RemoteClient host, RemoteClient guest, RemoteClient friend)
     {
         var game = await host.Do(nameof(ScriptedClient.Invite), guest.Id, 0, 1);
-        await Task.WhenAll(guest.Do(nameof(ScriptedClient.Accept), game), friend.AwaitText("A game has started with"));
+        await Task.WhenAll(guest.Do(nameof(ScriptedClient.Accept), game), friend.AwaitText("A friends' game has started"));
         await Task.WhenAll(host.Do(nameof(ScriptedClient.SitDown), game), guest.Do(nameof(ScriptedClient.SitDown), game));
 
         await Task.WhenAll(host.Keep("parents-host"), guest.Keep("parents-guest"));
@@ -52,7 +52,7 @@ static class ChatWalk
         await Task.WhenAll(
             host.Do(nameof(ScriptedClient.Play), game, Temper.Calm),
             guest.Do(nameof(ScriptedClient.Play), game, Temper.SurrendersSoon),
-            friend.AwaitText("has ended (Casual)"));
+            friend.AwaitText("A friends' game has ended"));
     }
 }
 

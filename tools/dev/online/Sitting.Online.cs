@@ -79,6 +79,15 @@ partial class Sitting
         CountErrors();
     }
 
+    /// <summary>Until a lost line is back, and a turn has been looked up at the server again and again, real time has to pass.</summary>
+    bool AwaitOnBadLine(Func<bool> holds)
+    {
+        for (var waited = Stopwatch.StartNew(); !holds(); Idle())
+            if (waited.Elapsed > ScriptedClient.Patience)
+                return false;
+        return true;
+    }
+
     /// <summary>Plays the game on the screen. False when it has left the screen before its end.</summary>
     public bool PlayOnline(Temper temper)
     {

@@ -190,8 +190,7 @@ sealed partial class Sitting : IDisposable
             for (var tries = 0; !Hands.Answer(person, decision, meant); meant = Draw(decision, before, wisely: false))
                 if (++tries > 200)
                     throw new Fault(FaultKind.Difference, "None of the answers is offered");
-            // On a bad line a turn may have to be looked up at the server, again and again.
-            if (!person.Await(() => given.Count > count, seconds: line == null ? Person.Patience : LongestSilence))
+            if (line == null ? !person.Await(() => given.Count > count) : !AwaitOnBadLine(() => given.Count > count))
                 throw new Fault(FaultKind.Difference, "No answer came");
             if (!Outcomes.Same(before, meant, given[count]))
                 throw new Fault(FaultKind.Difference, $"The answer came as {Hands.Tell(given[count])}");
