@@ -21,7 +21,8 @@ partial class Sitting
     {
         lastCommand = Now;
         CompareDeal(command);
-        if (command is AnswerDisplay answer && !IsOnOffer(answer, Person.Game))
+        // An answer that was under way as the last rival left comes to nothing.
+        if (command is AnswerDisplay answer && !Person.Game.MetaGameInfos.GameEnded && !IsOnOffer(answer, Person.Game))
             Count(FaultKind.Difference, $"A server would refuse {answer}, to {Person.Game.RoundDescription.ActionToComplete!.Type}");
         if (command is IDisplay && options.Pictures != null)
             unpictured.Add(command);
