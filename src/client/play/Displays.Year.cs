@@ -60,26 +60,10 @@ static partial class Displays
         }
         await Board.AnimateRemoveAllWorkers(onlyThisPlayer).InGame();
         // The game has gone on: a refresh would show grapes, wines and coins as they are after what comes next.
-        foreach (var space in Screen.storedData.ActionSpaces)
-            SendHome(space, onlyThisPlayer);
-        foreach (var player in Screen.storedData.Players.Values.Where(player => onlyThisPlayer == Guid.Empty || player.Id == onlyThisPlayer))
-        {
-            player.YokeWorker = null;
-            Array.Clear(player.StructureWorkers);
-        }
+        ActionController.SendWorkersHome(Screen.storedData, onlyThisPlayer);
         foreach (var place in Board.Actions.Where(place => place.Place.InYard))
             place.ShowYard(Screen.storedData);
         Screen.BlockInput(false);
-    }
-
-    static void SendHome(ActionSpace space, Guid onlyThisPlayer)
-    {
-        for (var slot = 0; slot < space.WorkerFields.Length; slot++)
-            if (IsMeant(space.WorkerFields[slot]))
-                space.WorkerFields[slot] = null;
-        space.ExtraWorkers.RemoveAll(IsMeant);
-
-        bool IsMeant(Worker? worker) => onlyThisPlayer == Guid.Empty || worker?.Owner == onlyThisPlayer;
     }
 
     static async Promise BeginYear(int year)

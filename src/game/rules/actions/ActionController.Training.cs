@@ -238,6 +238,14 @@ static partial class ActionController
     static void ExecuteRetrieveAllWorkersAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var owner = ((RetrieveAllWorkersAction)action).OnlyThisPlayer;
+        SendWorkersHome(game, owner);
+        port.DisplayRemoveAllWorkers(owner);
+        DoFollowupAction(action, game, player, port);
+    }
+
+    /// <param name="owner">Empty for everybody's workers.</param>
+    public static void SendWorkersHome(Game game, Guid owner)
+    {
         foreach (var space in game.ActionSpaces)
         {
             for (var slot = 0; slot < space.WorkerFields.Length; slot++)
@@ -253,8 +261,6 @@ static partial class ActionController
             other.YokeWorker = null;
             Array.Clear(other.StructureWorkers);
         }
-        port.DisplayRemoveAllWorkers(owner);
-        DoFollowupAction(action, game, player, port);
     }
 
     static void RemoveWorkers(List<Worker> workers, Guid owner)
