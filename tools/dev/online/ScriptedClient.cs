@@ -1,5 +1,4 @@
 using System.ComponentModel;
-using System.Diagnostics;
 using System.Reflection;
 using System.Text.Json;
 using Vineyard.Client.Identity;
@@ -163,9 +162,8 @@ sealed partial class ScriptedClient : IDisposable
 
     void Until(Func<bool> holds, string otherwise)
     {
-        for (var waited = Stopwatch.StartNew(); !holds(); sitting.Idle())
-            if (waited.Elapsed > Patience)
-                throw new Fault(FaultKind.Stuck, otherwise);
+        if (!sitting.AwaitOthers(holds))
+            throw new Fault(FaultKind.Stuck, otherwise);
     }
 
     T Finish<T>(Task<T> task)

@@ -79,8 +79,8 @@ partial class Sitting
         CountErrors();
     }
 
-    /// <summary>Until a lost line is back, and a turn has been looked up at the server again and again, real time has to pass.</summary>
-    bool AwaitOnBadLine(Func<bool> holds)
+    /// <summary>Waits in real time, as others and the network need it, and tells whether it came to that.</summary>
+    public bool AwaitOthers(Func<bool> holds)
     {
         for (var waited = Stopwatch.StartNew(); !holds(); Idle())
             if (waited.Elapsed > ScriptedClient.Patience)

@@ -190,7 +190,8 @@ sealed partial class Sitting : IDisposable
             for (var tries = 0; !Hands.Answer(person, decision, meant); meant = Draw(decision, before, wisely: false))
                 if (++tries > 200)
                     throw new Fault(FaultKind.Difference, "None of the answers is offered");
-            if (line == null ? !person.Await(() => given.Count > count) : !AwaitOnBadLine(() => given.Count > count))
+            // On a bad line a turn may have to be looked up at the server, again and again.
+            if (!(line == null ? person.Await(IsAnswered) : AwaitOthers(IsAnswered)))
                 throw new Fault(FaultKind.Difference, "No answer came");
             if (!Outcomes.Same(before, meant, given[count]))
                 throw new Fault(FaultKind.Difference, $"The answer came as {Hands.Tell(given[count])}");
@@ -207,6 +208,8 @@ sealed partial class Sitting : IDisposable
             return;
         MainGameScreenManager.Instance.UpdateHUDInfos();
         AnswerRecorder.Repeat(offered == null ? meant : new DisplayRequestCompleteBooleanCommand(meant.PlayerId, false), Messages);
+
+        bool IsAnswered() => given.Count > count;
     }
 
     /// <summary>One of the answers that the rules list. Most are sensible ones, or no game would end.</summary>
