@@ -74,7 +74,10 @@ partial class CoreHub
     async Task<ValueOrError<T>> Send<T>(string method, Func<HubLine, CancellationToken, Task<T>> invoke)
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(TimeoutInSeconds), Time);
+        var then = signOuts;
         await Task.Yield();
+        if (then != signOuts)       // it would ask for the next player, and go out in their name
+            return ValueOrError<T>.Fail(ClosedError.Error!, CallFate.NotSent);
         if (await Connect() is { IsError: true } failed)
             return ValueOrError<T>.Fail(failed.Error, CallFate.NotSent);
         if (line is not { } open)

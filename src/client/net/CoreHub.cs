@@ -18,6 +18,7 @@ public sealed partial class CoreHub : IDisposable
     /// <summary>The first tries after a loss, for which calls wait; and whatever tries on behind the player's back.</summary>
     TaskCompletionSource<SuccessOrError>? mending, keeping;
     bool hasStood;
+    int signOuts;
 
     /// <summary>The connection stands, for the first time or again. What was pushed meanwhile is lost.</summary>
     public event Action? Connected;
@@ -80,6 +81,7 @@ public sealed partial class CoreHub : IDisposable
     {
         List<TaskCompletionSource<SuccessOrError>> waiting = [.. new[] { attempt, mending }.OfType<TaskCompletionSource<SuccessOrError>>()];
         (line, attempt, mending, keeping, LacksToken, hasStood) = (null, null, null, null, false, false);
+        signOuts++;
         return waiting;
     }
 

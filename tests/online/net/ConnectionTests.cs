@@ -54,6 +54,19 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void ACallOfWhoHasJustSignedOutAsksForNobodyElse()
+    {
+        visit.Await(Net.Social.Heartbeat());
+        Server.Calls.Clear();
+        var late = Net.Social.Heartbeat();
+        korvoIdentityManager.Instance.Logout();
+        visit.Until(() => late.IsCompleted || Net.CoreHub.LacksToken);
+        Assert.False(Net.CoreHub.LacksToken);
+        Assert.Equal(CallFate.NotSent, visit.Await(late).Fate);
+        Assert.Empty(Server.Calls);
+    }
+
+    [Fact]
     public void CallsWaitWhileALostConnectionIsMendedEachTime()
     {
         visit.Await(Net.Social.Heartbeat());
