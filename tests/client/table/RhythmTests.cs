@@ -90,6 +90,18 @@ public sealed class RhythmTests
     }
 
     [Fact]
+    public void TheMovesTellTheIncomeOfOrdersAndTheCardsGivenUp()
+    {
+        using var sitting = new Sitting().Start("pp");
+        var players = Sitting.Live.Players.Values;
+        sitting.PlayUntil(() => Sitting.Asked && players.Sum(player => player.ResidualPayment) > 2);
+        var deeds = Enumerable.Range(0, Sitting.Live.CurrentRoundIndex + 1).SelectMany(Chronicle.Instance.Of).ToList();
+        Assert.All(players, player =>
+            Assert.Equal(player.ResidualPayment, deeds.Where(deed => deed.Player == player.Id).Sum(deed => deed.Gains.GetValueOrDefault("income"))));
+        Assert.Contains(deeds, deed => deed.Gains.Any(gain => gain is { Key: "vine" or "order", Value: < 0 }));
+    }
+
+    [Fact]
     public void AYearEndsInTheEveningWithoutTheParlourAndItsIncomeIsCounted()
     {
         using var table = new OpenTable();

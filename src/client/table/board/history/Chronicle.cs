@@ -58,6 +58,7 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
             case DisplayEarnScoreCommand c:             Gain(c.PlayerId, "victory-point", c.Amount); break;
             case DisplayChangeResidualPaymentCommand c: Gain(c.PlayerId, "income", c.Amount); break;
             case DisplayDrawCardsCommand c:             Gain(c.PlayerId, Icons.NameOf(c.CardType), c.Amount); break;
+            case DisplayDiscardCardsCommand c:          LoseCards(c); break;
             case DisplayTrainWorkerCommand c:           Gain(c.PlayerId, "train", 1); break;
             case DisplayBuildStructureCommand c:        Gain(c.PlayerId, Icons.NameOf(c.StructureType), 1); break;
             case DisplayPlantCommand c:                 Gain(c.PlayerId, "plant", 1); break;
@@ -94,6 +95,24 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
     {
         if (!SeasonsManager.Instance.Evening && DeedOf(player) is { } deed && deed.Year == year)
             deed.Gains[icon] = deed.Gains.GetValueOrDefault(icon) + amount;
+    }
+
+    /// <summary>A visitor or an order that was played is no loss. An order's income comes without news of its own.</summary>
+    void LoseCards(DisplayDiscardCardsCommand discards)
+    {
+        var (player, game) = (discards.PlayerId, GameHolder.Game);
+        foreach (var type in discards.CardTypes)
+        {
+            var card = ShownGame.Find<korvo.Logic.QLN.Card>(type);
+            if (card == null)
+                continue;
+            if (!game.ActionSpaces.Concat(game.HistoryList.LastOrDefault()?.ActionSpaces ?? []).Any(WasPlayedAt))
+                Gain(player, Icons.NameOf(card.CardType), -1);
+            else if (card is korvo.Logic.QLN.OrderCard order)
+                Gain(player, "income", order.ResidualPayment);
+
+            bool WasPlayedAt(ActionSpace space) => space.CardsPlayedForHistory.Zip(space.WhoPlayedForHistory).Contains((type, player));
+        }
     }
 
     /// <summary>The player's latest move, or their answer to somebody else's visitor.</summary>
