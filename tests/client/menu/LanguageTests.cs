@@ -1,5 +1,6 @@
 using System.Globalization;
 using korvo.Logic.QLN;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
@@ -32,7 +33,14 @@ public class LanguageTests
         Compare(() =>
         {
             var visit = new Visit();
-            return (visit, visit.Host, visit.Host.Find("Bar/Places").Children.Where(tab => tab.Active).Select(tab => (tab.Name, (Action)(() => visit.Click("Bar/" + tab.Name)))));
+            return (visit, visit.Host, visit.Host.Find("Bar/Places").Children.Where(tab => tab.Active).Select(tab => (tab.Name, (Action)(() => Open(tab.Name)))));
+
+            void Open(string place)
+            {
+                visit.Click("Bar/" + place);
+                if (Visit.Menu.Tab == MenuTab.RunningGames)
+                    visit.AwaitList();
+            }
         }, _ => { });
     }
 
