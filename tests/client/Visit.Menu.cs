@@ -21,6 +21,13 @@ sealed partial class Visit
 
     public Visit OpenSeats() => Click("Bar/New game", "Ways/Local");
 
+    /// <summary>Clicks its way to a place of the menu. The saved games take a moment to be read.</summary>
+    public Visit OpenPlace(params string[] way)
+    {
+        Click(way);
+        return Menu.Tab == MenuTab.RunningGames ? AwaitList() : this;
+    }
+
     /// <summary>Opens the running games and waits until they are read.</summary>
     public Visit OpenRunning()
     {

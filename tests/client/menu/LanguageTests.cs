@@ -1,6 +1,5 @@
 using System.Globalization;
 using korvo.Logic.QLN;
-using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
@@ -33,14 +32,7 @@ public class LanguageTests
         Compare(() =>
         {
             var visit = new Visit();
-            return (visit, visit.Host, visit.Host.Find("Bar/Places").Children.Where(tab => tab.Active).Select(tab => (tab.Name, (Action)(() => Open(tab.Name)))));
-
-            void Open(string place)
-            {
-                visit.Click("Bar/" + place);
-                if (Visit.Menu.Tab == MenuTab.RunningGames)
-                    visit.AwaitList();
-            }
+            return (visit, visit.Host, visit.Host.Find("Bar/Places").Children.Where(tab => tab.Active).Select(tab => (tab.Name, (Action)(() => visit.OpenPlace("Bar/" + tab.Name)))));
         }, _ => { });
     }
 

@@ -23,9 +23,7 @@ public sealed class MenuKeysTests
         Save();
         Save();
         using var visit = new Visit();
-        var host = visit.Click(way).Host;
-        if (Menu.Tab == MenuTab.RunningGames)
-            visit.AwaitList();
+        var host = visit.OpenPlace(way).Host;
         var reached = new List<Selectable> { host.Type(Key.Down).Step(3).Stage.Events.Selected!.Get<Selectable>()! };
         for (var i = 0; i < reached.Count; i++)
             reached.AddRange([.. Ways.Select(reached[i].Neighbour).OfType<Selectable>().Except(reached)]);

@@ -106,6 +106,7 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
             var card = ShownGame.Find<korvo.Logic.QLN.Card>(type);
             if (card == null)
                 continue;
+            // The rules may have ended the year before its last moves are shown.
             if (!game.ActionSpaces.Concat(game.HistoryList.LastOrDefault()?.ActionSpaces ?? []).Any(WasPlayedAt))
                 Gain(player, Icons.NameOf(card.CardType), -1);
             else if (card is korvo.Logic.QLN.OrderCard order)
