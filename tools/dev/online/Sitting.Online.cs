@@ -160,8 +160,8 @@ partial class Sitting
             return;
         else if (temper != Temper.Calm && Messages.Turn.Answers.Count > 0 && random.Next(10) == 0)
         {
+            turn = default;     // its answers are taken back, also when something overtakes the end of the click
             Poke(person.Offered("Bar/Undo"));
-            turn = default;     // its answers are taken back
         }
         else if (Messages.Turn.Answers.Count > 0 || random.Next(16) > 0 || Compare() && Asked == decision)
             Decide(decision);
