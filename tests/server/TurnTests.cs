@@ -113,7 +113,6 @@ public class TurnTests : ServerTest
         var table = await Begin([await Join(), await Join()]);
         var (mover, waiter) = (table.Single(replica => replica.IsAwaited), table.Single(replica => !replica.IsAwaited).Caller);
         var tablet = await Again(mover.Caller);
-        await tablet.Call("Heartbeat");
         await mover.TakeTurn();
 
         var (first, onTablet) = (await Hear<NotifyEndTurnMessage>(waiter), await Hear<NotifyEndTurnMessage>(tablet));

@@ -62,6 +62,9 @@ sealed class Caller(string server, korvoAccountBase login, IPAddress? from = nul
             .Build();
         hub.On<NewMessagesSignal>(PushBatch.Method, batch => PushBatch.Unpack(batch).ForEach(element => pushes.Writer.TryWrite(PushBatch.Read(element)!)));
         await hub.StartAsync();
+
+        // The server knows the line only some time after its greeting, but before it answers anything.
+        await Call("Heartbeat");
         return this;
     }
 
