@@ -55,7 +55,9 @@ sealed partial class Visit : IDisposable
     public static Visit Online(TestServer? server = null, Caller? me = null, bool signedIn = true, Action<Stage>? start = null) =>
         new(server, me, signedIn, start ?? Screens.Build);
 
-    static bool Calling => Net.CoreHub is { OpenCalls: > 0, LacksToken: false };
+    bool othersCall;
+
+    bool Calling => othersCall || Net.CoreHub is { OpenCalls: > 0, LacksToken: false };
 
     public Headless Host { get; } = new() { FrameTime = 0.05f };
     public TestServer Server => server ?? throw new InvalidOperationException("This visit isn't online");
@@ -120,7 +122,18 @@ sealed partial class Visit : IDisposable
     public T Await<T>(Promise<T> promise) => Await(promise.AsTask());
 
     /// <summary>Has somebody else do something at the server. What that pushes to the client comes later: wait for it with <see cref="Until"/>.</summary>
-    public T Await<T>(Func<Task<T>> work) => Await(Task.Run(work));
+    public T Await<T>(Func<Task<T>> work)
+    {
+        othersCall = true;
+        try
+        {
+            return Await(Task.Run(work));
+        }
+        finally
+        {
+            othersCall = false;
+        }
+    }
 
     /// <inheritdoc cref="Await{T}(Func{Task{T}})"/>
     public void Await(Func<Task> work) => Await(async () =>

@@ -1,7 +1,9 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
 using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Look;
+using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
 using Vineyard.Dev;
 
@@ -31,8 +33,8 @@ public abstract class ProfileVisit : IDisposable
     private protected Caller Asking(string name)
     {
         var other = Visit.Join(name);
-        Visit.Await(() => other.Call<BoolSignal>("PublishFriendRequest", new FriendInfoSignal(Entry(Visit.Me.Id))));
-        Visit.Await(Repo.MyFriends);
+        UntilPushed<NotifyFriendRequest>(() =>
+            Visit.Await(() => other.Call<BoolSignal>("PublishFriendRequest", new FriendInfoSignal(Entry(Visit.Me.Id)))));
         Visit.Until(() => Repo.GotFriendRequestFrom(other.Id));
         return other;
     }
@@ -40,9 +42,18 @@ public abstract class ProfileVisit : IDisposable
     private protected Caller Friend(string name)
     {
         var other = Asking(name);
-        var accepted = Friendships.Accept(other.Id, name, null);
-        Visit.Until(() => accepted.IsResolved).Run();
+        UntilPushed<NotifyFriendSettingsUpdate>(() => Friendships.Accept(other.Id, name, null));
+        Visit.Run();
         return other;
+    }
+
+    /// <summary>A list that a test fetches may be ahead of the news, which would then come in the middle of the test.</summary>
+    void UntilPushed<T>(Action deed) where T : korvoMessageBase
+    {
+        var pushed = false;
+        LPManager.Instance.AddListener<T>(_ => pushed = true);
+        deed();
+        Visit.Until(() => pushed);
     }
 
     /// <summary>A game of the player and one other, which has begun.</summary>
