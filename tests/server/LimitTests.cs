@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Net.WebSockets;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
@@ -133,7 +134,22 @@ public class LimitTests : ServerTest
         Assert.Equal(0, await lines[3].GetStream().ReadAsync(new byte[1], Patience));
 
         lines.ForEach(line => line.Dispose());
-        await Join();
+        while (!await IsLetIn())
+            await Task.Delay(10, Patience);
+
+        // The server notices only after a moment that a line is gone.
+        async Task<bool> IsLetIn()
+        {
+            try
+            {
+                await Join();
+                return true;
+            }
+            catch (Exception exception) when (exception is HttpRequestException or WebSocketException)
+            {
+                return false;
+            }
+        }
     }
 
     [Theory]
