@@ -55,9 +55,9 @@ sealed partial class Visit : IDisposable
     public static Visit Online(TestServer? server = null, Caller? me = null, bool signedIn = true, Action<Stage>? start = null) =>
         new(server, me, signedIn, start ?? Screens.Build);
 
-    bool othersCall;
+    Task? othersCall;
 
-    bool Calling => othersCall || Net.CoreHub is { OpenCalls: > 0, LacksToken: false };
+    bool Calling => othersCall is { IsCompleted: false } || Net.CoreHub is { OpenCalls: > 0, LacksToken: false };
 
     public Headless Host { get; } = new() { FrameTime = 0.05f };
     public TestServer Server => server ?? throw new InvalidOperationException("This visit isn't online");
@@ -124,15 +124,9 @@ sealed partial class Visit : IDisposable
     /// <summary>Has somebody else do something at the server. What that pushes to the client comes later: wait for it with <see cref="Until"/>.</summary>
     public T Await<T>(Func<Task<T>> work)
     {
-        othersCall = true;
-        try
-        {
-            return Await(Task.Run(work));
-        }
-        finally
-        {
-            othersCall = false;
-        }
+        var call = Task.Run(work);
+        othersCall = call;
+        return Await(call);
     }
 
     /// <inheritdoc cref="Await{T}(Func{Task{T}})"/>

@@ -37,12 +37,15 @@ public sealed class MissedNewsTests : IDisposable
     {
         var bob = visit.Join("Bob");
         visit.Await(MatchmakingManager.Instance.SetFastQueue(true).ContinueWith(_ => true));
-        visit.Server.Calls.Clear();
         LoseTheReplyOf("MatchMakingRequestInfo");
+        var isBack = false;
+        Net.CoreHub.Returned += () =>
+        {
+            visit.Server.Calls.Clear();
+            isBack = true;
+        };
         visit.Await(() => bob.Call("FastQueue", new BoolSignal(true)));
-        visit.Until(() => !Net.CoreHub.IsConnected).Until(() => Net.CoreHub.IsConnected);
-        visit.Server.Calls.Clear();
-        visit.Until(() => visit.Calls("MatchMakingRequestInfo").Any()).Run(2);
+        visit.Until(() => isBack && visit.Calls("MatchMakingRequestInfo").Any()).Run(2);
         Assert.Empty(visit.Calls("FastQueue"));
     }
 
