@@ -231,7 +231,7 @@ public sealed class WindowTests : IDisposable
     {
         if (!OperatingSystem.IsLinux() || !Has("Xvfb") || !Has("xdotool"))
             return false;
-        server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {screen.FullName}")
+        server = Process.Start(new ProcessStartInfo("Xvfb", $"-noreset -displayfd 1 -screen 0 {Width}x{Height}x24 -fbdir {screen.FullName}")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
