@@ -138,8 +138,9 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
             row.Show(organizing && holder == chooser ? Guid.Empty : holder, next, chooser, closed: LorvaneBoard && index == 0 && !organizing);
         }
         if (LorvaneBoard)
-            Rows[0].Button.Content.Find<Text>("Rule").Words = Term(Game.CurrentRoundIndex == 0 && !nextYear ? "WakeUp/NotInFirstYear" : "WakeUp/StartPlayerOnly");
-        WakeUpLayout.Label(Chart, LorvaneBoard, Game.CurrentRoundIndex + (nextYear ? 2 : 1), choosing: chooser != Guid.Empty, reading: !selecting,
+            Rows[0].Button.Content.Find<Text>("Rule").Words = Term(organizing ? "InfoOverlay_WakeUp_Base_1"
+                : Game.CurrentRoundIndex == 0 && !nextYear ? "WakeUp/NotInFirstYear" : "WakeUp/StartPlayerOnly");
+        WakeUpLayout.Label(Chart, LorvaneBoard, Game.CurrentRoundIndex + (nextYear ? 2 : 1), choosing: chooser != Guid.Empty, reading: !selecting, organizing,
             moot: nextYear && Fence.IsFinalYear(Game));
     }
 

@@ -47,7 +47,7 @@ static class WakeUpLayout
     }
 
     /// <summary>Writes head and foot. The chart is <paramref name="moot"/> when the game ends before its year begins.</summary>
-    public static void Label(DecisionStage chart, bool extended, int year, bool choosing, bool reading, bool moot)
+    public static void Label(DecisionStage chart, bool extended, int year, bool choosing, bool reading, bool organizing, bool moot)
     {
         chart.Head("rooster", Term(extended || reading ? "WakeUpChart" : "Spring"));
         var when = moot ? Term("Board/LastYear") : Term("Board/YearShort", year);
@@ -58,7 +58,7 @@ static class WakeUpLayout
         chart.Foot.AddStroke("Arrow", $"M150 21H{Width - 150}m-7 -6l7 6l-7 6", Palette.Line, 2.4f);
         var hint = !extended ? choosing ? DecisionStage.OneClickDecides : default
             : moot ? Term("WakeUp/Moot")
-            : choosing ? Term("WakeUp/BonusInfo") + Literal(" ") + DecisionStage.OneClickDecides + Literal(".") : Term("WakeUp/BonusInfo");
+            : choosing ? Term(organizing ? "WakeUp/OrganizerInfo" : "WakeUp/BonusInfo") + Literal(" ") + DecisionStage.OneClickDecides + Literal(".") : Term("WakeUp/BonusInfo");
         chart.Foot.AddLine("Hint", hint, Lettering.Caption, Width / 2, 43, Width - 32, Align.Middle, Palette.TextSoft);
     }
 
