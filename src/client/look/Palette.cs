@@ -65,6 +65,7 @@ public static class Palette
         Field           = Hex("#F3E6CA"),
         FlatButton      = Hex("#F3E3C2"),
         NotNow          = Hex("#E3D5BC"),
+        Pallor          = NotNow.WithAlpha(0.55f),
         Usable          = Gold,       // what may be pressed at this moment, and nothing else
         UsableGlow      = Hex("#FFE08A"),
         Chosen          = Gold,

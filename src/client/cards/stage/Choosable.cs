@@ -42,7 +42,7 @@ public sealed class Choosable : Button
             still.Add<DrawnOnce>();
         Content = still.Add("Content").Fill();
         if (onPaper)
-            pallor = still.AddBox("Pallor", Palette.NotNow.WithAlpha(0.55f), radius).Fill().Hidden();
+            pallor = still.AddBox("Pallor", Palette.Pallor, radius).Fill().Hidden();
         Over = body.Add("Over").Fill();
         badge = body.Add("Badge").Fill();
         StateChanged += state => body.AnchoredPosition = new(0, state switch { WidgetState.Highlighted => Lift, WidgetState.Pressed => -1, _ => 0 });

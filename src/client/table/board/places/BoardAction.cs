@@ -98,7 +98,11 @@ public sealed partial class BoardAction : Component
         else
             Parts.Dusk.Opacity = wanted ? 1 : 0;
         Parts.ShadePads(wanted);
+        ShowPallor();
     }
+
+    /// <summary>A place of the season that the player can't use steps back behind those that they can.</summary>
+    void ShowPallor() => Tween(Times.Hover).Opacity(Parts.Pallor, !Place.InYard && !dark && offer is { Any: false } ? 1 : 0);
 
     public void ShowActionDetails() => ActionDetailsManager.Instance.Init(this);
 
@@ -185,6 +189,8 @@ public sealed partial class BoardAction : Component
         Parts.ShowOpen(Details, open, onlyBeside: open && !Slots.Any(pad => pad.Button.Interactable));
         if (dusk is not { Running: true } || dark)
             SetDusk(dark, dusk is { Running: true } ? Times.Hover : 0);
+        else
+            ShowPallor();
         Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut, OthersHere));
         if (open)
             ShowTooltips();

@@ -24,6 +24,7 @@ public static class BoardActionLayout
             AddPicture(still, place, shape, light);
         var dusk = root.AddBox("Dusk", Palette.Dusk, radius).Fill().Faded(0);
         var frame = root.AddBox("Frame", Color.Clear, radius + 1, Palette.Usable, light == null ? Stroke.Usable : Stroke.Chosen).Fill(light == null ? 0 : -1);
+        var pallor = root.AddBox("Pallor", Palette.Pallor, radius).Fill().Faded(0);
         if (light != null)
             AddTitle(root, place, shape, light);
         var yardTitle = light == null && shape.Size.X > 70
@@ -48,6 +49,7 @@ public static class BoardActionLayout
             Light = light,
             Grounds = [.. pads.Select(pad => pad.Object.Find<Shape>("Ground"))],
             Dusk = dusk.Object.Get<CanvasGroup>()!,
+            Pallor = pallor.Object.Get<CanvasGroup>()!,
             Frame = frame.Hidden().Object,
             DetailsSign = sign.Object,
             Crowd = crowd,

@@ -13,6 +13,8 @@ sealed class PlaceParts
     public required SeasonLight? Light { get; init; }
     public required IReadOnlyList<Shape> Grounds { get; init; }
     public required CanvasGroup Dusk { get; init; }
+    /// <summary>Lies over a place that the season opens and the player can't use.</summary>
+    public required CanvasGroup Pallor { get; init; }
     /// <summary>The gold line around the place.</summary>
     public required SceneObject Frame { get; init; }
     public required SceneObject DetailsSign { get; init; }
