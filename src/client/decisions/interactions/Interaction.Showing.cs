@@ -19,7 +19,7 @@ public abstract partial class Interaction<T>
         if (Known && playerId == Answering.Player.Id)
         {
             Player = Stored(playerId);
-            Store();
+            Store(from: EndTurnButton.Instance.Button.Object);
             Hear(move.Sound != null, move.Sound!);
             return;
         }
@@ -55,10 +55,10 @@ public abstract partial class Interaction<T>
         }
 
         // No question may follow, and so no refresh: as after the last move of a year.
-        void Store()
+        void Store(SceneObject? from = null)
         {
             move.Store();
-            panel.ShowEstate(Player, screen.storedData);
+            panel.ShowEstate(Player, screen.storedData, from);
         }
     }
 

@@ -55,5 +55,24 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
         _ => null,
     };
 
+    /// <summary>The names of the elements that show what has come since.</summary>
+    public IEnumerable<string> NewSince(Estate before)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            if (Fields[i].Red > before.Fields[i].Red)
+                yield return $"Field{i}/Red";
+            if (Fields[i].White > before.Fields[i].White)
+                yield return $"Field{i}/White";
+        }
+        for (var track = 0; track < Tracks.Length; track++)
+            for (var value = Tracks[track].Lowest; value <= 9; value++)
+                if (HasBead(track, value) && !before.HasBead(track, value))
+                    yield return $"{Tracks[track].Kind} {value}";
+        foreach (var building in AllBuildings)
+            if (Has(building) && !before.Has(building))
+                yield return $"{building}";
+    }
+
     static int Bits(bool[] flags) => flags.Select((set, i) => set ? 1 << i : 0).Sum();
 }

@@ -9,10 +9,14 @@ namespace Vineyard.Client.Table;
 /// </summary>
 public sealed partial class PlayerInfo : Component
 {
+    /// <summary>What the player has gained flies so long into the vineyard, and is so much larger when it starts.</summary>
+    const float Arrives = 0.7f, ArrivesAs = 3;
+
     Tally? tally;
     Marks marks;
     int endingScore;
     Tween? scaling;
+    Estate? estate;
 
     internal PlayerInfo(Guid player, PlayerColour colour, PanelParts parts) => (PlayerId, Colour, Parts) = (player, colour, parts);
 
@@ -40,7 +44,22 @@ public sealed partial class PlayerInfo : Component
     }
 
     /// <summary>Shows what a move has changed in the vineyard, before the next refresh.</summary>
-    public void ShowEstate(Player player, Game game) => Parts.Estate?.Show(Estate.Of(player, game));
+    /// <param name="from">What is new comes flying from there.</param>
+    public void ShowEstate(Player player, Game game, SceneObject? from = null)
+    {
+        if (Parts.Estate is not { } view)
+            return;
+        var (before, now) = (estate, Estate.Of(player, game));
+        view.Show(estate = now);
+        if (from == null || before?.Owner != now.Owner)
+            return;
+        foreach (var piece in now.NewSince(before).Select(view.Object.Find).OfType<SceneObject>())
+        {
+            piece.Active = false;
+            AnimationManager.Move(from, piece, Arrives, scale: 1 / ArrivesAs, fade: AnimationManager.Fade.Target, activateTarget: true)
+                .Fail(() => piece.Active = true);
+        }
+    }
 
     public void UpdateCurrentplayer(Player player, Game game, Guid currentPlayer)
     {
