@@ -7,7 +7,7 @@ namespace Vineyard.Client.Play;
 // Changes on a player's panel, and workers that leave it.
 static partial class Displays
 {
-    /// <summary>Lifts the panel and changes it step by step.</summary>
+    /// <summary>Lifts the panel and changes it step by step. Many steps take no longer than three.</summary>
     static async Promise Count(Guid playerId, int amount, Action<PlayerInfo, int> step, string? soundOfGain = null)
     {
         var panel = PlayerInfoController.Instance.GetPlayerInfo(playerId);
@@ -15,9 +15,10 @@ static partial class Displays
         panel.HighlightPlayerInfo();
         if (amount > 0 && soundOfGain != null)
             Audio.PlaySound(soundOfGain);
+        var pace = D * Math.Min(1, 3f / Math.Max(1, Math.Abs(amount)));
         for (var i = 1; i <= Math.Abs(amount); i++)
-            GameScope.After(i * D, () => step(panel, Math.Sign(amount)));
-        await GameScope.Pause((Math.Abs(amount) + 1) * D);
+            GameScope.After(i * pace, () => step(panel, Math.Sign(amount)));
+        await GameScope.Pause(Math.Abs(amount) * pace + D);
         await panel.StopHighlight().InGame();
         Screen.BlockInput(false);
     }

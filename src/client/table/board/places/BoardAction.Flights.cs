@@ -42,7 +42,8 @@ public sealed partial class BoardAction
             GameScope.Tween(Times.D).Scale(badge.Scaled(2), 1);
         await panel.StopHighlight();
         screen.BlockInput(false);
-        await GameScope.Pause(Times.D);
+        if (playerId != Me.Id)      // the own move needs no second look
+            await GameScope.Pause(Times.D);
     }
 
     /// <summary>Sends a player's workers home; everybody's for the empty id.</summary>
