@@ -43,6 +43,14 @@ public static class Awnings
     /// <summary>What tells a player from the others where colours don't.</summary>
     public static Image AddEmblem(this IElement parent, PlayerColour colour) => parent.AddImage("Emblem", "players/emblem-" + colour.Emblem, colour.Slots);
 
+    /// <summary>The emblem on a disc of the player's colour, for what is too small for a face.</summary>
+    public static Shape AddSeal(this IElement parent, string name, PlayerColour colour)
+    {
+        var seal = parent.AddBox(name, colour.Base, line: Palette.Ink, lineWidth: 0.9f);
+        seal.AddEmblem(colour).Fill(2);
+        return seal;
+    }
+
     /// <summary>A player's picture in a ring of the player's colour.</summary>
     public static Shape AddFace(this IElement parent, string name, string? imageUrl, PlayerColour colour, float size)
     {

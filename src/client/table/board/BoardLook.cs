@@ -48,8 +48,16 @@ static class BoardLook
         parent.AddImage(name).At(x - size * 0.53f, y - size * 0.95f, size, size);
 
     /// <summary>Gives a rooster a player's colour. For the empty id it isn't there.</summary>
-    public static void ShowRooster(this Image rooster, Guid player) =>
-        rooster.Picture = player == Guid.Empty ? null : Pictures.Get("players/rooster", ShownGame.ColourOf(player).Slots);
+    public static void ShowRooster(this Image rooster, Guid player)
+    {
+        rooster.Object.DestroyAllChildren();
+        rooster.Picture = null;
+        if (player == Guid.Empty)
+            return;
+        var (colour, size) = (ShownGame.ColourOf(player), rooster.Object.Width);
+        rooster.Picture = Pictures.Get("players/rooster", colour.Slots);
+        rooster.AddEmblem(colour).CentredAt(size * 0.5f, size * 0.6f, size * 0.3f, size * 0.3f);
+    }
 
     public static Shape AddTimber(this IElement parent, string name, float radius) => parent.AddBox(name, Palette.TimberFill, radius, Palette.Ink, Stroke.Ink);
 

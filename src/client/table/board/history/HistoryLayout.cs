@@ -71,7 +71,7 @@ static class HistoryLayout
         {
             var row = page.Add($"Move{i}").At(edge + i / rows * width, 6 + i % rows * pitch, width, pitch);
             var player = ShownGame.Current.Players[deed.Player];
-            row.AddFace("Face", player.ImageUrl, ShownGame.ColourOf(deed.Player), face).CentredAt(face / 2f, pitch / 2, face, face)
+            row.AddSeal("Seat", ShownGame.ColourOf(deed.Player)).CentredAt(face / 2f, pitch / 2, face - 2, face - 2)
                 .WithTooltip(Literal(player.Name));
             row.AddIcon("Icon", deed.Icon).CentredAt(face * 1.7f, pitch / 2, icon, icon);
             var gains = deed.Gains.Where(gain => gain.Value != 0).ToList();
@@ -87,6 +87,7 @@ static class HistoryLayout
         foreach (var (seat, (player, score)) in scores.Index())
         {
             sheet.Foot.AddFace("Face", player.ImageUrl, PlayerColour.Of(seat), 29).CentredAt(27 + seat * 51, 35, 29, 29).WithTooltip(Literal(player.Name));
+            sheet.Foot.AddSeal("Seat", PlayerColour.Of(seat)).CentredAt(16 + seat * 51, 44, 13, 13);
             sheet.Foot.AddRosette($"Score{seat}", score, 30).CentredAt(48 + seat * 51, 39, 30, 30);
         }
     }
