@@ -13,9 +13,7 @@ static partial class ActionController
     {
         var plant = (PlantAction)action;
         Await(plant, ReplyType.IntegerList, game);
-        port.InteractionPlant(
-            player.Id, plant.IgnoreFieldValue, IgnoresPrerequisites(plant, player),
-            plant.Agriculturist, plant.Scorefor4Value, plant.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompletePlantAction(Game game, Player player, IQLNMessageManager port)
@@ -65,7 +63,7 @@ static partial class ActionController
     static void ExecuteUprootAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList, game);
-        port.InteractionSelectVineToUproot(player.Id, ((UprootAction)action).Amount, action.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompleteUprootAction(Game game, Player player, IQLNMessageManager port)
@@ -100,7 +98,7 @@ static partial class ActionController
     static void ExecuteSwitchVinesAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList, game);
-        port.InteractionSelectVinesToSwitch(player.Id, action.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompleteSwitchVinesAction(Game game, Player player, IQLNMessageManager port)
@@ -127,7 +125,7 @@ static partial class ActionController
     static void ExecuteHarvestAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        port.InteractionHarvestAction(player.Id, action.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompleteHarvestAction(Game game, Player player, IQLNMessageManager port)
@@ -153,7 +151,7 @@ static partial class ActionController
     static void ExecuteBuySellFieldsAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        port.InteractionSelectBuySellField(player.Id, action.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompleteBuySellFieldsAction(Game game, Player player, IQLNMessageManager port)

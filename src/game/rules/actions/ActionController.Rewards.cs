@@ -6,7 +6,7 @@ static partial class ActionController
     static void ExecutePlaceOrMoveStarAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList, game);
-        port.InteractionPlaceOrMoveStar(player.Id, action.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompletePlaceOrMoveStarAction(Game game, Player player, IQLNMessageManager port)
@@ -145,7 +145,7 @@ static partial class ActionController
             return;
         }
         Await(action, ReplyType.IntegerList, game);
-        port.InteractionSelectOpponents(player.Id, 1, SpecificCardType.NONE, WorkerType.Innkeeper, guests);
+        AskAgain(game, port);
     }
 
     static void CompleteInnkeeperWorkerAction(Game game, Player player, IQLNMessageManager port)
@@ -185,7 +185,7 @@ static partial class ActionController
             throw new RuleException("Opponent has no visitors");
         if (summer && winter)
         {
-            port.InteractionChooseWinterOverSummer(player.Id, victim.Id, action.FromCard, WorkerType.Innkeeper);
+            AskAgain(game, port);
             return;
         }
         round.BooleanReply = winter;

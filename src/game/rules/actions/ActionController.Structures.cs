@@ -9,7 +9,7 @@ static partial class ActionController
     {
         var build = (BuildStructureAction)action;
         Await(build, ReplyType.Integer, game);
-        port.InteractionBuildStructure(player.Id, build.Discount + WorkshopDiscount(player), build.MaxValue, build.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompleteBuildStructureAction(Game game, Player player, IQLNMessageManager port)
@@ -115,8 +115,7 @@ static partial class ActionController
         Await(action, ReplyType.Integer, game);
         if (player.StructureCards[0] != null && player.StructureCards[1] != null)
         {
-            port.InteractionChooseStructureCardLocation(
-                player.Id, ((ChooseStructureCardLocationAction)action).StructureCard, action.FromCard);
+            AskAgain(game, port);
             return;
         }
         game.RoundDescription.IntegerReply = player.StructureCards[0] == null ? 0 : 1;
@@ -142,7 +141,7 @@ static partial class ActionController
     static void ExecuteDestroyStructureAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        port.InteractionDestroyStructure(player.Id);
+        AskAgain(game, port);
     }
 
     static void CompleteDestroyStructureAction(Game game, Player player, IQLNMessageManager port)

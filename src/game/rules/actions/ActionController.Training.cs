@@ -51,7 +51,7 @@ static partial class ActionController
     static void ExecuteChooseWorkerTypeAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        port.InteractionChooseWorkerType(player.Id, action.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompleteChooseWorkerTypeAction(Game game, Player player, IQLNMessageManager port)
@@ -91,8 +91,7 @@ static partial class ActionController
             CompleteAction(game, player, port);
             return;
         }
-        port.InteractionSelectWorkerToRetrieve(player.Id, retrieval.GrandeOnly, retrieval.IllegalAction, retrieval.IllegalIndex,
-            retrieval.FromCard, retrieval.thisSeasonAndNormalOnly);
+        AskAgain(game, port);
     }
 
     static void CompleteRetrieveWorkerAction(Game game, Player player, IQLNMessageManager port)

@@ -62,7 +62,7 @@ static partial class ActionController
             throw new RuleException("Awaiting from multiple players");
         awaited.Clear();
         awaited.Add(player.Id);
-        port.InteractionEndTurn(player.Id, action.FromCard);
+        AskAgain(game, port);
     }
 
     static void CompleteEndTurnAction(Game game, Player player, IQLNMessageManager port)

@@ -18,7 +18,7 @@ static partial class ActionController
             CompleteAction(game, player, port);
             return;
         }
-        port.InteractionWakeUpChart(player.Id, action.FromCard);
+        AskAgain(game, port);
     }
 
     static bool MustTakeFirstRow(Game game, Player player) =>

@@ -22,7 +22,7 @@ static partial class ActionController
 
             if (player.AvailableWorkers.Count > 0)
             {
-                port.InteractionPlaceWorker(player.Id, placement.Planner, action.FromCard);
+                AskAgain(game, port);
                 return;
             }
 
