@@ -26,7 +26,7 @@ public static class OnlineGame
             SetClocks(game, record);
             return game;
         }
-        catch (Exception exception)
+        catch (Exception exception) when (exception is not NotSupportedException)
         {
             throw new InvalidDataException(place == null ? "The game's set-up is damaged" : $"Reloadexception at index: {place}", exception);
         }
@@ -35,6 +35,8 @@ public static class OnlineGame
     /// <summary>The game at its first question. It holds the record's turn steps, but none of them is applied yet.</summary>
     public static Game Start(TurnStepAdditionalDataTuple record)
     {
+        if (record.Version > GameLogicController.NewestVersion)
+            throw new NotSupportedException("The game has newer rules");
         var setUp = (QLNAdditionalData)record.AdditionalGameData!;
         var game = BackendGameLogicController.Create(setUp.GameType, setUp.GameId, setUp.TurnTimeInMinutes, setUp.SortedPlayerNamePairs!, setUp);
         var network = game.NetworkGameInfos;
