@@ -51,7 +51,15 @@ public static class LocalGames
     /// <summary>The game in a save's text, ready to be shown.</summary>
     public static Game FromJson(string json)
     {
-        var game = JsonHelper.Deserialize<Game>(json) ?? throw new InvalidDataException("The file is empty");
+        Game game;
+        try
+        {
+            game = JsonHelper.Deserialize<Game>(json) ?? throw new InvalidDataException("The file is empty");
+        }
+        catch (Newtonsoft.Json.JsonException) when (VersionIn(json) > GameLogicController.NewestVersion)
+        {
+            throw new NotSupportedException("The game has newer rules");        // and records that this program doesn't know
+        }
         if (game.NetworkGameInfos?.Version > GameLogicController.NewestVersion)
             throw new NotSupportedException("The game has newer rules");
         try
@@ -63,6 +71,18 @@ public static class LocalGames
             throw new InvalidDataException("Parts of the game are missing", e);
         }
         return game;
+    }
+
+    static int? VersionIn(string json)
+    {
+        try
+        {
+            return (int?)Newtonsoft.Json.Linq.JObject.Parse(json).SelectToken("NetworkGameInfos.Version");
+        }
+        catch (Newtonsoft.Json.JsonException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Deletes a save with its summary and its notes.</summary>
@@ -93,6 +113,10 @@ public static class LocalGames
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Db.LogWarning($"{file} can't be read now: {e.Message}");
+        }
+        catch (NotSupportedException)
+        {
+            Db.LogWarning($"{file} comes from a newer version and waits for the update");
         }
         catch (Exception e)         // whatever a damaged file makes the parser throw
         {

@@ -14,7 +14,7 @@ sealed class Notices(Store store)
     }
 
     public List<korvoMessageBase> Of(Guid account) =>
-        store.Records<JObject>($"SELECT json FROM notices WHERE account = {account} ORDER BY rowid").ConvertAll(json => PushBatch.Read(json)!);
+        [.. store.Records<JObject>($"SELECT json FROM notices WHERE account = {account} ORDER BY rowid").Select(PushBatch.Read).OfType<korvoMessageBase>()];
 
     public void Settle(Guid account, Guid about) => store.Run($"DELETE FROM notices WHERE account = {account} AND about = {about}");
 

@@ -37,6 +37,8 @@ sealed class Store : IDisposable
                 throw new IOException($"{path} was written by a newer server.");
             for (; version < Schema.Steps.Length; version++)
                 writer.Script($"BEGIN; {Schema.Steps[version]} PRAGMA user_version = {version + 1}; COMMIT");
+            if (Count($"SELECT count(*) FROM games WHERE stage < {(int)Stage.Ended} AND setup ->> '$.Record.Version' > {GameLogicController.NewestVersion}") > 0)
+                throw new IOException($"{path} holds games with newer rules.");
         }
         catch (Exception exception)
         {
