@@ -210,7 +210,7 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
         Clocks(game.Id, game.MetaGameInfos.PlayerTurnTimeQuotas, game.MetaGameInfos.PlayerDueTimes, OnlineGame.Awaited(game)!.Id);
 
     static NotifyGameTurnTimeInfo Clocks(Guid game, Dictionary<Guid, TimeSpan> quotas, Dictionary<Guid, DateTime> dueTimes, Guid awaited) =>
-        new(quotas, dueTimes, awaited) { GameId = game };
+        new(quotas, dueTimes, awaited) { GameId = game, Time = DateTime.UtcNow };
 
     static void RequirePlaying(Game game, Guid caller) =>
         Refusal.Unless(game.Players.GetValueOrDefault(caller) is { IsAI: false }, "You have left this game.");

@@ -18,7 +18,12 @@ public sealed class ServerLink : IGameServer, IHeldGames
         var (link, messages) = (new ServerLink(), MessageManager.Instance);
         (messages.Server, NewMessageReceiver.Instance.Games) = (link, link);
         foreach (var type in MessageManager.Received)
-            LPManager.Instance.AddListener(type, (_, push) => messages.Receive((korvoMessageBase)push.Message));
+            LPManager.Instance.AddListener(type, (_, push) =>
+            {
+                if (push.Message is NotifyGameTurnTimeInfo { Time.Year: > 2000 } clocks)
+                    ServerTimeHolder.Instance.Time = clocks.Time;
+                messages.Receive((korvoMessageBase)push.Message);
+            });
         messages.CommandStarted += command =>
         {
             if (command is DisplayUnlockReloadCommand)
