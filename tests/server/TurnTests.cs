@@ -96,6 +96,30 @@ public class TurnTests : ServerTest
     }
 
     [Fact]
+    public async Task ATurnThatComesTwiceCountsOnceAndIsAnsweredAlike()
+    {
+        var table = await Begin([await Join()], seats: [Computer()]);
+        await Play(table, turns: 10);
+        var (ada, before) = (table[0].Caller, Dump());
+        foreach (var (number, turn, _) in table[0].Acknowledged)
+            Assert.Equal(number, (await ada.Call<GameCommandReplySignal>("EndTurn", turn)).CurrentMessageSequence);
+
+        var another = new EndTurnSignal([new RequestPromptUndoSignal()]) { GameId = table[0].Game.Id, LastKnown = 0 };
+        await Refused("The game has moved on meanwhile.", ada.Call("EndTurn", another));
+        Assert.Equal(before, Dump());
+    }
+
+    [Fact]
+    public async Task ATurnCountsThoughSomebodyElseHasLeftMeanwhile()
+    {
+        var table = await Begin([await Join(), await Join(), await Join()]);
+        var (mover, leaver) = (table.Single(replica => replica.IsAwaited), table.First(replica => !replica.IsAwaited).Caller);
+        await leaver.Call("SurrenderGame", new GuidSignal(mover.Game.Id));
+        await mover.TakeTurn();
+        Assert.Equal((0, false), await mover.Compare());
+    }
+
+    [Fact]
     public async Task AnEndThatCannotBeStoredCountsForNobody()
     {
         var (ada, bob) = (await Join(), await Join());

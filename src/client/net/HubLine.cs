@@ -17,6 +17,9 @@ sealed class HubLine
     // A network that drops everything closes nothing. Whoever doesn't answer a ping is gone.
     static readonly TimeSpan Ping = TimeSpan.FromSeconds(5), Pong = TimeSpan.FromSeconds(10);
 
+    /// <summary>By this the server knows a program that comes back, and ends its lost line: what that still delivers would be obeyed too late.</summary>
+    static readonly string Program = Guid.NewGuid().ToString();
+
     static readonly HttpMessageInvoker Door = new(Outbound.NewHandler());
 
     readonly HubConnection connection;
@@ -87,6 +90,7 @@ sealed class HubLine
         try
         {
             (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (Ping, Pong);
+            socket.Options.SetRequestHeader("Program", Program);
             if (token != null)
                 socket.Options.SetRequestHeader("Authorization", "Bearer " + token);
             await socket.ConnectAsync(upgrade.Uri, Door, cancellation);

@@ -1,7 +1,9 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.AI;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN.AI;
+using korvo.Logic.QLN.Messages.Messages;
 using korvo.Logic.QLN.Messages.Signals;
 
 namespace korvo.Logic.QLN;
@@ -37,6 +39,22 @@ public partial class BackendGameLogicController
         manager.RequestEndTurn(playerId);
         EndTurnOnServer(game, playerId, manager);
     }
+
+    /// <summary>The end of a person's turn, if the messages begin with it and with these very answers.</summary>
+    public static NotifyEndTurnMessage? FindTurn(List<korvoMessageBase> messages, Guid playerId, List<IkorvoSignal> answers) =>
+        messages.ElementAtOrDefault(answers.Count) is NotifyEndTurnMessage end && end.PlayerId == playerId && answers.Zip(messages).All(IsRecorded)
+            ? end
+            : null;
+
+    static bool IsRecorded((IkorvoSignal? Sent, korvoMessageBase Kept) answer) => answer switch
+    {
+        (RequestCompleteBooleanSignal sent, RequestCompleteBooleanMessage kept) => sent.Boolean == kept.Boolean,
+        (RequestCompleteIntegerSignal sent, RequestCompleteIntegerMessage kept) => sent.Integer == kept.Integer,
+        (RequestCompleteIntegerListSignal { List: { } list }, RequestCompleteIntegerListMessage kept) => list.SequenceEqual(kept.List),
+        (RequestCompleteIntegerList2Signal { List: { } list, List2: { } list2 }, RequestCompleteIntegerList2Message kept) =>
+            list.SequenceEqual(kept.List) && list2.SequenceEqual(kept.List2),
+        _ => false,
+    };
 
     static bool IsAnswer(IkorvoSignal? signal) => signal
         is RequestCompleteBooleanSignal or RequestCompleteIntegerSignal or RequestPromptUndoSignal

@@ -54,12 +54,24 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
         }
     }
 
-    /// <summary>Gives the number of the game's last message, as do the other changes.</summary>
-    public Task<int> EndTurn(Guid id, Guid caller, List<IkorvoSignal>? answers, Outbox outbox) => Change(id, outbox, callerKnows: true, (game, manager) =>
+    /// <summary>Gives the number of the game's last message, as do the other changes. A turn that comes twice counts once, and is answered alike.</summary>
+    public async Task<int> EndTurn(Guid id, Guid caller, EndTurnSignal turn, Outbox outbox)
     {
-        Refusal.Unless(OnlineGame.Awaited(game) is { IsAI: false } awaited && awaited.Id == caller, "It is not your turn.");
-        Rules.ApplyTurn(game, caller, answers, manager);
-    });
+        await Lock(id, outbox);
+        var record = stored.Load(id);
+
+        // Whoever has left meanwhile doesn't change what the caller was asked.
+        var news = record.Record.TurnSteps![0].Actions.Skip(turn.LastKnown ?? int.MaxValue).SkipWhile(message => message is NotifyAiTakeOverMessage).ToList();
+        if (BackendGameLogicController.FindTurn(news, caller, turn.Signals ?? []) is { GameMessageNumber: { } number })
+            return number;
+
+        return Apply(record, outbox, callerKnows: true, (game, manager) =>
+        {
+            Refusal.Unless(OnlineGame.Awaited(game) is { IsAI: false } awaited && awaited.Id == caller, "It is not your turn.");
+            Refusal.Unless(news.Count == 0, "The game has moved on meanwhile.");
+            Rules.ApplyTurn(game, caller, turn.Signals, manager);
+        });
+    }
 
     public Task<int> Surrender(Guid id, Guid caller, Outbox outbox) => Change(id, outbox, callerKnows: true, GivingUp(caller));
 

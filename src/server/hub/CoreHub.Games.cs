@@ -7,7 +7,7 @@ partial class CoreHub
 {
     [Limit(Size = 32 << 10, Entries = 128)]
     public async Task<GameCommandReplySignal> EndTurn(EndTurnSignal turn) =>
-        new() { CurrentMessageSequence = await games.EndTurn(Seated(turn.GameId), Caller, turn.Signals, outbox) };
+        new() { CurrentMessageSequence = await games.EndTurn(Seated(turn.GameId), Caller, turn, outbox) };
 
     public async Task<GameCommandReplySignal> SurrenderGame(GuidSignal game) => await customGames.Withdraw(Seated(game.Guid), Caller, outbox)
         ? new()

@@ -37,7 +37,10 @@ sealed class Presence(IHubContext<CoreHub> hub, TimeProvider time, ILogger<Recei
             return connections.ContainsKey(account) ? null : time.GetUtcNow() - left.GetValueOrDefault(account, start);
     }
 
-    /// <summary>One device too many ends the oldest connection, which may well be dead.</summary>
+    /// <summary>
+    /// A program that comes back goes by what it is told now, so its lost connection ends: a slow network may still hold calls of it. One device
+    /// too many ends the oldest connection, which may well be dead.
+    /// </summary>
     public void Arrive(Guid account, HubCallerContext connection)
     {
         var device = new Receiver(connection, hub.Clients.Client(connection.ConnectionId), log);
@@ -45,6 +48,7 @@ sealed class Presence(IHubContext<CoreHub> hub, TimeProvider time, ILogger<Recei
         {
             if (!connections.TryGetValue(account, out var devices))
                 connections[account] = devices = [];
+            devices.FindAll(other => other.Program != "" && other.Program == device.Program).ForEach(lost => lost.Cut());
             devices.Add(device);
             if (devices.Count > MostDevices)
                 devices[0].Cut();

@@ -21,10 +21,14 @@ sealed partial class Receiver
     public Receiver(HubCallerContext connection, IClientProxy client, ILogger log)
     {
         (this.connection, this.log) = (connection, log);
+        Program = connection.GetHttpContext()?.Request.Headers["Program"].ToString() ?? "";
         _ = Deliver(client);
     }
 
     public string Id => connection.ConnectionId;
+
+    /// <summary>The program at the other end, if it gives itself a name.</summary>
+    public string Program { get; }
 
     public void Take(Mail mail)
     {

@@ -84,6 +84,21 @@ public sealed class LostLineTests : IDisposable
     }
 
     [Fact]
+    public void WhenTheProgramComesBackTheServerHearsItsLostLineNoMore()
+    {
+        SignOff();
+        var lost = new HubLine(CoreHub.HubUrl, visit.Me.Token!.AccessToken!, _ => { });
+        visit.Await(async () =>
+        {
+            await lost.Open(default);
+            await lost.Invoke<EmptySignal>("Heartbeat", new EmptySignal().Pack(), default);
+        });
+        Call();
+        visit.Until(() => !lost.IsConnected);
+        Assert.True(Net.CoreHub.IsConnected);
+    }
+
+    [Fact]
     public void AfterAnHourALostConnectionIsMendedWithANewToken()
     {
         Call();

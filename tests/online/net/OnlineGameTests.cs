@@ -93,12 +93,7 @@ public sealed class OnlineGameTests : IDisposable
             visit.Server.Before = CutOnce;
         Answer();
         if (!arrived)
-        {
-            visit.Until(() => LoadingBlockerManager.Instance is { Active: true, ActionButton.Live: true });
-            LoadingBlockerManager.Instance.ButtonClicked();
-            visit.Until(() => Asked);
-            Answer();
-        }
+            AnswerAgain();
         visit.Run(20);
         Assert.Equal(turns + 1, MyTurns());
         AssertInStep();
@@ -111,6 +106,32 @@ public sealed class OnlineGameTests : IDisposable
             visit.Server.Cut(visit.Me.Id);
             return arrived ? Task.CompletedTask : throw new HubException();
         }
+    }
+
+    [Fact]
+    public void ATurnThatIsDeliveredLateIsNotTakenForTheNextOne()
+    {
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Messages.RequestCompleteIntegerList(visit.Me.Id, [-1, -1, -1]);     // she passes, which she may do in winter too
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        var (held, delivered) = (new TaskCompletionSource(), false);
+        visit.Server.Before = call =>
+        {
+            if (call.Method != "EndTurn")
+                return Task.CompletedTask;
+            visit.Server.Before = null;
+            visit.Server.Cut(visit.Me.Id);
+            return held.Task;
+        };
+        Answer();
+        AnswerAgain();
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+
+        var turns = MyTurns();
+        visit.Server.After = call => Task.FromResult(delivered |= call.Method == "EndTurn");
+        held.SetResult();
+        visit.Until(() => delivered);
+        Assert.Equal(turns, MyTurns());
     }
 
     [Fact]
@@ -214,6 +235,14 @@ public sealed class OnlineGameTests : IDisposable
     }
 
     void Answer() => PendingQuestion.Ask(marta, Live, Messages);
+
+    void AnswerAgain()
+    {
+        visit.Until(() => LoadingBlockerManager.Instance is { Active: true, ActionButton.Live: true });
+        LoadingBlockerManager.Instance.ButtonClicked();
+        visit.Until(() => Asked);
+        Answer();
+    }
 
     void PlayUntilAsked<T>() => PlayUntil(() => Asked && Messages.OpenDecision is T);
 

@@ -45,6 +45,7 @@ sealed class Replica(Caller caller, Guid id, int seed)
     {
         IsLoaded = false;
         var turn = RandomTurn.Play(Game, random);
+        turn.LastKnown = Number;
         var sent = Stopwatch.GetTimestamp();
         var number = (await caller.Call<GameCommandReplySignal>("EndTurn", turn)).CurrentMessageSequence;
         Acknowledged.Add((number, turn, Stopwatch.GetElapsedTime(sent)));

@@ -97,7 +97,7 @@ public sealed class UnsentTurn
         mayHaveArrived = true;
         try
         {
-            var signal = new EndTurnSignal(answers.ConvertAll(answer => RecordedMoves.SignalOf(answer, game.Id))) { GameId = game.Id };
+            var signal = new EndTurnSignal(answers.ConvertAll(answer => RecordedMoves.SignalOf(answer, game.Id))) { GameId = game.Id, LastKnown = known };
             var number = (await messages.Connected.RequestEndTurn(signal)).CurrentMessageSequence;
             if (ServerRecord.HasLeft(game))
             {

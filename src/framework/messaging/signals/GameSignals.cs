@@ -5,6 +5,9 @@ public class EndTurnSignal : korvoBaseSignal<EndTurnSignal>
 {
     public List<IkorvoSignal>? Signals { get; set; }
 
+    /// <summary>The number of the game's last message that the player knew. Without it, the turn is for whatever moment it arrives at.</summary>
+    public int? LastKnown { get; set; }
+
     public EndTurnSignal() { }
     public EndTurnSignal(List<IkorvoSignal>? signals) => Signals = signals;
 }
