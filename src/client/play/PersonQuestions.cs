@@ -87,26 +87,22 @@ public static partial class PersonQuestions
     /// </summary>
     static IInteraction? SheetOf(OptionalAction offer, Guid id, SpecificCardType card)
     {
-        if (Screen.InTutorial || offer.FromWorker >= WorkerType.Farmer || VisitorChoiceController.HostOf(card) != null)
+        if (Screen.InTutorial || offer.FromWorker >= WorkerType.Farmer || VisitorChoiceController.HostOf(card) != null || !HasSheet(offer.Action))
             return null;
-        var after = GameHolder.Game.PrivateCopy();
-        var player = after.Players[id];
+        var (after, next) = (GameHolder.Game.PrivateCopy(), new NextQuestion());
         after.RoundDescription.BooleanReply = true;
-        ActionController.CompleteAction(after, player, new QLNDummyMessageManager());
-        var (next, from) = (after.RoundDescription.ActionToComplete, offer.Action.FromCard);
-        return next?.Type != offer.Action.Type ? null : next switch
-        {
-            MakeWineAction a       => new InteractionMakeWineCommand(id, a.IgnoreCellar, a.MinValue, a.Supervisor, from, a.MustBeType),
-            FillOrderAction a      => new InteractionFillOrderCommand(id, a.IgnoreTypes, from, a.SpecificOrder),
-            HarvestAction          => new InteractionHarvestActionCommand(id, from),
-            BuySellFieldsAction    => new InteractionSelectBuySellFieldCommand(id, from),
-            BuildStructureAction a => new InteractionBuildStructureCommand(id, a.Discount + ActionController.WorkshopDiscount(player), a.MaxValue, from),
-            PlantAction a          => new InteractionPlantCommand(
-                id, a.IgnoreFieldValue, ActionController.IgnoresPrerequisites(a, player), a.Agriculturist, a.Scorefor4Value, from),
-            RetrieveWorkerAction a => new InteractionSelectWorkerToRetrieveCommand(
-                id, a.GrandeOnly, a.IllegalAction, a.IllegalIndex, from, a.thisSeasonAndNormalOnly),
-            _                      => null,
-        };
+        ActionController.CompleteAction(after, after.Players[id], next);
+        return after.RoundDescription.ActionToComplete?.Type == offer.Action.Type ? next.Asked : null;
+    }
+
+    static bool HasSheet(QLNActionBase step) => step
+        is MakeWineAction or FillOrderAction or HarvestAction or BuySellFieldsAction or BuildStructureAction or PlantAction or RetrieveWorkerAction;
+
+    sealed class NextQuestion : QLNDummyMessageManager, IQuestionCommands
+    {
+        public IInteraction? Asked { get; private set; }
+
+        void IQuestionCommands.Queue(IInteraction decision) => Asked = decision;
     }
 
     /// <summary>The sun only turns up the cards that were drawn, or lets the others answer a visitor before the player who played it goes on.</summary>

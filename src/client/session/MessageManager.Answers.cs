@@ -65,7 +65,7 @@ partial class MessageManager
             GameScope.After(0.5, () =>
             {
                 if (number == DecisionNumber && !game.MetaGameInfos.GameEnded)
-                    ActionController.AskAgain(game, this);
+                    ActionController.Ask(game, this);
             });
             throw;
         }

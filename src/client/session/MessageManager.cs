@@ -1,12 +1,10 @@
-using korvo.Logic.QLN;
-
 namespace Vineyard.Client.Session;
 
 /// <summary>
 /// Turns all that the rules report and the players answer into commands, and runs one of them at a time: displays first, then
 /// interactions, then requests. Any thread may queue a command; all else belongs to the main thread.
 /// </summary>
-public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, IQLNMessageManager
+public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, IQuestionCommands
 {
     const double Patience = 8;
 
@@ -33,6 +31,9 @@ public sealed partial class MessageManager : qvSceneSingleton<MessageManager>, I
     public void TryDisplay(ICommand command) => Enqueue(command, QueueKind.Display);
     public void TryInteraction(ICommand command) => Enqueue(command, QueueKind.Interaction);
     public void TryRequest(ICommand command) => Enqueue(command, QueueKind.Request);
+
+    /// <summary>The questions of the rules wait behind what led to them.</summary>
+    void IQuestionCommands.Queue(IInteraction decision) => TryDisplay(decision);
 
     public void AddMessageToConsole(ICommand command) => ConsoleMessages.Add(command);
 

@@ -33,7 +33,7 @@ public sealed partial class MainGameScreenManager
         }
         else if (game.RoundDescription.ActionToComplete != null)
         {
-            ActionController.AskAgain(game, MessageManager.Instance);
+            ActionController.Ask(game, MessageManager.Instance);
         }
     }
 
@@ -52,6 +52,6 @@ public sealed partial class MainGameScreenManager
         if (game.MetaGameInfos.GameEnded)
             LoadInteraction(game);
         else
-            ActionController.AskAgain(game, MessageManager.Instance);
+            ActionController.Ask(game, MessageManager.Instance);
     }
 }

@@ -10,7 +10,7 @@ public sealed class PendingQuestion : AIMessageManager, IComputerQuestions
     IQLNMessageManager IComputerQuestions.Answers => answers;
 
     public static void Ask(IQLNAI ai, Game game, IQLNMessageManager answers) =>
-        ActionController.AskAgain(game, new PendingQuestion(answers) { game = game, Ai = ai });
+        ActionController.Ask(game, new PendingQuestion(answers) { game = game, Ai = ai });
 
     // Here no placement waits.
     public override void InteractionPlaceWorker(Guid playerId, bool planner, SpecificCardType fromcard) =>

@@ -8,8 +8,9 @@ namespace korvo.Logic.QLN;
 /// <summary>
 /// The port of a game on the server. It records every answer; those of computers it then applies, which may lead to their
 /// next question. The answers of people have been applied before they come here. No end of turn is applied here.
+/// Nothing is shown on the server, and nothing of it is sent: every client runs the rules itself.
 /// </summary>
-public partial class ServerMessageManager : ServerMessageManagerBase, IComputerQuestions
+public class ServerMessageManager : ServerMessageManagerBase, IComputerQuestions
 {
     Game Table => (Game)Game;
     Game IComputerQuestions.Table => Table;
@@ -49,6 +50,9 @@ public partial class ServerMessageManager : ServerMessageManagerBase, IComputerQ
         if (Record(playerId, new RequestPromptUndoMessage(playerId)))
             GameLogicController.RequestPromptUndo(Table, playerId, this);
     }
+
+    public virtual void DisplayRemoveAllWorkers() { }
+    public virtual void DisplayInnkeeperNotAllowed(WorkerType randomReplacement) { }
 
     /// <summary>True when the answer has yet to be applied.</summary>
     bool Record(Guid playerId, korvoMessageBase answer)

@@ -27,48 +27,24 @@ public sealed class UnseenGameTests
         }
     }
 
+    /// <summary>The rules' port has an empty body for each operation, so the compiler doesn't miss any.</summary>
     [Fact]
-    public void EveryQuestionIsAskedAgainAsItWasFirstAsked()
+    public void AllThatTheRulesReportBecomesACommand()
     {
-        var kinds = new HashSet<Type>();
-        for (var seed = 1; seed <= 30; seed++)
-        {
-            using var sitting = new Sitting(screens: false).Start("pppp", seed, expansion: seed > 2);
-            while (!Live.MetaGameInfos.GameEnded)
-            {
-                var first = Messages.OpenDecision!;
-                ActionController.AskAgain(Live, Messages);
-                var again = Assert.Single(Messages.GetQueuedDisplays());
-                Assert.Equal((first.GetType(), Arguments(first)), (again.GetType(), Arguments(again)));
-                kinds.Add(first.GetType());
-                sitting.Host.Step();
-                sitting.Answer();
-                sitting.Host.Step();
-            }
-        }
-        var all = typeof(IInteraction).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IInteraction)));
-        Type[] neverMet =
-        [
-            typeof(InteractionPlayerTurnCommand), typeof(InteractionPromptUndoCommand), typeof(InteractionSelectCardToDraftCommand),
-            typeof(InteractionSelectNumberOfOpponentsCommand), typeof(InteractionSelectParentCommand),
-        ];
-        Assert.Empty(all.Except(kinds).Except(neverMet));
-
-        static string Arguments(object command) =>
-            string.Join(", ",
-                command.GetType().GetProperties().Select(p => p.GetValue(command)).Select(v => v is System.Collections.IList list ? list.Count : v));
+        var operations = typeof(MessageManager).GetInterfaceMap(typeof(IQLNMessageManager));
+        Assert.DoesNotContain(operations.TargetMethods, method => method.DeclaringType == typeof(IQLNMessageManager));
     }
 
     [Theory]
     [InlineData(typeof(PromptUndoAction), typeof(InteractionPromptUndoCommand))]
     [InlineData(typeof(DraftCardsAction), typeof(InteractionSelectCardToDraftCommand))]
     [InlineData(typeof(PlayerTurnAction), typeof(InteractionPlayerTurnCommand))]
-    public void TheQuestionsThatThoseGamesNeverStandAtAreAskedAgainToo(Type pending, Type asked)
+    public void TheQuestionsAtWhichGamesHardlyEverStandAreAskedToo(Type pending, Type asked)
     {
         using var sitting = new Sitting(screens: false).Start("pp");
         Live.RoundDescription.ActionToComplete = (QLNActionBase)Activator.CreateInstance(pending)!;
         var player = Live.CurrentPlayer;
-        ActionController.AskAgain(Live, Messages);
+        ActionController.Ask(Live, Messages);
         var first = (IInteraction)Messages.GetQueuedDisplays()[0];
         Assert.Equal((asked, player), (first.GetType(), first.PlayerId));
     }
@@ -79,7 +55,7 @@ public sealed class UnseenGameTests
     public void AGameThatStandsAtNoQuestionSaysSo(Type? pending, string message)
     {
         var game = new Game { RoundDescription = new() { ActionToComplete = pending == null ? null : (QLNActionBase?)Activator.CreateInstance(pending) } };
-        Assert.Equal(message, Assert.Throws<InvalidOperationException>(() => ActionController.AskAgain(game, new QLNDummyMessageManager())).Message);
+        Assert.Equal(message, Assert.Throws<InvalidOperationException>(() => ActionController.Ask(game, new QLNDummyMessageManager())).Message);
     }
 
     [Theory]
@@ -155,7 +131,7 @@ public sealed class UnseenGameTests
 
     sealed class Slow(ManualResetEventSlim gate) : ComputerPlayer
     {
-        protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<korvo.BaseLogic.AI.AIActionHolder>> moves)
+        public override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<korvo.BaseLogic.AI.AIActionHolder>> moves)
         {
             gate.Wait();
             BaseQLNAI.CallActualAction(playerId, moves()[0], port);
@@ -164,7 +140,7 @@ public sealed class UnseenGameTests
 
     sealed class Broken(bool throws) : ComputerPlayer
     {
-        protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<korvo.BaseLogic.AI.AIActionHolder>> moves)
+        public override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<korvo.BaseLogic.AI.AIActionHolder>> moves)
         {
             if (throws)
                 throw new InvalidOperationException("broken");

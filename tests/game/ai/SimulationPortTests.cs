@@ -55,6 +55,14 @@ public class SimulationPortTests
             asked.Questions);
     }
 
+    /// <summary>The rules' port has an empty body for each operation, so the compiler doesn't miss any.</summary>
+    [Fact]
+    public void NoQuestionPassesTheComputersBy()
+    {
+        var operations = typeof(AIMessageManager).GetInterfaceMap(typeof(IQLNMessageManager));
+        Assert.DoesNotContain(operations.TargetMethods, method => method.DeclaringType == typeof(IQLNMessageManager));
+    }
+
     /// <summary>Remembers each question with what comes after game, port and player.</summary>
     public class AskedPlayer : DispatchProxy
     {

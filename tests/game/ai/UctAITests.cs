@@ -19,7 +19,7 @@ public class UctAITests
         var before = JsonHelper.Serialize(position.Game);
         position.Recorder.Calls.Clear();
 
-        player.DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
+        ((IQLNAI)player).DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
 
         Assert.Equal(before, JsonHelper.Serialize(position.Game));
         Assert.Equal("RequestCompleteIntegerList", Assert.Single(position.Recorder.Calls).Operation);
@@ -34,7 +34,7 @@ public class UctAITests
         var (position, visits) = (SecondYear(), 0);
         var player = (UctAI)new BackendGameLogicController().CreateServerAI(position.Game, (int)DifficultyLevel.Hard);
         player.Searched += report => visits = report.Visits;
-        player.DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
+        ((IQLNAI)player).DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
         Assert.InRange(visits, 481, 800);
     }
 
@@ -47,9 +47,9 @@ public class UctAITests
         player.Searched += reports.Add;
 
         position[1].NewCards.Add(CardType.AnyVisitor, [SpecificCardType.S_Organizer]);
-        player.DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
+        ((IQLNAI)player).DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
         position[1].NewCards.Clear();
-        player.DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
+        ((IQLNAI)player).DoPlaceWorker(position.Game, position.Port, position[0].Id, false);
 
         Assert.Equal(["Unknown card type", null], reports.Select(report => report.Error?.Message));
         Assert.Equal(2, position.Recorder.Calls.Count(call => call.Operation == "RequestCompleteIntegerList"));
@@ -65,10 +65,10 @@ public class UctAITests
         position[0].Stars = 1;
         position.Recorder.Calls.Clear();
 
-        player.DoHarvestAction(position.Game, position.Port, position[0].Id);
+        ((IQLNAI)player).DoHarvestAction(position.Game, position.Port, position[0].Id);
         player.DoOptional(position.Game, position.Port, position[0].Id, new PlaceOrMoveStarAction());
-        player.DoEndTurn(position.Game, position.Port, position[0].Id);
-        player.DoPlayerTurn(position.Game, position.Port, position[0].Id);
+        ((IQLNAI)player).DoEndTurn(position.Game, position.Port, position[0].Id);
+        ((IQLNAI)player).DoPlayerTurn(position.Game, position.Port, position[0].Id);
 
         Assert.Equal(["RequestCompleteInteger", "RequestCompleteBoolean", "RequestEndTurn"], position.Recorder.Calls.Select(call => call.Operation));
         Assert.Equal([1, true], position.Recorder.Calls.Take(2).Select(call => call.Arguments[1]));

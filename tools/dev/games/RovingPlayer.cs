@@ -11,7 +11,7 @@ namespace Vineyard.Dev;
 /// </summary>
 public class RovingPlayer(SubtractiveRandom random) : RandomAI(random)
 {
-    protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves) =>
+    public override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves) =>
         base.Decide(game, port, playerId, state, state == GameState.PlaceWorker ? () => Placements(game, game.Players[playerId], moves()) : moves);
 
     static List<AIActionHolder> Placements(Game game, Player player, List<AIActionHolder> usual)

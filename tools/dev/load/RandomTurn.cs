@@ -16,7 +16,7 @@ sealed class RandomTurn : AIMessageManager
     public static EndTurnSignal Play(Game game, SubtractiveRandom random)
     {
         var turn = new RandomTurn { game = game, Ai = new RovingPlayer(random) };
-        ActionController.AskAgain(game, turn);
+        ActionController.Ask(game, turn);
         while (!turn.over)
             turn.DoNextAction();
         return new(turn.answers) { GameId = game.Id };

@@ -59,7 +59,7 @@ sealed class SelfPlay : RandomAI
         search.DoOptional(game, messageManager, playerId, action);
     }
 
-    protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves)
+    public override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves)
     {
         if (state == GameState.EndTurn)
         {
@@ -74,7 +74,7 @@ sealed class SelfPlay : RandomAI
 
         if (chance.NextDouble() >= (playerId != strongSeat && game.CurrentRoundIndex < weakYears ? RandomMovesOfTheWeak : RandomMoves))
         {
-            search.StandIn(game, port, playerId, state, moves);
+            search.Decide(game, port, playerId, state, moves);
             return;
         }
         foreach (var course in courses)

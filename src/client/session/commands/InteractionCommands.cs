@@ -51,3 +51,82 @@ public sealed record InteractionSelectWineTokenToSellCommand(Guid PlayerId, Spec
 public sealed record InteractionSelectWorkerToRetrieveCommand(
     Guid PlayerId, bool GrandeOnly, ActionSpaceType IllegalAction, int IllegalIndex, SpecificCardType Fromcard, bool ThisSeasonAndNormalOnly) : IInteraction;
 public sealed record InteractionWakeUpChartCommand(Guid PlayerId, SpecificCardType Fromcard) : IInteraction;
+
+/// <summary>A port that turns each question of the rules into its decision. Lists are copied: the game goes on with its own.</summary>
+public interface IQuestionCommands : IQLNMessageManager
+{
+    void Queue(IInteraction decision);
+
+    void IQLNMessageManager.InteractionSelectWineToAge(Guid playerId, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectWineToAgeCommand(playerId, fromcard));
+    void IQLNMessageManager.InteractionBuildStructure(Guid playerId, int discount, int maxValue, SpecificCardType fromcard) =>
+        Queue(new InteractionBuildStructureCommand(playerId, discount, maxValue, fromcard));
+    void IQLNMessageManager.InteractionSelectBuySellField(Guid playerId, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectBuySellFieldCommand(playerId, fromcard));
+    void IQLNMessageManager.InteractionSelectDiscards(Guid playerId, int amount, CardType cardType, SpecificCardType fromcard, int minimumDiscardIndex) =>
+        Queue(new InteractionSelectDiscardsCommand(playerId, amount, cardType, fromcard, minimumDiscardIndex));
+    void IQLNMessageManager.InteractionSelectGrapesToDiscard(Guid playerId, int amount, int minValue, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectGrapesToDiscardCommand(playerId, amount, minValue, fromcard));
+    void IQLNMessageManager.InteractionSelectSpecificWinesToAge(Guid playerId, SpecificCardType fromCard, int maxCount) =>
+        Queue(new InteractionSelectSpecificWinesToAgeCommand(playerId, fromCard, maxCount));
+    void IQLNMessageManager.InteractionDestroyStructure(Guid playerId) => Queue(new InteractionDestroyStructureCommand(playerId));
+    void IQLNMessageManager.InteractionChooseWorkerType(Guid playerId, SpecificCardType fromCard) =>
+        Queue(new InteractionChooseWorkerTypeCommand(playerId, fromCard));
+    void IQLNMessageManager.InteractionOracle(Guid playerId, CardType thisType) => Queue(new InteractionOracleCommand(playerId, thisType));
+    void IQLNMessageManager.InteractionPlaceOrMoveStar(Guid playerId, SpecificCardType fromCard) =>
+        Queue(new InteractionPlaceOrMoveStarCommand(playerId, fromCard));
+    void IQLNMessageManager.InteractionChooseWinterOverSummer(Guid stealingPlayerId, Guid victimPlayerId, SpecificCardType fromCard, WorkerType fromWorker) =>
+        Queue(new InteractionChooseWinterOverSummerCommand(stealingPlayerId, victimPlayerId, fromCard, fromWorker));
+    void IQLNMessageManager.InteractionSelectWineTokenToSell(Guid playerId, SpecificCardType fromCard) =>
+        Queue(new InteractionSelectWineTokenToSellCommand(playerId, fromCard));
+    void IQLNMessageManager.InteractionSelectCardToDraft(Guid playerId) => Queue(new InteractionSelectCardToDraftCommand(playerId));
+    void IQLNMessageManager.InteractionSelectWineToDiscard(Guid playerId, WineType wineType, int minValue, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectWineToDiscardCommand(playerId, wineType, minValue, fromcard));
+    void IQLNMessageManager.InteractionSelectGrapeToEarn(Guid playerId, int value, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectGrapeToEarnCommand(playerId, value, fromcard));
+    void IQLNMessageManager.InteractionChooseStructureCardLocation(Guid playerId, StructureCard structureCard, SpecificCardType fromCard) =>
+        Queue(new InteractionChooseStructureCardLocationCommand(playerId, structureCard, fromCard));
+    void IQLNMessageManager.InteractionEndTurn(Guid playerId, SpecificCardType fromcard) => Queue(new InteractionEndTurnCommand(playerId, fromcard));
+    void IQLNMessageManager.InteractionWakeUpChart(Guid playerId, SpecificCardType fromcard) => Queue(new InteractionWakeUpChartCommand(playerId, fromcard));
+    void IQLNMessageManager.InteractionPlaceWorker(Guid playerId, bool planner, SpecificCardType fromcard) =>
+        Queue(new InteractionPlaceWorkerCommand(playerId, planner, fromcard));
+    void IQLNMessageManager.InteractionSelectWorkerToRetrieve(
+        Guid playerId, bool grandeOnly, ActionSpaceType illegalAction, int illegalIndex, SpecificCardType fromcard, bool thisSeasonAndNormalOnly) =>
+        Queue(new InteractionSelectWorkerToRetrieveCommand(playerId, grandeOnly, illegalAction, illegalIndex, fromcard, thisSeasonAndNormalOnly));
+    void IQLNMessageManager.InteractionSelectGrapesToSell(Guid playerId, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectGrapesToSellCommand(playerId, fromcard));
+    void IQLNMessageManager.InteractionSelectAction(Guid playerId, List<QLNActionBase> actions, SpecificCardType fromcard, WorkerType fromWorker) =>
+        Queue(new InteractionSelectActionCommand(playerId, [.. actions], fromcard, fromWorker));
+    void IQLNMessageManager.InteractionSelectTwoActions(Guid playerId, List<QLNActionBase> actions, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectTwoActionsCommand(playerId, [.. actions], fromcard));
+    void IQLNMessageManager.InteractionSelectVinesToSwitch(Guid playerId, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectVinesToSwitchCommand(playerId, fromcard));
+    void IQLNMessageManager.InteractionSelectVineToUproot(Guid playerId, int amount, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectVineToUprootCommand(playerId, amount, fromcard));
+    void IQLNMessageManager.InteractionOptional(Guid playerId, QLNActionBase action, SpecificCardType fromcard, WorkerType fromWorker) =>
+        Queue(new InteractionOptionalCommand(playerId, action, fromcard, fromWorker));
+    void IQLNMessageManager.InteractionPlayerTurn(Guid playerId, SpecificCardType fromcard, bool keepplayer) =>
+        Queue(new InteractionPlayerTurnCommand(playerId, fromcard, keepplayer));
+    void IQLNMessageManager.InteractionFillOrder(Guid playerId, bool ignoreTypes, SpecificCardType fromcard, OrderCard? specificOrder) =>
+        Queue(new InteractionFillOrderCommand(playerId, ignoreTypes, fromcard, specificOrder));
+    void IQLNMessageManager.InteractionHarvestAction(
+        Guid playerId, SpecificCardType fromcard) => Queue(new InteractionHarvestActionCommand(playerId, fromcard));
+    void IQLNMessageManager.InteractionMakeWine(
+        Guid playerId, bool ignoreCellar, int minValue, bool supervisor, SpecificCardType fromcard, WineType mustBeType) =>
+        Queue(new InteractionMakeWineCommand(playerId, ignoreCellar, minValue, supervisor, fromcard, mustBeType));
+    void IQLNMessageManager.InteractionPlant(
+        Guid playerId, bool ignoreFieldValue, bool ignorePrerequisites, bool agriculturist, bool scorefor4Value, SpecificCardType fromcard) =>
+        Queue(new InteractionPlantCommand(playerId, ignoreFieldValue, ignorePrerequisites, agriculturist, scorefor4Value, fromcard));
+    void IQLNMessageManager.InteractionPlayVisitor(Guid playerId, CardType cardType, SpecificCardType fromcard) =>
+        Queue(new InteractionPlayVisitorCommand(playerId, cardType, fromcard));
+    void IQLNMessageManager.InteractionSelectOpponents(
+        Guid playerId, int maxAmount, SpecificCardType fromcard, WorkerType fromWorker, List<Guid>? allowedOpponents) =>
+        Queue(new InteractionSelectOpponentsCommand(playerId, maxAmount, fromcard, fromWorker, allowedOpponents?.ToList()));
+    void IQLNMessageManager.InteractionSelectNumberOfOpponents(Guid playerId, int maxAmount, SpecificCardType fromcard) =>
+        Queue(new InteractionSelectNumberOfOpponentsCommand(playerId, maxAmount, fromcard));
+    void IQLNMessageManager.InteractionSelectParent(Guid playerId, bool selectingMamas, SpecificCardType specificCard) =>
+        Queue(new InteractionSelectParentCommand(playerId, selectingMamas, specificCard));
+    void IQLNMessageManager.InteractionSelectBothParents(Guid playerId, SpecificCardType specificCard, bool innkeeperOverride) =>
+        Queue(new InteractionSelectBothParentsCommand(playerId, specificCard));
+    void IQLNMessageManager.InteractionPromptUndo(Guid playerId, SpecificCardType fromcard) => Queue(new InteractionPromptUndoCommand(playerId, fromcard));
+}

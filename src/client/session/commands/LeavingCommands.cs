@@ -63,7 +63,7 @@ public sealed record RequestSurrenderCommand(Guid SurrenderId, Guid GameId) : IW
             }
             GameRoads.Instance.EndReason = "";
             GameRoads.Screen?.ClearTable();
-            ActionController.AskAgain(game, messages);
+            ActionController.Ask(game, messages);
         }
         else if (!refused)
         {

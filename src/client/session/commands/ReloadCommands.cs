@@ -41,7 +41,7 @@ public sealed record DisplayReloadGameV2Command(Game Game, bool IsLocal) : IComm
         if (GameRoads.Screen is { } screen)
             screen.TakeUp();
         else if (!game.MetaGameInfos.GameEnded)
-            ActionController.AskAgain(game, MessageManager.Instance);
+            ActionController.Ask(game, MessageManager.Instance);
     }
 }
 

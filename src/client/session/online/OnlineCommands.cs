@@ -31,7 +31,7 @@ public sealed record DisplaySeatLeftCommand(Guid PlayerId, bool Surrendered) : A
             return Deferred.Resolved;
         GameRoads.Screen?.ClearTable();
         if (!game.MetaGameInfos.GameEnded)
-            ActionController.AskAgain(game, messages);
+            ActionController.Ask(game, messages);
         return Deferred.Resolved;
     }
 }

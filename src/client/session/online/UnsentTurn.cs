@@ -79,7 +79,7 @@ public sealed class UnsentTurn
         if (ServerRecord.HasLeft(game))
             return;
         await GameRoads.Tell("Errors/MoveNotSent").InGame();
-        ActionController.AskAgain(game, MessageManager.Instance);
+        ActionController.Ask(game, MessageManager.Instance);
     }
 
     async Promise SayIfSlow(Game game)

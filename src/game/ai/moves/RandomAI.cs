@@ -13,7 +13,7 @@ public class RandomAI(SubtractiveRandom random) : ComputerPlayer
     {
     }
 
-    protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves) =>
+    public override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves) =>
         Answer(game, playerId, Choose(game, playerId, BaseQLNAI.OrNoLegalMoves(moves())), port);
 
     protected virtual AIActionHolder Choose(Game game, Guid playerId, List<AIActionHolder> moves) => moves[random.Next(moves.Count)];

@@ -61,7 +61,7 @@ public sealed partial class UctAI : ComputerPlayer
             base.DoOptional(game, messageManager, playerId, action);
     }
 
-    protected override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves)
+    public override void Decide(Game game, IQLNMessageManager port, Guid playerId, GameState state, Func<List<AIActionHolder>> moves)
     {
         if (state == GameState.EndTurn)
             port.RequestEndTurn(playerId);

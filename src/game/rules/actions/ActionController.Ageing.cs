@@ -35,7 +35,7 @@ static partial class ActionController
         var hasWine = player.HasAnyWine();
         if (hasWine && (age.wineType == WineType.Any || age.wineValue <= 0))
         {
-            AskAgain(game, port);
+            Ask(game, port);
             return;
         }
         game.RoundDescription.IntegerListReply = hasWine ? [(int)age.wineType, age.wineValue] : [-1, -1];
@@ -66,7 +66,7 @@ static partial class ActionController
     static void ExecuteAgeSpecificWinesAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteAgeSpecificWinesAction(Game game, Player player, IQLNMessageManager port)

@@ -27,7 +27,7 @@ static partial class ActionController
             DoFollowupAction(action, game, player, port);
         }
         else
-            AskAgain(game, port);
+            Ask(game, port);
     }
 
     static void CompleteDiscardAction(Game game, Player player, IQLNMessageManager port)
@@ -66,7 +66,7 @@ static partial class ActionController
     static void ExecutePlayVisitorAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompletePlayVisitorAction(Game game, Player player, IQLNMessageManager port)

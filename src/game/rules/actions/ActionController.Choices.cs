@@ -23,7 +23,7 @@ static partial class ActionController
         if (offer.FromCard == SpecificCardType.W_Crusher && game.NetworkGameInfos is { Version: <= 19 })
             AnswerOffer(true, game, player, port);
         else
-            AskAgain(game, port);
+            Ask(game, port);
     }
 
     // A soldato's fee was paid with the placement. The mercado queues its offers at the draw, and an earlier one may have taken the wine.
@@ -85,7 +85,7 @@ static partial class ActionController
             CompleteAction(game, player, port);
             return;
         }
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteSelectActionAction(Game game, Player player, IQLNMessageManager port)
@@ -111,7 +111,7 @@ static partial class ActionController
     {
         var choice = (SelectTwoActionsAction)action;
         Await(action, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteSelectTwoActionsAction(Game game, Player player, IQLNMessageManager port)
@@ -166,7 +166,7 @@ static partial class ActionController
     {
         if (!player.IsAI)
         {
-            AskAgain(game, port);
+            Ask(game, port);
             throw new RuleException("Should not get to this point");
         }
 

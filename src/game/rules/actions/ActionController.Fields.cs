@@ -6,14 +6,14 @@ static partial class ActionController
     /// <summary>At once what a field holds in grape values and what it costs: 5, 6 and 7.</summary>
     public static int FieldValue(int field) => field + 5;
 
-    public static bool IgnoresPrerequisites(PlantAction plant, Player player) =>
+    static bool IgnoresPrerequisites(PlantAction plant, Player player) =>
         plant.IgnorePrerequisites || player.HasStructureCard(SpecificCardType.T_Aqueduct);
 
     static void ExecutePlantAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var plant = (PlantAction)action;
         Await(plant, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompletePlantAction(Game game, Player player, IQLNMessageManager port)
@@ -63,7 +63,7 @@ static partial class ActionController
     static void ExecuteUprootAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteUprootAction(Game game, Player player, IQLNMessageManager port)
@@ -98,7 +98,7 @@ static partial class ActionController
     static void ExecuteSwitchVinesAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteSwitchVinesAction(Game game, Player player, IQLNMessageManager port)
@@ -125,7 +125,7 @@ static partial class ActionController
     static void ExecuteHarvestAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteHarvestAction(Game game, Player player, IQLNMessageManager port)
@@ -151,7 +151,7 @@ static partial class ActionController
     static void ExecuteBuySellFieldsAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteBuySellFieldsAction(Game game, Player player, IQLNMessageManager port)

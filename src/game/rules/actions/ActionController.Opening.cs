@@ -12,7 +12,7 @@ static partial class ActionController
             CompleteAction(game, player, port);
         }
         else
-            AskAgain(game, port);
+            Ask(game, port);
     }
 
     static void CompleteDraftCardsAction(Game game, Player player, IQLNMessageManager port)
@@ -50,7 +50,7 @@ static partial class ActionController
                 player.MamasToSelect.Add(TakeTop(game.MamaDeck));
                 player.PapasToSelect.Add(TakeTop(game.PapaDeck));
             }
-            AskAgain(game, port);
+            Ask(game, port);
             return;
         }
 

@@ -6,7 +6,7 @@ static partial class ActionController
     static void ExecutePlaceOrMoveStarAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompletePlaceOrMoveStarAction(Game game, Player player, IQLNMessageManager port)
@@ -145,7 +145,7 @@ static partial class ActionController
             return;
         }
         Await(action, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteInnkeeperWorkerAction(Game game, Player player, IQLNMessageManager port)
@@ -185,7 +185,7 @@ static partial class ActionController
             throw new RuleException("Opponent has no visitors");
         if (summer && winter)
         {
-            AskAgain(game, port);
+            Ask(game, port);
             return;
         }
         round.BooleanReply = winter;

@@ -15,7 +15,7 @@ static partial class ActionController
     static void ExecuteSellGrapesAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList2, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteSellGrapesAction(Game game, Player player, IQLNMessageManager port)
@@ -52,7 +52,7 @@ static partial class ActionController
     static void ExecuteSellWineTokenAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteSellWineTokenAction(Game game, Player player, IQLNMessageManager port)
@@ -73,7 +73,7 @@ static partial class ActionController
     {
         var fill = (FillOrderAction)action;
         Await(fill, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteFillOrderAction(Game game, Player player, IQLNMessageManager port)

@@ -3,13 +3,13 @@ namespace korvo.Logic.QLN;
 /// <summary>Building, upgrading and destroying structures and structure cards.</summary>
 static partial class ActionController
 {
-    public static int WorkshopDiscount(Player player) => player.HasStructureCard(SpecificCardType.T_Workshop) ? 1 : 0;
+    static int WorkshopDiscount(Player player) => player.HasStructureCard(SpecificCardType.T_Workshop) ? 1 : 0;
 
     static void ExecuteBuildStructureAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         var build = (BuildStructureAction)action;
         Await(build, ReplyType.Integer, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteBuildStructureAction(Game game, Player player, IQLNMessageManager port)
@@ -115,7 +115,7 @@ static partial class ActionController
         Await(action, ReplyType.Integer, game);
         if (player.StructureCards[0] != null && player.StructureCards[1] != null)
         {
-            AskAgain(game, port);
+            Ask(game, port);
             return;
         }
         game.RoundDescription.IntegerReply = player.StructureCards[0] == null ? 0 : 1;
@@ -141,7 +141,7 @@ static partial class ActionController
     static void ExecuteDestroyStructureAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteDestroyStructureAction(Game game, Player player, IQLNMessageManager port)

@@ -51,7 +51,7 @@ static partial class ActionController
     static void ExecuteChooseWorkerTypeAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteChooseWorkerTypeAction(Game game, Player player, IQLNMessageManager port)
@@ -91,7 +91,7 @@ static partial class ActionController
             CompleteAction(game, player, port);
             return;
         }
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteRetrieveWorkerAction(Game game, Player player, IQLNMessageManager port)

@@ -62,7 +62,7 @@ static partial class ActionController
             throw new RuleException("Awaiting from multiple players");
         awaited.Clear();
         awaited.Add(player.Id);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteEndTurnAction(Game game, Player player, IQLNMessageManager port)

@@ -159,7 +159,7 @@ static partial class ActionController
         Await(action, ReplyType.IntegerList, game);
         if (game.PlayerGuidsSorted.Count > MostHelpers + 1)
         {
-            AskAgain(game, port);
+            Ask(game, port);
             return;
         }
 
@@ -205,7 +205,7 @@ static partial class ActionController
         Await(new WeddingPartyAction { MaxAmount = guests, FromCard = action.FromCard }, ReplyType.IntegerList, game);
         if (game.PlayerGuidsSorted.Count > 2)
         {
-            AskAgain(game, port);
+            Ask(game, port);
             return;
         }
         game.RoundDescription.IntegerListReply = [1 - game.PlayerGuidsSorted.IndexOf(player.Id)];
@@ -251,7 +251,7 @@ static partial class ActionController
     {
         Await(action, ReplyType.Bool, game);
         player.OracleAsked = true;
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteOracleAction(Game game, Player player, IQLNMessageManager port)

@@ -18,7 +18,7 @@ static partial class ActionController
             CompleteAction(game, player, port);
             return;
         }
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static bool MustTakeFirstRow(Game game, Player player) =>

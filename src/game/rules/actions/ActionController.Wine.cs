@@ -7,7 +7,7 @@ static partial class ActionController
     {
         var make = (MakeWineAction)action;
         Await(make, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteMakeWineAction(Game game, Player player, IQLNMessageManager port)
@@ -172,7 +172,7 @@ static partial class ActionController
             white = HighestRoomForGrape(player, CrushedType.White, earn.Value) > 0;
             if (white && HighestRoomForGrape(player, CrushedType.Red, earn.Value) > 0 || !GameLogicController.IsMinimumVersion(game, 32))
             {
-                AskAgain(game, port);
+                Ask(game, port);
                 return;
             }
         }
@@ -197,7 +197,7 @@ static partial class ActionController
     {
         var discard = (DiscardWineAction)action;
         Await(discard, ReplyType.IntegerList, game);
-        AskAgain(game, port);
+        Ask(game, port);
     }
 
     static void CompleteDiscardWineAction(Game game, Player player, IQLNMessageManager port)
@@ -249,7 +249,7 @@ static partial class ActionController
 
         if (discard.CrushedTypes is not { Count: > 0 } colors)
         {
-            AskAgain(game, port);
+            Ask(game, port);
             return;
         }
         if (colors.Count != discard.Amount || discard.Values?.Count != discard.Amount)

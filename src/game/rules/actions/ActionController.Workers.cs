@@ -22,7 +22,7 @@ static partial class ActionController
 
             if (player.AvailableWorkers.Count > 0)
             {
-                AskAgain(game, port);
+                Ask(game, port);
                 return;
             }
 

@@ -1,10 +1,10 @@
 namespace korvo.Logic.QLN;
 
-/// <summary>The question at which a loaded, rebuilt or restored game stands.</summary>
+/// <summary>The questions of all actions that wait for an answer, each with its arguments.</summary>
 static partial class ActionController
 {
-    /// <summary>Asks the pending question once more, in the words in which it was first asked.</summary>
-    public static void AskAgain(Game game, IQLNMessageManager port)
+    /// <summary>Puts the question at which the game stands: for the first time, or again when it was loaded, rebuilt or restored.</summary>
+    public static void Ask(Game game, IQLNMessageManager port)
     {
         var pending = game.RoundDescription.ActionToComplete ?? throw new InvalidOperationException("Don't know where to start from");
         var (id, card) = (game.CurrentPlayer, pending.FromCard);
