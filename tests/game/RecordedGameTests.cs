@@ -14,7 +14,7 @@ public class RecordedGameTests
         Assert.True(differences.Count == 0, $"{differences.Count} of {Games.Length} games:\n" + string.Join('\n', differences));
     }
 
-    /// <summary>CONTRIBUTING.md says how, at the end.</summary>
+    /// <summary>CONTRIBUTING.md says how, under "A changed rule".</summary>
     [Fact]
     public void EveryVersionOfTheRulesIsRecorded() =>
         Assert.Empty(RandomGame.Versions.Except(Games.Select(RecordedGame.VersionOf)));

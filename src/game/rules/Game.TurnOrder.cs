@@ -23,7 +23,7 @@ public partial class Game
 
             // While a worker placed ahead is due, players below the current one may still get a worker back.
             var hasWrapped = row < start;
-            if (hasWrapped || !DoingPlannerAction || !GameLogicController.IsMinimumVersion(this, 31))
+            if (hasWrapped || !DoingPlannerAction || !RulesChange.NobodyPassesTooEarly.In(this))
                 Pass(player, messageManager);
         }
         return Guid.Empty;
@@ -35,7 +35,7 @@ public partial class Game
             return 0;
 
         var row = Array.IndexOf(WakeUpChart, id);
-        if (row >= 0 && (OldWakeupPosition < 0 || !GameLogicController.IsMinimumVersion(this, 32)))
+        if (row >= 0 && (OldWakeupPosition < 0 || !RulesChange.OldRowIsFollowed.In(this)))
             return row + 1;
 
         // The player has left this row during the turn. Those below it are next, wherever the player went.
@@ -58,7 +58,7 @@ public partial class Game
 
             // The next player to be passed may get in front of this bonus, and then it isn't the current player's turn any more.
             var queue = RoundDescription.EnqueuedActions;
-            if (GameLogicController.IsMinimumVersion(this, 32) && queue is not [ChangePlayerAction, ..])
+            if (RulesChange.BonusFindsItsOwner.In(this) && queue is not [ChangePlayerAction, ..])
                 queue.Insert(0, new ChangePlayerAction { NewId = player.Id });
             return;
         }

@@ -60,7 +60,7 @@ public partial class GameLogicController
     static void QueueWorkerPlacedEarly(Game game, ActionSpace space, int slot, Worker worker)
     {
         game.DoingPlannerAction = true;
-        if (IsMinimumVersion(game, 32))
+        if (RulesChange.PlannedWorkerWasPlacedLast.In(game))
             ActionController.NoteLastPlacement(game, space.ActionSpaceType, slot);
         var queue = game.RoundDescription.EnqueuedActions;
         queue.Insert(0, space.FieldActions[slot]);

@@ -112,7 +112,7 @@ partial class BaseQLNAI
                     moves.Add(Integers([source, target]));
 
             // Under older rules each of them can bring something.
-            mayStay &= source < 0 || !GameLogicController.IsMinimumVersion(game, 32);
+            mayStay &= source < 0 || !RulesChange.StarMayStay.In(game);
         }
     }
 }

@@ -14,10 +14,10 @@ public static partial class GameComponentController
     /// <summary>Gives a game the visitor cards of the rules version it began under.</summary>
     public static void CheckOldSharecropperLogic(Game game)
     {
-        if (!GameLogicController.IsMinimumVersion(game, 25))
+        if (!RulesChange.SharecropperReturnsTheVine.In(game))
             game.AllCards[(int)S_Sharecropper] = OldSharecropper();
 
-        if (GameLogicController.IsMinimumVersion(game, 31))
+        if (RulesChange.UprootersReturnTheVines.In(game))
             return;
         game.AllCards[(int)S_Planter] = OldPlanter();
         game.AllCards[(int)S_Horticulturist] = OldHorticulturist();

@@ -82,7 +82,7 @@ static partial class ActionController
                 throw new RuleException("Doesn't have wine");
 
         var wines = answer.Chunk(2).Select(wine => new AgeOneWineAction { wineType = (WineType)wine[0], wineValue = wine[1] });
-        if (GameLogicController.IsMinimumVersion(game, 32))
+        if (RulesChange.HighestWineAgesFirst.In(game))
             wines = wines.OrderByDescending(wine => wine.wineValue);        // so that neighbours move up together
         game.RoundDescription.EnqueuedActions.InsertRange(0, wines);
         DoFollowupAction(age, game, player, port);

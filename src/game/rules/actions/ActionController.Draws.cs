@@ -55,11 +55,11 @@ static partial class ActionController
     /// <summary>The mercado shows an order as it is drawn. What has been seen can't be taken back, so the player's step must end before.</summary>
     static bool ShowsOrdersTooEarly(DrawAction draw, Game game, Player player) =>
         draw is { CardType: CardType.OrderCard, Instant: false } && !player.IsAI && player.HasStructureCard(SpecificCardType.T_Mercado)
-        && game.AwaitingInputFromPlayers.Contains(player.Id) && GameLogicController.IsMinimumVersion(game, 32);
+        && game.AwaitingInputFromPlayers.Contains(player.Id) && RulesChange.ShownOrdersStay.In(game);
 
     /// <summary>Whether the oracle finds one card more. Without it, the player would have to discard the only card.</summary>
     static bool HasMoreThan(DrawAction draw, Game game) =>
-        !GameLogicController.IsMinimumVersion(game, 32)
+        !RulesChange.OracleFindsACard.In(game)
         || (draw.CardType == CardType.Any ? DrawableCards : [draw.CardType]).Sum(type => CardsLeft(game, type)) > draw.Amount;
 
     static void DrawFromPile(DrawAction draw, int amount, int next, DiscardAction? oracleDiscard, Game game, Player player, IQLNMessageManager port)
@@ -154,7 +154,7 @@ static partial class ActionController
         ? new()
         {
             CardType = draw.CardType, Amount = amount, NoMercado = draw.NoMercado, NoAnimation = draw.NoAnimation,
-            Instant = draw.Instant && GameLogicController.IsMinimumVersion(game, 32),
+            Instant = draw.Instant && RulesChange.ShownOrdersStayTogether.In(game),
         }
         : new() { CardType = draw.CardType, Amount = amount };
 

@@ -74,7 +74,7 @@ static partial class ActionController
         // The step ends before the mama's cards are seen. Older rules let it end before the papa's choice, and so another mama could be tried.
         var gifts = TakeParents(mama, papa, game, player);
         game.RoundDescription.EnqueuedActions.Insert(
-            GameLogicController.IsMinimumVersion(game, 32) ? 0 : gifts - 1, new EndTurnAction { KeepPlayer = true });
+            RulesChange.ParentsBeforeTheirCards.In(game) ? 0 : gifts - 1, new EndTurnAction { KeepPlayer = true });
         port.DisplayDrawParents(player.Id, mama, papa, game.InnkeeperOverride);
         DoFollowupAction(game.RoundDescription.ActionToComplete, game, player, port);
     }

@@ -27,7 +27,7 @@ static partial class ActionController
             throw new RuleException("No star to move in this region");
 
         // A star that stays where it is brings nothing.
-        if (from == to && GameLogicController.IsMinimumVersion(game, 32))
+        if (from == to && RulesChange.StarMayStay.In(game))
         {
             DoFollowupAction(game.RoundDescription.ActionToComplete, game, player, port);
             return;
@@ -163,7 +163,7 @@ static partial class ActionController
 
         var queue = game.RoundDescription.EnqueuedActions;
         queue.Insert(0, new ChooseWinterOverSummerAction { victimPlayerId = victim });
-        if (GameLogicController.IsMinimumVersion(game, 29))
+        if (RulesChange.InnkeeperPaysTheHost.In(game))
         {
             queue.Insert(0, new EarnLiraAction { Amount = -1 });
             queue.Insert(1, new ChangePlayerAction { NewId = victim });

@@ -146,14 +146,14 @@ static partial class ActionController
     {
         GameLogicController.CheckForWorkersPlacedEarly(game, game.CurrentSeason());
 
-        // These versions queue nothing here while workers placed ahead are due; the turn order goes on after them.
-        if (game.DoingPlannerAction && GameLogicController.IsMinimumVersion(game, 20) && !GameLogicController.IsMinimumVersion(game, 25))
+        // Some older rules queue nothing here while workers placed ahead are due; the turn order goes on after them.
+        if (game.DoingPlannerAction && RulesChange.FirstTurnAfterPlannedWorkers.In(game) && !RulesChange.FirstTurnIsQueuedAtOnce.In(game))
             return;
 
         var first = game.GetNextWakeUpChartPlayerFromGuid(Guid.Empty, port);
         if (first != Guid.Empty)
             GameLogicController.CreateActionsForNextPlayer(game, first);
-        else if (!game.DoingPlannerAction || !GameLogicController.IsMinimumVersion(game, 32))
+        else if (!game.DoingPlannerAction || !RulesChange.SeasonWaitsForPlannedWorkers.In(game))
             game.RoundDescription.EnqueuedActions.Add(nextSeason);
     }
 
@@ -296,7 +296,7 @@ static partial class ActionController
             queue.Add(new DrawAction { FromCard = SpecificCardType.T_Dock, CardType = CardType.OrderCard, Amount = 1 });
         if (player.HasStructureCard(SpecificCardType.T_Silo))
             queue.Add(new DrawAction { FromCard = SpecificCardType.T_Silo, CardType = CardType.VineCard, Amount = 1 });
-        return hasDock && player.HasStructureCard(SpecificCardType.T_Mercado) && GameLogicController.IsMinimumVersion(game, 24);
+        return hasDock && player.HasStructureCard(SpecificCardType.T_Mercado) && RulesChange.DocksOrderIsWaitedFor.In(game);
     }
 
     static bool QueueNextYearsRow(Game game, Player player, bool decides)
@@ -309,7 +309,7 @@ static partial class ActionController
             game.StartPlayer = player.Id;
 
         var choosesRow = !MustTakeFirstRow(game, player);
-        if (choosesRow || decides && GameLogicController.IsMinimumVersion(game, 24))
+        if (choosesRow || decides && RulesChange.DecisionsEndTheYearsTurn.In(game))
             queue.Add(new EndTurnAction());
         return choosesRow || decides;
     }

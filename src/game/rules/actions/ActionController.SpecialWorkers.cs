@@ -63,7 +63,7 @@ static partial class ActionController
 
     static void AddMafiosoBonus(List<QLNActionBase> queue, Game game, ActionSpace? space, ActionSpaceType type, int slot)
     {
-        var newRules = GameLogicController.IsMinimumVersion(game, 31);
+        var newRules = RulesChange.MafiosoOnPlainSpaces.In(game);
         if (space == null)
         {
             if (type != ActionSpaceType.Yoke && newRules)
@@ -93,7 +93,7 @@ static partial class ActionController
             return;
 
         var visit = new InnkeeperWorkerAction { AllowedOpponents = guests, Optional = true, FromWorker = WorkerType.Innkeeper };
-        if (GameLogicController.IsMinimumVersion(game, 29))
+        if (RulesChange.InnkeeperPaysTheHost.In(game))
         {
             visit.Preconditions.Add(new CanDoBonusActionAfterPayingLiraPrecondition
             {

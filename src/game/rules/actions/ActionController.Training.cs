@@ -160,7 +160,7 @@ static partial class ActionController
     static void RetrieveExtraWorker(RetrieveWorkerAction retrieval, ActionSpace space, int index, Game game, Player player)
     {
         var isLastPlacement = space.ActionSpaceType == game.LastActionSpaceVisited && game.LastActionSpaceIndex == -1 - index;
-        if (retrieval.FromCard == SpecificCardType.S_Producer && isLastPlacement && GameLogicController.IsMinimumVersion(game, 25))
+        if (retrieval.FromCard == SpecificCardType.S_Producer && isLastPlacement && RulesChange.ProducerStaysBesideTheSpace.In(game))
             throw new RuleException("Can't pick up the Producer");
         if (retrieval.thisSeasonAndNormalOnly)
             throw new RuleException(space.Season == game.CurrentSeason() ? "Can't return from the extra spaces" : "Action space not in this season");

@@ -30,7 +30,7 @@ static partial class ActionController
     /// <summary>The turn that begins consists of the barn's offer, and its owner lacks the cards for it.</summary>
     static bool IsIdleAtTheBarn(Game game, Player player) =>
         game.RoundDescription.EnqueuedActions is [PlayerTurnAction, DiscardAction { FromCard: SpecificCardType.T_Barn } offer, EndTurnAction, ..]
-        && GameLogicController.IsMinimumVersion(game, 32)
+        && RulesChange.NoIdleTurnAtTheBarn.In(game)
         && !PreconditionController.CheckAllPreconditions(offer, game, player, true, true, null);
 
     static void ExecutePlayerTurnAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)

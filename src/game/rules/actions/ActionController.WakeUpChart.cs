@@ -6,13 +6,13 @@ static partial class ActionController
     static void ExecuteWakeUpChartAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)
     {
         Await(action, ReplyType.Integer, game);
-        if (game.OldWakeupPosition < 0 || !GameLogicController.IsMinimumVersion(game, 32))
+        if (game.OldWakeupPosition < 0 || !RulesChange.FirstOldRowIsFollowed.In(game))
             game.OldWakeupPosition = Array.IndexOf(game.WakeUpChart, player.Id);
 
         if (game.HasOption(LorvaneOptions.ExtendedBoard) && MustTakeFirstRow(game, player) && action.FromCard != SpecificCardType.S_Organizer)
         {
-            // Before version 24 no end of turn follows that would release a player who has just discarded.
-            if (!GameLogicController.IsMinimumVersion(game, 24))
+            // Under older rules no end of turn follows that would release a player who has just discarded.
+            if (!RulesChange.DecisionsEndTheYearsTurn.In(game))
                 game.AwaitingInputFromPlayers.Remove(player.Id);
             game.RoundDescription.IntegerReply = 0;
             CompleteAction(game, player, port);

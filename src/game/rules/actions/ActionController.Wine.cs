@@ -50,7 +50,7 @@ static partial class ActionController
         if (make.Bottler)
             RewardBottler(make, type, game, player);
 
-        if (GameLogicController.IsMinimumVersion(game, 31))
+        if (RulesChange.WineEarnsWhereItLands.In(game))
             value = landing;
         if (type is WineType.Blush or WineType.Sparkling && player.HasStructureCard(SpecificCardType.T_Patio))
             RunNext(new EarnLiraAction { Amount = 2, FromCard = SpecificCardType.T_Patio }, game);
@@ -170,7 +170,7 @@ static partial class ActionController
         {
             // With room for one color only there is nothing to choose. Older rules ask all the same.
             white = HighestRoomForGrape(player, CrushedType.White, earn.Value) > 0;
-            if (white && HighestRoomForGrape(player, CrushedType.Red, earn.Value) > 0 || !GameLogicController.IsMinimumVersion(game, 32))
+            if (white && HighestRoomForGrape(player, CrushedType.Red, earn.Value) > 0 || !RulesChange.OneColorNeedsNoChoice.In(game))
             {
                 Ask(game, port);
                 return;

@@ -9,7 +9,7 @@ static partial class ActionController
         var round = game.RoundDescription;
         Await(action, ReplyType.IntegerList, game);
         game.WorkerplacementPlayer = player.Id;
-        if (placement is { MustPass: false, Planner: false } && GameLogicController.IsMinimumVersion(game, 32))
+        if (placement is { MustPass: false, Planner: false } && RulesChange.OldRowIsFollowed.In(game))
             game.OldWakeupPosition = -1;        // an ordinary turn begins
 
         if (!placement.MustPass)
@@ -65,13 +65,13 @@ static partial class ActionController
     static void ActivateMessenger(ActionSpace space, int slot, QLNActionBase placement, Game game, Player player, IQLNMessageManager port)
     {
         space.WorkerFields[slot]!.ToBeActivatedMessenger = false;
-        if (GameLogicController.IsMinimumVersion(game, 32))
+        if (RulesChange.MessengerWasPlacedLast.In(game))
             NoteLastPlacement(game, space.ActionSpaceType, slot);
         var errand = space.FieldActions[slot];
         var round = game.RoundDescription;
 
         // A pending placement counts one more of the player's workers as placed. Older rules ask in that way too.
-        var possible = IsPossibleDuring(errand) && (GameLogicController.IsMinimumVersion(game, 31) || IsPossibleDuring(placement));
+        var possible = IsPossibleDuring(errand) && (RulesChange.MessengerNeedsNoPlacement.In(game) || IsPossibleDuring(placement));
         round.ActionToComplete = placement;
 
         if (possible)

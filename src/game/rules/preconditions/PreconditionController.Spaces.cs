@@ -6,9 +6,9 @@ partial class PreconditionController
     /// <summary>Whether a worker could do a space's action now, in a slot or beside them (-1).</summary>
     public static bool FindsWork(Worker worker, ActionSpace space, int slot, Game game, Player player)
     {
-        // Up to version 24 the cards that count workers don't allow for the one who is being placed.
+        // Under older rules the cards that count workers don't allow for the one who is being placed.
         var leaves = space.ActionSpaceType is ActionSpaceType.S_PlayVisitorCard or ActionSpaceType.W_PlayVisitorCard
-            && !GameLogicController.IsMinimumVersion(game, 25);
+            && !RulesChange.PlacedWorkerIsGone.In(game);
         return MayRun(slot < 0 ? space.ExtraWorkerFieldAction : space.FieldActions[slot], game, player, new(WorkerPlaced: leaves ? worker : null));
     }
 

@@ -55,7 +55,7 @@ partial class PreconditionController
     {
         var free = player.AvailableWorkers.Count + (assumed.WorkerRetrieved ? 1 : 0) - (assumed.WorkerPlaced == null ? 0 : 1);
         var placing = !dontCorrectForPlacement && game.RoundDescription.ActionToComplete is PlaceWorkerAction;
-        return placing && GameLogicController.IsMinimumVersion(game, 25) ? free - 1 : free;
+        return placing && RulesChange.PlacedWorkerIsGone.In(game) ? free - 1 : free;
     }
 
     static bool HasGrande(Player player, Worker? except)

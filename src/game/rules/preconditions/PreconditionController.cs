@@ -28,7 +28,7 @@ public static partial class PreconditionController
     {
         if (action is SelectTwoActionsAction two)
             return HasPlayable(two.ActionsToSelectFrom, 2, game, player, assumed with { Space = null }, justchecking, port);
-        if (ActionController.IsInVain(action, player) && GameLogicController.IsMinimumVersion(game, 32))
+        if (ActionController.IsInVain(action, player) && RulesChange.NothingInVain.In(game))
             return false;
 
         foreach (var precondition in action.Preconditions)

@@ -176,7 +176,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         choice = made;
         if (made.Complete)
             EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, made.Moves ? "Decision/DoMove" : "Decision/DoPlace");
-        else if (made.Stays && GameLogicController.IsMinimumVersion(Game, 32))
+        else if (made.Stays && RulesChange.StarMayStay.In(Game))
             EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, "Decision/DoLeave");
         else
             EndTurnButton.Instance.Deactivate();
