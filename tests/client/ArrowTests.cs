@@ -38,7 +38,7 @@ public partial class ArrowTests
 
     [Fact]
     public void EachRoomHasItsNamespace() => Assert.Empty(
-        from room in Rooms
+        from room in Rooms.Except(["unused"])       // what lies there keeps that of its own room
         let expected = "Vineyard.Client." + room switch
         {
             "net" => "Network",         // "Net" is the registry of the hubs

@@ -13,9 +13,3 @@ public sealed class CloudScroller(SceneObject cloud)
         cloud.AnchoredPosition = cloud.AnchoredPosition with { X = (start + Room + time / Duration * way) % way - Room };
     }
 }
-
-/// <summary>Keeps a hill at its height on a canvas that is higher or lower than the one it was drawn for.</summary>
-public sealed class HillHelper(SceneObject canvas, float baseY, float baseCanvasHeight = 550) : Component
-{
-    protected override void Tick() => Object.AnchoredPosition = Object.AnchoredPosition with { Y = baseY * (2 * canvas.Height / baseCanvasHeight - 1) };
-}

@@ -38,9 +38,3 @@ public class GoogleIdentityVerificationData
     public string? GoolgeId { get; set; }
     public string? OneTimeKey { get; set; }
 }
-
-/// <summary>The account to which a sign-in through another provider led.</summary>
-public class ThirdPartyLoginInfo
-{
-    public string? korvoAccountId { get; set; }
-}

@@ -3,7 +3,3 @@ namespace korvo.BaseLogic;
 /// <summary>Marks an action that needs no completion by a player.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class NoCompleteAttribute : Attribute;
-
-/// <summary>Marks an action that can be taken back.</summary>
-[AttributeUsage(AttributeTargets.All)]
-public sealed class UndoAttribute : Attribute;

@@ -17,9 +17,3 @@ public class Pulsate(float amplitude = 1.25f, float frequency = 0.5f) : Componen
         Object.LocalScale = scale * (1 + half + half * (float)Math.Sin(2 * Math.PI * frequency * Stage.Clock.DecorTime));
     }
 }
-
-/// <summary>A slow beat that adds a quarter.</summary>
-public sealed class Pulse() : Pulsate(1.25f, Slow);
-
-/// <summary>A slow beat that adds a tenth.</summary>
-public sealed class PulseButton() : Pulsate(1.1f, Slow);

@@ -24,9 +24,3 @@ public class Rotate(float rotationsPerSecond = 1) : Component
             Object.Angle = Mathx.Mod(Object.Angle + rotationsPerSecond * 360 * passed, ResetAngle);
     }
 }
-
-/// <summary>Turns its object, and back to the start when it has reached an angle.</summary>
-public sealed class RotateLoop(float rotationsPerSecond = 1, float resetAngle = 360) : Rotate(rotationsPerSecond)
-{
-    protected override float ResetAngle => resetAngle;
-}

@@ -103,22 +103,3 @@ public class ControllerSelectable : Component, ISelect, IDeselect, IMove, ISubmi
     void Remove(AngularRange direction) =>
         selections.RemoveAll(selection => selection.Ranges.Count == 1 && direction.Contains(selection.Ranges[0]));
 }
-
-/// <summary>
-/// Gives each of several neighbours an equal sector, the first around the offset, the others clockwise. An empty place keeps its sector
-/// and leads nowhere.
-/// </summary>
-public sealed class ExplicitAngularSelection(float angularOffset, params IReadOnlyList<ControllerSelectable?> selectables) : Component
-{
-    public void Add(bool clear)
-    {
-        var own = Object.Get<ControllerSelectable>()!;
-        if (clear)
-            own.ClearNavigation();
-        var width = 360f / selectables.Count;
-        for (var i = 0; i < selectables.Count; i++)
-            own.Add(selectables[i], new(angularOffset + (i - 0.5f) * width, angularOffset + (i + 0.5f) * width));
-    }
-
-    protected override void Wake() => Add(clear: true);
-}

@@ -1,12 +1,5 @@
 namespace Vineyard.Client.Toolkit;
 
-/// <summary>What an element does when it gets the selection and when it loses it.</summary>
-public abstract class AFocus : Component
-{
-    public abstract void GainFocus();
-    public abstract void LooseFocus();
-}
-
 /// <summary>Shows an object only while its element has the selection.</summary>
 public sealed class ActivateOnFocus(SceneObject? focus = null) : AFocus
 {
