@@ -24,6 +24,7 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     /// <summary>Makes the sheet as high as the lines that are shown.</summary>
     public required Action Arrange { private get; init; }
 
+    bool IsOlder => Version == Version.v0;
     bool IsAsking => interactable && Tweener.CurrentTransition == "Enter";
     Toggle[] Ticks => [EulaToggle, TermsOfUseToggle, PrivacyToggle];
     IEnumerable<Toggle> Missing => Ticks.Where(tick => tick.Object.Parent!.Active && !tick.On);
@@ -51,7 +52,7 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     /// <param name="interactable">False: only to read.</param>
     public void Init(bool showeula, bool showprivacy, bool showterms, bool saveinprefs, bool interactable)
     {
-        interactable |= Version == Version.v0;
+        interactable |= IsOlder;
         (this.saveinprefs, this.interactable) = (saveinprefs, interactable);
         foreach (var (tick, shown) in Ticks.Zip([showeula, showterms, showprivacy]))
         {
@@ -69,7 +70,7 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
 
     public void ToggleChange()
     {
-        AcceptButton.Interactable = Version != Version.v0 || !Missing.Any();
+        AcceptButton.Interactable = !IsOlder || !Missing.Any();
         foreach (var tick in Ticks.Where(tick => tick.On))
             tick.ShowMissed(false);
     }

@@ -37,8 +37,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     public void ShowBlock(Words text)
     {
         CancelTimers();
-        if (Version == Version.v20)
-            Panel.Active = true;
+        Darken();
         (tells, buttonAction, ButtonText.Words) = (false, null, Term("Generic/Close"));
         ActivateAfter(Patience, ActionButton.Object, waits: true);
         Show(text, "Small");
@@ -61,8 +60,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         this.buttonAction = buttonAction;
         ButtonText.Words = buttontext;
         ActivateAfter(delay, ActionButton.Object, waits: delay != 0);
-        if (Version == Version.v20)
-            ActivateAfter(delay, Panel, waits: delayPanel != 0);
+        Darken(delay, waits: delayPanel != 0);
         Show(text, large ? "Large" : "Small");
     }
 
@@ -125,8 +123,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     void ShowNews(float rest)
     {
         CancelTimers();
-        if (Version == Version.v20)
-            Panel.Active = true;
+        Darken();
         (tells, ButtonText.Words) = (true, Term("Generic/Ok"));
         ActivateAfter(rest, ActionButton.Object, waits: rest != 0);
         Show(unread[0].Text, unread[0].Large ? "Large" : "Small");
@@ -149,6 +146,12 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
         Tweener.Exit();
         if (InputTypeHelper.Controller)
             FocusManager.Instance.RevokeFocus(ActionButton.Object);
+    }
+
+    void Darken(float after = 0, bool waits = false)
+    {
+        if (Version == Version.v20)
+            ActivateAfter(after, Panel, waits);
     }
 
     void ActivateAfter(float seconds, SceneObject o, bool waits)

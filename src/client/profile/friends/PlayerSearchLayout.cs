@@ -16,12 +16,23 @@ static class PlayerSearchLayout
         {
             Field = field,
             Results = sheet.AddPeople(top: 84),
-            Tweener = sheet.Object.Add(new qvPanelTweener { Fades = true })
-                .State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt(alwaysOpen ? "Enter" : "Exit"),
+            Tweener = alwaysOpen ? null : sheet.Object.Add(new qvPanelTweener { Fades = true })
+                .State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Exit"),
         });
+        if (alwaysOpen)
+            field.Ended += TypingEnded;
+        else
+            field.Submitted += _ => search.Search();
         go.Clicked += search.Search;
         sheet.AddRoundButton("Close", "close", flat: true).CentredAt(width - 25, 23, Sizes.RoundButton, Sizes.RoundButton).OnClick(search.Hide)
             .Hidden(alwaysOpen);
         return search;
+
+        // The keys pass through the empty field on their way, and that ends a typing too.
+        void TypingEnded(string text)
+        {
+            if (text != "")
+                search.Search();
+        }
     }
 }

@@ -1,4 +1,3 @@
-using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
@@ -12,12 +11,13 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
 
     public required InputField Field { private get; init; }
     public required NoticedList Results { private get; init; }
-    public required qvPanelTweener Tweener { private get; init; }
+    /// <summary>None for a search that always stands open.</summary>
+    public required qvPanelTweener? Tweener { private get; init; }
 
     public void Show()
     {
         Clear();
-        Tweener.Enter(() =>
+        Tweener?.Enter(() =>
         {
             Object.GetAbove<KeyboardPanel>()?.MoveFocus(Field.Object);
             Stage.Events.Selected = Field.Object;
@@ -27,8 +27,7 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
     public void Hide()
     {
         Clear();
-        if (!OlderLayout.InUse)
-            Tweener.Exit();
+        Tweener?.Exit();
     }
 
     public void Search()
@@ -44,21 +43,6 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
         replies.Await(Net.Social.SearchForUsersWithDisplayName(new(Field.Content)),
             reply => Results.Show(reply.Users ?? [], (list, user) => list.AddFoundRow(user), Term("Profile/SearchNothing")),
             failed: () => Results.Fail(Term("Errors/General"), Search));
-    }
-
-    protected override void SetUp()
-    {
-        if (OlderLayout.InUse)
-            Field.Ended += TypingEnded;
-        else
-            Field.Submitted += _ => Search();
-    }
-
-    // The keys pass through the empty field on their way, and that ends a typing too.
-    void TypingEnded(string text)
-    {
-        if (text != "")
-            Search();
     }
 
     void Clear()

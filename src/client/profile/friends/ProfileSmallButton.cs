@@ -12,8 +12,6 @@ static class ProfileSmallButton
     /// <param name="mine">It is the player's own list, so a request in it is theirs to answer.</param>
     public static Shape AddFriendRow(this IElement list, FriendInfo friend, bool mine)
     {
-        if (OlderLayout.InUse)
-            return list.AddOlderFriendRow(friend);
         var (asks, asked) = (!friend.AcceptedSelf, friend is { AcceptedSelf: true, AcceptedOther: false });
         var row = list.AddRow(friend.korvoAccountID, friend.DisplayName, friend.ProfilePicUrl, withNote: !asks, out var details, out var name);
         row.Fill = asks ? Palette.ToneNews : asked ? Palette.PlateShut : Palette.Plate;
@@ -53,8 +51,7 @@ static class ProfileSmallButton
         return row;
     }
 
-    // A request is only named here. It is answered on the profile of who asks.
-    static Shape AddOlderFriendRow(this IElement list, FriendInfo friend)
+    public static Shape AddOlderFriendRow(this IElement list, FriendInfo friend)
     {
         var state = !friend.AcceptedOther ? " (Pending Reply)" : !friend.AcceptedSelf ? " (Reply needed)" : "";
         var row = list.AddRow(friend.korvoAccountID, friend.DisplayName + state, friend.ProfilePicUrl, withNote: true, out var details, out _);

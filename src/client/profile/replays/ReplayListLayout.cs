@@ -16,10 +16,10 @@ static class ReplayListLayout
         var replay = strip.Object.Add(new Replay(data.GameId));
         strip.Pressable().Clicked += replay.Clicked;
         strip.AddPlaque().AddIcon("Icon", "play").Centred(22, 22);
-        AddTime(strip, "Start", data.GameStartTime, Lettering.Remark, Palette.TextSoft).At(74, 17, 132, 20);
-        AddTime(strip, "End", data.GameEndTime, Lettering.CountSmall, Palette.Text).At(74, 37, 132, 20);
-
         var (older, me) = (OlderLayout.InUse, ProfileRepo.MyId);
+        AddTime("Start", data.GameStartTime, Lettering.Remark, Palette.TextSoft).At(74, 17, 132, 20);
+        AddTime("End", data.GameEndTime, Lettering.CountSmall, Palette.Text).At(74, 37, 132, 20);
+
         foreach (var (index, seat) in data.PlayerOrder.Select(data.PlayerDict.GetValueOrDefault).OfType<ReplayPlayerInfo>().Take(older ? 2 : 6).Index())
         {
             var player = strip.Object.Add("Player").At(PlayersLeft + index * PlayerPitch, 0, PlayerPitch, Strips.Height);
@@ -32,12 +32,14 @@ static class ReplayListLayout
         if (deletes)
             AddPill(strip, "Delete", "Generic/Delete", "bin", 39).Clicked += replay.DeleteReplay;
         return replay;
-    }
 
-    static Text AddTime(Shape strip, string name, DateTime time, Letters letters, Color colour) =>
-        strip.AddText(name,
-            OlderLayout.InUse ? Localization.Time(time.ToUniversalTime(), "g") : Term("Generic/Named", Term("Profile/" + name), Localization.Time(time.ToUniversalTime(), "g")),
-            letters with { Width = FontWidth.SemiCondensed }, colour).OneLine(Align.Start).Fitted();
+        Text AddTime(string name, DateTime time, Letters letters, Color colour)
+        {
+            var when = Localization.Time(time.ToUniversalTime(), "g");
+            return strip.AddText(name, older ? when : Term("Generic/Named", Term("Profile/" + name), when), letters with { Width = FontWidth.SemiCondensed }, colour)
+                .OneLine(Align.Start).Fitted();
+        }
+    }
 
     static Button AddPill(Shape strip, string name, string term, string icon, float y) =>
         strip.AddFlatPill(name, Term(term), icon).At(-108, y, 98, Sizes.Button, from: 1).IconBesideWords();

@@ -6,6 +6,8 @@ namespace Vineyard.Client.Profile;
 public sealed class AchievementsDisplayManager : qvSceneSingleton<AchievementsDisplayManager>
 {
     public required IReadOnlyList<AchievementElement> Elements { private get; init; }
+    /// <summary>Whether <see cref="AchievementSet"/> answers. Only the older layout has it do so.</summary>
+    public required bool TellsColours { private get; init; }
 
     public void Show(IReadOnlyCollection<string> unlocked)
     {
@@ -15,18 +17,19 @@ public sealed class AchievementsDisplayManager : qvSceneSingleton<AchievementsDi
 
     public void SetAchievementIcon(string name, int counter) => Elements.FirstOrDefault(element => element.Key == name)?.SetCounter(counter);
 
-    /// <summary>Whether a rosette has its colour already. Only the older layout tells.</summary>
-    public bool AchievementSet(string name) => OlderLayout.InUse && Elements.Any(element => element.Key == name && !element.Image.Grey);
+    /// <summary>Whether a rosette has its colour already.</summary>
+    public bool AchievementSet(string name) => TellsColours && Elements.Any(element => element.Key == name && !element.Image.Grey);
 }
 
 /// <summary>One achievement: grey until it is earned, and with a number when it was earned more than once.</summary>
-public sealed record AchievementElement(string Key, Image Image, Text Title, Notification Times)
+/// <param name="Times">None in the older layout.</param>
+public sealed record AchievementElement(string Key, Image Image, Text Title, Notification? Times)
 {
     public void SetCounter(int counter)
     {
         Image.Faded(counter < 1 ? 0.45f : 1).Grey = counter < 1;
         Title.Fill = counter < 1 ? Palette.TextSoft : Palette.Text;
-        Times.Counter = counter > 1 && !OlderLayout.InUse ? counter : 0;
+        Times?.Counter = counter > 1 ? counter : 0;
     }
 }
 
@@ -39,9 +42,9 @@ static class AchievementsLayout
         var sheet = parent.AddSheet("Achievements");
         sheet.AddHeading(Term("Profile/Achievements"));
         progress = sheet.AddAchievementCount();
-        var all = GameParameterHolder.Instance.Achievements;
+        var (all, older) = (GameParameterHolder.Instance.Achievements, OlderLayout.InUse);
         var pitch = Room / Math.Max(all.Count, 1);
-        return sheet.Object.Add(new AchievementsDisplayManager { Elements = [.. all.Select(Add)] });
+        return sheet.Object.Add(new AchievementsDisplayManager { Elements = [.. all.Select(Add)], TellsColours = older });
 
         AchievementElement Add(AchievementParameterHolder achievement, int index)
         {
@@ -50,7 +53,7 @@ static class AchievementsLayout
             return new(key,
                 place.AddImage("Picture", achievement.Sprite).Fill(0, 0, 0, 19).With(picture => picture.Fit = PictureFit.Inside),
                 place.AddText("Title", Term($"Achievements/{key}Title"), Lettering.Place).At(0, 72, pitch, 16).OneLine(),
-                place.AddBadge("Times").CentredAt(pitch / 2 + 22, 8, 15, 15));
+                older ? null : place.AddBadge("Times").CentredAt(pitch / 2 + 22, 8, 15, 15));
         }
     }
 }

@@ -1,26 +1,24 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Profile;
 
 /// <summary>What stands over all four pages: picture, name and rank under a pergola whose grapes ripen with the achievements.</summary>
 public sealed class ProfileHead : Component
 {
-    const int OlderOnlineMinutes = 2;
-
     public required AvatarElement Avatar { get; init; }
     public required InputField NameField { get; init; }
     public required FriendButtons Friendship { get; init; }
-    public required (Image Badge, Image Corner) Marks { private get; init; }
-    public required Image GameBadge { private get; init; }
+    public required ProfileStyle Style { private get; init; }
+    public required (Image Badge, Image Corner) Marks { get; init; }
+    public required Image GameBadge { get; init; }
     public required (Image Sign, Image Frame, Image Left, Image Right) Rank { private get; init; }
     public required Text RankName { private get; init; }
     public required Text Rating { private get; init; }
-    public required Text Seen { private get; init; }
+    public required Text Seen { get; init; }
     /// <summary>In pairs, from the middle outwards.</summary>
     public required List<Image[]> Ornaments { private get; init; }
     public required IReadOnlyList<SceneObject> OnlyOwn { private get; init; }
-    public required Button BackToOwn { private get; init; }
+    public required Button BackToOwn { get; init; }
 
     /// <summary>How many pairs of grapes have colour. The first achievement always brings one.</summary>
     public static int RipePairs(int pairs, int unlocked, int all) => unlocked < 1 ? 0 : all < 1 ? pairs : Math.Clamp(unlocked * pairs / all, 1, pairs);
@@ -32,17 +30,7 @@ public sealed class ProfileHead : Component
         NameField.Interactable = isOwn;
         foreach (var part in OnlyOwn)
             part.Active = isOwn;
-        BackToOwn.Object.Active = !isOwn && !OlderLayout.InUse;
-        if (OlderLayout.InUse)
-        {
-            Seen.ShowLastOnline(isOwn ? TimeSpan.Zero : LastOnline.Since(account.GamesInfo), OlderOnlineMinutes);
-            GameBadge.ShowPlayed(account.GamesInfo);
-            return;
-        }
-        Seen.ShowLastOnline(LastOnline.Since(account.GamesInfo)).Object.Active = !isOwn;
-        Marks.Badge.ShowRemote("badges/", account.BadgePicUrl);
-        Marks.Corner.ShowRemote("corners/", account.CornerPicUrl);
-        BackToOwn.Object.Find<AvatarElement>("Avatar").Init(Preferences.ProfileImage.Value);
+        Style.ShowMarks(this, account, isOwn);
     }
 
     public void SetRank(int? index)

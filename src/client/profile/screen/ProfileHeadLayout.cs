@@ -1,5 +1,3 @@
-using Vineyard.Client.Menus;
-
 namespace Vineyard.Client.Profile;
 
 /// <summary>The pergola, the picture in the frame of its rank, the name on a band, the rank at the left, two pills at the right.</summary>
@@ -8,7 +6,7 @@ static class ProfileHeadLayout
     const float Left = Signposts.Left, Right = Left + Signposts.Wide, Middle = Left + Signposts.Wide / 2, PillWidth = 164;
     const int Pairs = 5, LongestName = 24;
 
-    public static ProfileHead AddProfileHead(this SceneObject parent)
+    public static ProfileHead AddProfileHead(this SceneObject parent, ProfileStyle style)
     {
         var head = parent.Add("Head").Fill();
         foreach (var x in (float[])[Left + 14, Right - 28])
@@ -34,12 +32,13 @@ static class ProfileHeadLayout
         var back = head.AddPill("BackToOwn", Term("Profile/BackToOwn")).InLine(1).OnClick(() => ProfileManagerBase.Instance.LoadOwnProfile());
         back.Object.Find<Text>("Label").Fill(34, 0, 8, 0).OneLine(Align.Start).Fitted().Object.Parent!.AddAvatarElement().CentredAt(16, 15, 24, 24);
 
-        var older = OlderLayout.InUse;
+        var older = style is OlderProfile;
         foreach (var trimming in ornaments.SelectMany(pair => pair).Concat([frame, twigs.Left, twigs.Right]))
             trimming.Hidden(older);
 
         return head.Add(new ProfileHead
         {
+            Style = style,
             Avatar = avatar,
             NameField = name,
             Friendship = head.AddFriendButtons(PillWidth, onSheet: false).At(Right - PillWidth, 90, PillWidth, FriendButtonsLayout.Height),

@@ -32,9 +32,11 @@ public static class ProfileLayout
         var desk = place.AddDesk();
         var post = desk.AddSignpost(Term("Profile/Title"), "profile");
         var content = desk.Add("Content").Fill();
-        var head = content.AddProfileHead();
+        var older = OlderLayout.InUse;
+        var style = older ? new OlderProfile() : new ProfileStyle();
+        var head = content.AddProfileHead(style);
         var paper = desk.Add("Paper").InWideColumn();
-        var (pages, older) = (new List<ProfileManagerBase.Page>(), OlderLayout.InUse);
+        var pages = new List<ProfileManagerBase.Page>();
         var sides = (older ? OlderPages : NewerPages).ToDictionary(page => page.Tab, AddPage);
 
         var results = AddStrips(sides[Tab.Profile], "Results");
@@ -43,7 +45,7 @@ public static class ProfileLayout
             .At(older ? (Signposts.Wide - AchievementsWidth) / 2 : Signposts.Wide - AchievementsWidth, 0, AchievementsWidth, StatisticsLayout.Height);
         var half = new Vector2((Signposts.Wide - Signposts.Gap) / 2, StatisticsLayout.Height);
         var statistics = top.AddStatistics(ParameterHolder.Instance.Prefix, progress).At(older ? half.X / 2 : 0, 0, older ? half.X : 290, half.Y);
-        var computers = results.AddComputerResults().Hidden(older);
+        var computers = older ? null : results.AddComputerResults();
         var others = results.Add("OtherGames");
         others.Add(new Grid { Columns = 2, CellSize = half, Spacing = Signposts.Gap, FitsHeight = true });
 
@@ -58,12 +60,12 @@ public static class ProfileLayout
         var replays = sides[Tab.Replays];
         return place.Add(new ProfileManagerBase
         {
-            Pages = pages, Content = content, Head = head, Notice = paper.AddNoticeSheet(),
+            Style = style, Pages = pages, Content = content, Head = head, Notice = paper.AddNoticeSheet(),
             GiveUpButton = paper.AddPill("GiveUp", Term("Account/LogOut"), "exit").CentredAt(0, 146, 120, 30, 0.5f, 0.5f).IconBesideWords()
                 .OnClick(ProfileManagerBase.LogoutClicked),
             MainStatistics = statistics, OtherStatistics = others, Achievements = achievements, Computers = computers,
             Friends = friends.AddPeople(top: 46), Search = search,
-            RequestsNotice = friends.AddText("Requests", Term("Profile/FriendRequests"), Lettering.Tab, Palette.FrostDeep)
+            RequestsNotice = older ? null : friends.AddText("Requests", Term("Profile/FriendRequests"), Lettering.Tab, Palette.FrostDeep)
                 .At(82, 14, 198, 20).OneLine(Align.Start),
             Ranking = ranking,
             Replays = new(AddStrips(replays, "List"), replays.AddNoticeSheet()),

@@ -10,13 +10,13 @@ public sealed partial class ProfileManagerBase
     readonly Replies friends = new();
 
     public required NoticedList Friends { private get; init; }
-    public required Text RequestsNotice { private get; init; }
+    public required Text? RequestsNotice { private get; init; }
     public required PlayerSearchManager Search { private get; init; }
 
     public void LoadFriends()
     {
         Friends.Wait();
-        RequestsNotice.Object.Active = false;
+        RequestsNotice?.Object.Active = false;
         var call = ProfileRepo.Instance.Friends(ID);
         friends.Anew().Await(call, map => UpdateFriends(map.Values), failed: () => Friends.Fail(Refusals.Explain(call.Error), LoadFriends));
     }
@@ -32,12 +32,12 @@ public sealed partial class ProfileManagerBase
     {
         var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, Alphabet.Order).ToList();
         var requests = IsOwn ? sorted.Count(friend => !friend.AcceptedSelf) : 0;
-        RequestsNotice.Object.Active = requests > 0 && !OlderLayout.InUse;
+        RequestsNotice?.Object.Active = requests > 0;
         foreach (var page in Pages.Where(page => page.Tab == Tab.Friends))
             page.Sign.ShowCount(0, requests);
         if (IsOwn && requests == 0)
             MenuManager.Instance.ShowProfileNotification(false);
-        Friends.Show(sorted, (list, friend) => list.AddFriendRow(friend, IsOwn), Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
+        Friends.Show(sorted, (list, friend) => Style.AddFriend(list, friend, IsOwn), Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
     }
 
     // Not at once: the row whose button has changed the list is still at work.

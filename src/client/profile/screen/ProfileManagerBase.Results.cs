@@ -1,4 +1,3 @@
-using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
@@ -14,7 +13,8 @@ public sealed partial class ProfileManagerBase
     public required StatisticsElement MainStatistics { private get; init; }
     /// <summary>The maker's other games get a sheet each in here.</summary>
     public required SceneObject OtherStatistics { private get; init; }
-    public required ComputerResults Computers { private get; init; }
+    /// <summary>The older layout has none.</summary>
+    public required ComputerResults? Computers { private get; init; }
     public required AchievementsDisplayManager Achievements { private get; init; }
     public required RankingManager Ranking { private get; init; }
     public required NoticedList Replays { private get; init; }
@@ -29,8 +29,8 @@ public sealed partial class ProfileManagerBase
         MainStatistics.Object.Active = games.Contains(Prefix);
         foreach (var prefix in games.Where(prefix => prefix != WithoutStatistics))
             LoadStatistics(prefix);
-        if (!OlderLayout.InUse)
-            LoadAIStats();
+        if (Computers != null)
+            LoadAIStats(Computers);
     }
 
     public void LoadAchievements() => achievements.Anew().Await(Net.GameBase.Achievements(new(ID)), reply =>
@@ -78,17 +78,17 @@ public sealed partial class ProfileManagerBase
         });
     }
 
-    void LoadAIStats() => statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)), reply =>
+    void LoadAIStats(ComputerResults computers) => statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)), reply =>
     {
         if (!reply.IsError)
-            Computers.Show(reply.Value.LocalAiStatistics ?? []);
+            computers.Show(reply.Value.LocalAiStatistics ?? []);
     });
 
     void ClearStatistics()
     {
         ClearOtherGames();
         MainStatistics.Init(null, 0, 0);
-        Computers.Show([]);
+        Computers?.Show([]);
         Achievements.Show([]);
         Head.SetRank(null);
         Head.ShowResults(null, 0, 0);

@@ -15,6 +15,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     readonly Replies account = new();
     korvoAccountInfo? profile;
 
+    public required ProfileStyle Style { private get; init; }
     /// <summary>Head and pages. While no account is shown, the notice stands in their place.</summary>
     public required SceneObject Content { private get; init; }
     public required Notice Notice { private get; init; }
@@ -33,7 +34,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     public void Enter(Guid? id = null)
     {
         Clear();
-        ShowTab(FirstPage);
+        ShowTab(Style.FirstPage);
         if (MenuManager.Instance.Server == null)
             Notice.NoServer();
         else if (id is { } other && other != ProfileRepo.MyId)
@@ -94,15 +95,15 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         if (isOwn)
         {
             AccountInformationHolder.Instance.Id = profile.korvoId;
-            Db.Log($"Account ID set to {profile.korvoId} in ProfileManagerBase:{(OlderLayout.InUse ? "Init" : "InitV20")}.", this);
+            Db.Log($"Account ID set to {profile.korvoId} in ProfileManagerBase:{Style.Name}.", this);
             Preferences.ProfileName.Value = profile.DisplayName ?? "";
             Preferences.ProfileImage.Value = profile.ProfilePicUrl ?? "";
         }
         Head.Show(profile, isOwn);
         Head.Friendship.Show(add: canAddFriend && !isOwn, remove: !isOwn && !canAddFriend && !acceptrejectfriend, answer: acceptrejectfriend);
         ShowContent(true);
-        if (tab != Tab.None && !OlderLayout.InUse)
-            ShowTab(tab);
+        if (Style.PageFor(tab) is not Tab.None and var page)
+            ShowTab(page);
 
         LoadFriends();
         LoadAchievements();
