@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace BelmoraNet.Foundation;
 
-/// <summary>Makes nested tables for the log out of any object. The root has the path "root" and the depth 1; what lies too deep == null.</summary>
+/// <summary>Makes nested tables for the log out of any object. The root has the path "root" and the depth 1; what lies too deep is null.</summary>
 public static class Reflection
 {
     const BindingFlags Members = BindingFlags.Public | BindingFlags.Instance;

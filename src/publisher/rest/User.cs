@@ -7,7 +7,7 @@ public enum UserLanguages { en, fr, de }
 [Flags]
 public enum Extras { None = 0, Boardgames = 1, Onlinegames = 2, Features = 4, Partners = 8 }
 
-/// <summary>An account at the publisher's, made by its <see cref="Builder"/>. What isn't known == null, or -1.</summary>
+/// <summary>An account at the publisher's, made by its <see cref="Builder"/>. What isn't known is null, or -1.</summary>
 public sealed partial record User
 {
     User() { }

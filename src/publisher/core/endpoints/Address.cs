@@ -14,7 +14,7 @@ static partial class Address
 
     public static string Path(FormattableString path) => string.Format(CultureInfo.InvariantCulture, path.Format, [.. path.GetArguments().Select(Segment)]);
 
-    /// <summary>A key whose value == null is left out; the values of a list are joined by commas.</summary>
+    /// <summary>A key whose value is null is left out; the values of a list are joined by commas.</summary>
     public static string Query((string Key, object? Value)[] entries)
     {
         var query = string.Join('&', entries.Where(entry => entry.Value != null).Select(entry => $"{entry.Key}={Value(entry.Value)}"));

@@ -49,7 +49,7 @@ public abstract class BaseEndpoint
         pendingToken = null;
     }
 
-    /// <summary>What is asked for. The values in path and query are escaped; a key whose value == null is left out.</summary>
+    /// <summary>What is asked for. The values in path and query are escaped; a key whose value is null is left out.</summary>
     /// <param name="module">Added to the name under which the request is logged.</param>
     protected void Get(string module, FormattableString path, params (string Key, object? Value)[] query) =>
         (DebugModuleName, url) = (DebugModuleName + module, Address.Path(path) + Address.Query(query));
