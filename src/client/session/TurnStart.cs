@@ -7,8 +7,7 @@ namespace Vineyard.Client.Session;
 /// <summary>The game as it stood when the turn began: undo brings it back, and it is what is saved. No file holds half a turn.</summary>
 public sealed class TurnStart : qvSceneSingleton<TurnStart>
 {
-    static readonly string? BaseVersion = typeof(korvoMessageBase).Assembly.GetName().Version?.ToString();
-    static readonly string? GameVersion = typeof(Game).Assembly.GetName().Version?.ToString();
+    static readonly string BaseVersion = VersionOf(typeof(korvoMessageBase)), GameVersion = VersionOf(typeof(Game));
 
     QLNActionBase? firstQuestion;
 
@@ -78,6 +77,8 @@ public sealed class TurnStart : qvSceneSingleton<TurnStart>
 
     protected override void OnAppQuit() => Save();
     protected override void OnDestroy() => SaveFiles.Settle();
+
+    static string VersionOf(Type type) => $"{type.Assembly.GetName().Version}{ParameterHolder.Commit}";
 
     bool Write(Guid underId)
     {

@@ -241,6 +241,7 @@ public sealed class SeenGameTests : IDisposable
     {
         sitting.Start("cp").PlayUntil(() => Live.CurrentRoundIndex == 1);
         Assert.Equal(BeginATurn(), StateOf(Saved()));
+        Assert.Equal("1.0.0.0" + ParameterHolder.Commit, Saved().MetaGameInfos.ActiveGameLogicVersion);
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed class ReportTests : IDisposable
         visit.Click("InGameMenu/Report");
         Assert.Equal("Thank you. Your report has arrived.", Send("The vine is upside down"));
         Assert.Equal(("The vine is upside down", id, "qln"), (Arrived.BugReport, Arrived.GameId, Arrived.Prefix));
+        Assert.Contains(Arrived.Log!, entry => entry.Condition!.EndsWith(ParameterHolder.Version + ParameterHolder.Commit, StringComparison.Ordinal));
         Assert.Equal(id, JsonHelper.Deserialize<Game>(ZipHelper.UnzipText(Arrived.ZippedJsonLocalGame!))!.Id);
         SaveFiles.Settle();
     }

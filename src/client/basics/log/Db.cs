@@ -65,7 +65,7 @@ public static class Db
     public static void KeepIn(string folder)
     {
         var kept = new LogFile(folder);
-        kept.Append($"Version {ParameterHolder.Version} on {Environment.OSVersion}");
+        kept.Append($"Version {ParameterHolder.Version}{ParameterHolder.Commit} on {Environment.OSVersion}");
         lock (Gate)
             file = kept;
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => kept.WriteCrash(crash.ExceptionObject, Entries);

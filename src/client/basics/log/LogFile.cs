@@ -20,7 +20,7 @@ sealed class LogFile(string folder, int limit = 512 * 1024)
     public void WriteCrash(object exception, IEnumerable<ConsoleLogEntry> before)
     {
         Append($"Crash: {exception}");
-        var report = Line(DateTime.UtcNow, $"Version {ParameterHolder.Version}: {exception}")
+        var report = Line(DateTime.UtcNow, $"Version {ParameterHolder.Version}{ParameterHolder.Commit}: {exception}")
             + string.Concat(before.Reverse().Select(entry => Line(entry.Time, $"{entry.Type}: {entry.Condition}")));
         Try(() => File.WriteAllText(Path.Combine(folder, "crash.log"), Cut(report, limit)));
     }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Vineyard.Client.Basics;
 
 /// <summary>The edition, the computer players' names, and what belongs to the program as a whole.</summary>
@@ -12,6 +14,8 @@ public sealed class ParameterHolder
     public static bool IsDebugBuild => Instance.DebugBuild;
 
     public static string Version { get; } = typeof(ParameterHolder).Assembly.GetName().Version!.ToString(3);
+    /// <summary>Tells one build from another: "+" and the commit it was made from, to stand behind a version. Empty when that isn't known.</summary>
+    public static string Commit { get; } = CommitIn(typeof(ParameterHolder).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion);
     public static DateTime BuildTime { get; } = File.GetLastWriteTime(typeof(ParameterHolder).Assembly.Location);
 
     /// <summary>The carrier edition.</summary>
@@ -84,4 +88,7 @@ public sealed class ParameterHolder
 
     /// <summary>A computer player's name without the difficulty: "Pino" of "Pino (easy)".</summary>
     public static string TrimAIName(string name) => name.IndexOf('(', StringComparison.Ordinal) is var at and > 0 ? name[..(at - 1)] : name;
+
+    static string CommitIn(string? version) =>
+        version?.IndexOf('+', StringComparison.Ordinal) is { } at and >= 0 ? version[at..Math.Min(at + 11, version.Length)] : "";
 }

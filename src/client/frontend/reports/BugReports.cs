@@ -44,6 +44,8 @@ public static class BugReports
 
     static ReportBugSignal Compose(string description)
     {
+        // The versions in the report are numbers that all builds of a release share.
+        Db.LogAlways($"A report is made by version {ParameterHolder.Version}{ParameterHolder.Commit}");
         var screen = Stage.Current.Screen;
         var report = new ReportBugSignal
         {
