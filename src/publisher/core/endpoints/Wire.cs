@@ -64,12 +64,3 @@ static class Wire
         public override void WriteAsPropertyName(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WritePropertyName($"{value}");
     }
 }
-
-/// <summary>How records compare.</summary>
-static class Alike
-{
-    /// <summary>Order and repeats don't count.</summary>
-    public static bool AsSets<T>(IEnumerable<T>? first, IEnumerable<T>? second) => !(first ?? []).Diff(second ?? []).Any();
-
-    public static int Hash(params object?[] values) => values.Aggregate(0, (hash, value) => hash ^ (value?.GetHashCode() ?? 0));
-}
