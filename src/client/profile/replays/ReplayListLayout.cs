@@ -36,8 +36,8 @@ static class ReplayListLayout
         Text AddTime(string name, DateTime time, Letters letters, Color colour)
         {
             var when = Localization.Time(time.ToUniversalTime(), "g");
-            return strip.AddText(name, older ? when : Term("Generic/Named", Term("Profile/" + name), when), letters with { Width = FontWidth.SemiCondensed }, colour)
-                .OneLine(Align.Start).Fitted();
+            var words = older ? when : Term("Generic/Named", Term("Profile/" + name), when);
+            return strip.AddText(name, words, letters with { Width = FontWidth.SemiCondensed }, colour).OneLine(Align.Start).Fitted();
         }
     }
 
