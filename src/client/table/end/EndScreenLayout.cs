@@ -10,6 +10,8 @@ sealed record EndScreenParts(
 public static class EndScreenLayout
 {
     const float Left = 92, Width = 793.8f, Top = 132, ButtonLine = 506, ButtonHeight = 38;
+    /// <summary>Where the facts of a row end, and how wide they are.</summary>
+    const float FactsEnd = Width - 76.4f, Buildings = 220, Column = 50;
 
     static readonly (string Name, string Icon, Func<Player, Game, int> Count)[] Columns =
     [
@@ -73,10 +75,11 @@ public static class EndScreenLayout
         var columns = VictoryPlayerInfo.CountsRegions(game) ? Columns.Length : Columns.Length - 1;
         var (winner, other, gap) = order.Count <= 4 ? (88f, 64f, 9f) : ended ? (70, 48, 7) : (0, 50, 7);
         var y = Top + (ButtonLine - 28 - Top - (ended ? winner : other) - (order.Count - 1) * (other + gap)) * 0.35f;
-        AddHead("Buildings", 336);
-        for (var i = 0; i < columns; i++)
-            AddHead(Columns[i].Name, ColumnAt(i, columns) + 6);
-        AddHead("Points", Width - 38);
+        var heads = table.AddFacts("Heads", columns).At(0, y - 34, FactsEnd, 28);
+        AddHead(heads, "Buildings", Buildings);
+        foreach (var column in Columns[..columns])
+            AddHead(heads, column.Name, Column);
+        AddHead(table, "Points", Column).At(Width - 63, y - 34, Column, 28);
         return [.. order.Select((id, place) =>
         {
             var height = ended && place == 0 ? winner : other;
@@ -86,14 +89,18 @@ public static class EndScreenLayout
         })];
 
         // A long one has two lines, and stands on the row all the same.
-        void AddHead(string name, float x)
+        static SceneObject AddHead(IElement parent, string name, float width)
         {
-            var head = table.AddText("Head", Term("End/" + name), Lettering.ColumnHead, Palette.Lamplight).CentredAt(x, y - 20, 44, 28).Fitted();
+            var column = parent.Object.Add("Column").Sized(width, 28);
+            var head = column.AddText("Head", Term("End/" + name), Lettering.ColumnHead, Palette.Lamplight).Fill(3, 0, 3, 0).Fitted();
             (head.AlignDown, head.LineHeight) = (Align.End, 1.1f);
+            return column;
         }
     }
 
-    static float ColumnAt(int index, int columns) => 684 - (columns - 1 - index) * (columns > 4 ? 54 : 68);
+    /// <summary>The buildings and the columns. They end at the points, and the player's name has what they leave.</summary>
+    static Stack AddFacts(this IElement parent, string name, int columns) =>
+        parent.AddRow(name, columns > 4 ? 4 : 18).With(facts => facts.Align = Align.End);
 
     static VictoryPlayerInfo AddRow(this SceneObject table, Player player, Game game, int? place, float height, int columns)
     {
@@ -106,8 +113,23 @@ public static class EndScreenLayout
         if (won)
             (sheet.Fill, sheet.Line, sheet.LineWidth, sheet.Shadows) = (Palette.WinnerFill, Palette.Gold, 3, [new(0, 0, 9, Palette.UsableGlow)]);
 
+        var facts = sheet.AddFacts("Facts", columns).At(0, 0, FactsEnd, height);
+        facts.AddBuildings(player, height);
+        foreach (var (name, icon, count) in Columns[..columns])
+        {
+            var (column, number) = (facts.Object.Add("Column").Sized(Column, 19), count(player, game));
+            if (name == "Regions" && number == 0)
+                continue;
+            var stat = Stat.Add(column, name, icon, 9.5f, 9.5f, 19, 15, wide: 1.9f).Show(number);
+            if (name == "Workers")
+                stat.Object.Find<Text>("Number").Content = $"{number}+1";       // and the large one
+            if (name == "Regions" && !game.MetaGameInfos.GameEnded)
+                stat.Object.Find<Text>("Number").Content = $"+{number}";
+        }
+
         var (centre, size) = (place == null ? 35f : won ? 56 : 53, Math.Min(height - 4, won ? 64 : 50));
-        var awning = sheet.AddAwning("Awning", colour, hang: 8).At(centre, middle - (won ? 19 : 16), 212 - centre, won ? 26 : 21);
+        var awning = sheet.AddAwning("Awning", colour, hang: 8)
+            .At(centre, middle - (won ? 19 : 16), FactsEnd - facts.PreferredSize.X - 14 - centre, won ? 26 : 21);
         awning.AddName(Literal(player.Name), colour, won ? 16 : 13.5f, left: size / 2 + 5);
         sheet.AddFace("Picture", FaceOf(player, game), colour, size).CentredAt(centre, middle, size, size);
         if (won)
@@ -115,33 +137,25 @@ public static class EndScreenLayout
         else if (place is { } rank)
             sheet.AddText("Place", rank + 1, Lettering.Rank, Palette.TextSoft).At(3, 0, 24, height);
 
-        // Structures stand under the buildings.
-        var structures = StructureRow.Of(player);
-        var (line, large, small) = structures.Cards.Count == 0 ? (middle, 24, 19) : (middle - 10.5f, 20, 16);
-        foreach (var (i, type) in Estate.AllBuildings.Index())
-        {
-            var built = player.Buildings[(int)type];
-            var picture = sheet.AddIcon(built ? $"{type}" : $"No {type}", Icons.NameOf(type))
-                .CentredAt(236 + i * 27.5f, line, built ? large : small, built ? large : small);
-            picture.WithTooltip(Term(type + "_Title")).Color = Color.White.WithAlpha(built ? 1 : 0.14f);
-        }
-        sheet.Object.Add("Structures").At(225, middle + 2, 5 * 30, 19).DrawThumbs(structures);
-        foreach (var (i, (name, icon, count)) in Columns[..columns].Index())
-        {
-            var number = count(player, game);
-            if (name == "Regions" && number == 0)
-                continue;
-            var stat = Stat.Add(sheet, name, icon, ColumnAt(i, columns) - 7, middle, 19, 15, wide: 1.9f).Show(number);
-            if (name == "Workers")
-                stat.Object.Find<Text>("Number").Content = $"{number}+1";       // and the large one
-            if (name == "Regions" && !game.MetaGameInfos.GameEnded)
-                stat.Object.Find<Text>("Number").Content = $"+{number}";
-        }
-
         var rosette = Math.Min(height - 2, won ? 80 : 60);
         var points = face.AddRosette("Points", (int)player.Score, rosette).CentredAt(Width - 38, middle + 0.5f, rosette, rosette);
         sheet.Object.Add(new ClickArea(() => MainGameScreenManager.Instance.ShowSmallProfile(seat)));
         return row.Add(new VictoryPlayerInfo { Face = face, Points = points.Object.Find<Text>("Number"), Score = player.Score });
+    }
+
+    /// <summary>With the structures under them.</summary>
+    static void AddBuildings(this Stack facts, Player player, float height)
+    {
+        var (room, structures, middle) = (facts.Object.Add("Buildings").Sized(Buildings, height), StructureRow.Of(player), height / 2);
+        var (line, large, small) = structures.Cards.Count == 0 ? (middle, 24, 19) : (middle - 10.5f, 20, 16);
+        foreach (var (i, type) in Estate.AllBuildings.Index())
+        {
+            var built = player.Buildings[(int)type];
+            var picture = room.AddIcon(built ? $"{type}" : $"No {type}", Icons.NameOf(type))
+                .CentredAt(11 + i * 27.5f, line, built ? large : small, built ? large : small);
+            picture.WithTooltip(Term(type + "_Title")).Color = Color.White.WithAlpha(built ? 1 : 0.14f);
+        }
+        room.Add("Structures").At(0, middle + 2, 5 * 30, 19).DrawThumbs(structures);
     }
 
     /// <summary>A player who has left an online game looks like the computer that stands in for them. In the end the row is theirs all the same.</summary>
