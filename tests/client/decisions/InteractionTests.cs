@@ -127,6 +127,20 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
+    public void ALongFootKeepsToItsSheet()
+    {
+        var stage = Ask(Cases.First().Value.Owns, Cases.First().Value.Step);
+        var (vine, sentence) = (Pieces.Thing(Pieces.Icon("vine"), Literal("Cabernet Sauvignon")), Pieces.Said(Literal(string.Join(' ', Enumerable.Repeat("word", 40)))));
+        foreach (var pose in (Action[])[() => stage.Deal([vine, vine, vine], [sentence]), () => stage.NoDeal([vine, vine], sentence), () => stage.Note(vine, sentence)])
+        {
+            pose();
+            Host.Step();
+            Assert.All(stage.Object.Find("Deal")!.AllBelow<Text>(), text =>
+                Assert.True(stage.Object.Contains(text.Object.Corner(0, 0)) && stage.Object.Contains(text.Object.Corner(1, 1)), text.Content));
+        }
+    }
+
+    [Fact]
     public void ARefreshEndsAHalfMadeChoice()
     {
         var stage = Ask("0:V_Pinot", new HarvestAction());

@@ -8,6 +8,7 @@ namespace Vineyard.Client.Cards;
 public sealed class DecisionStage : Component
 {
     public const float Width = 613.3f, HeadHeight = 36, SceneHeight = 276, DealHeight = 60;
+    const float Margin = 14, Arrow = 32;
 
     Promise? rising;
 
@@ -86,19 +87,22 @@ public sealed class DecisionStage : Component
     public void Deal(IEnumerable<Piece?> give, IEnumerable<Piece?> gain, Words from = default, Words to = default)
     {
         var middle = Give(give, from, Palette.Ink2);
-        Foot.AddLine("To", to.IsEmpty ? Term("Decision/YouGain") : to, Lettering.PlateLabel, middle + 32, 11.5f, 200, color: Palette.TextSoft);
-        Foot.AddPieces("Gain", middle + 32, 37, Align.Start, 14, gain.OfType<Piece>().DefaultIfEmpty(Open()));
+        Foot.AddLine("To", to.IsEmpty ? Term("Decision/YouGain") : to, Lettering.PlateLabel, middle + Arrow, 11.5f, 200, color: Palette.TextSoft);
+        Foot.AddPieces("Gain", middle + Arrow, 37, Align.Start, 14, gain.OfType<Piece>().DefaultIfEmpty(Open())).FitInto(Width - middle - Arrow - Margin);
     }
 
     /// <summary>A deal that is no good yet: the reason stands in place of the gain.</summary>
-    public void NoDeal(IEnumerable<Piece?> give, Piece why, Words from = default) =>
-        Foot.AddPieces("Why", Give(give, from, Palette.Line) + 32, 37, Align.Start, 4, why);
+    public void NoDeal(IEnumerable<Piece?> give, Piece why, Words from = default)
+    {
+        var middle = Give(give, from, Palette.Line);
+        Foot.AddPieces("Why", middle + Arrow, 37, Align.Start, 4, why).FitInto(Width - middle - Arrow - Margin);
+    }
 
     /// <summary>One row in the middle of the foot, in place of a deal.</summary>
     public void Note(params IEnumerable<Piece?> pieces)
     {
         Foot.DestroyAllChildren();
-        Foot.AddPieces("Note", Width / 2, DealHeight / 2, Align.Middle, 10, pieces);
+        Foot.AddPieces("Note", Width / 2, DealHeight / 2, Align.Middle, 10, pieces).FitInto(Width - 2 * Margin);
     }
 
     /// <summary>The foot of a decision that needs no confirming.</summary>
@@ -125,9 +129,10 @@ public sealed class DecisionStage : Component
     {
         var middle = Width / 2 - 46;
         Foot.DestroyAllChildren();
-        Foot.AddLine("From", from.IsEmpty ? Term("Decision/YouGive") : from, Lettering.PlateLabel, middle - 32, 11.5f, 200, Align.End, Palette.TextSoft);
+        Foot.AddLine("From", from.IsEmpty ? Term("Decision/YouGive") : from, Lettering.PlateLabel, middle - Arrow, 11.5f, 200, Align.End, Palette.TextSoft);
         var things = give.OfType<Piece>().DefaultIfEmpty(Open()).ToList();
-        Foot.AddPieces("Give", middle - 32, 37, Align.End, things.Count > 6 ? 215f / things.Count - 29 : 8, things);     // many close up
+        Foot.AddPieces("Give", middle - Arrow, 37, Align.End, things.Count > 6 ? 215f / things.Count - 29 : 8, things)      // many close up
+            .FitInto(middle - Arrow - Margin);
         Foot.AddStroke("Arrow", $"M{middle - 12} 37h22m-7 -8l9 8l-9 8", arrow, 3.4f);
         return middle;
     }

@@ -18,11 +18,23 @@ public static class Pieces
     public static SceneObject AddPieces(this IElement parent, string name, float x, float y, Align align, float gap, params IEnumerable<Piece?> pieces)
     {
         const float width = 600, height = 60;
-        var row = parent.AddRow(name, gap).At(x - width * (int)align / 2, y - height / 2, width, height);
-        (row.Align, row.Sizes) = (align, true);
+        var row = parent.AddRow(name, gap);
+        (row.Align, row.Sizes, row.Object.Pivot) = (align, true, new((int)align / 2f, 0.5f));
+        row.At(x - width * (int)align / 2, y - height / 2, width, height);
         foreach (var piece in pieces)
             piece?.Invoke(row.Object);
         return row.Object;
+    }
+
+    /// <summary>Where a row is too long, a sentence takes two lines, and then all gets smaller.</summary>
+    public static void FitInto(this SceneObject row, float room)
+    {
+        var stack = row.Get<Stack>()!;
+        if (stack.PreferredSize.X <= room)
+            return;
+        foreach (var text in row.AllBelow<Text>(includeInactive: true).Where(text => text.PreferredSize.X > room / 2))
+            Break(text, text.PreferredSize.X * 0.6f);
+        row.Scale = Math.Min(1, room / stack.PreferredSize.X);
     }
 
     /// <summary>A tag with its middle at a place. It is about as wide as what it lies on at most.</summary>
@@ -47,20 +59,16 @@ public static class Pieces
         };
         var tag = row.AddBox("Tag", fill, line: tone == Tone.Note ? Palette.Line : null).Object;
         tag.Add(new Stack { Spacing = 3, AlignDown = Align.Middle, Sizes = true, MarginLeft = sign == "" ? 8 : 5, MarginRight = 8 });
-        var place = tag.Add(new LayoutElement { PreferredHeight = TagHeight });
+        tag.Add(new LayoutElement { PreferredHeight = TagHeight });
         var size = tone == Tone.Note && sign != "confirm" ? 14 : 10.5f;
         if (sign != "")
             tag.Add("Sign").Sized(13, 13).AddIcon("Icon", sign, sign == "confirm" && tone == Tone.Note ? Palette.Gain : ink)
             .Centred(size, size);
         var text = tag.AddText("Words", words, Lettering.PlateTag, ink);
         var room = widest - (sign == "" ? 16 : 29);
-        text.Wraps = text.PreferredSize.X > room;
-        if (!text.Wraps)
-            return;
-        (text.Balanced, text.LineHeight) = (true, 1.1f);
-        var lines = text.Measure(room);
-        place.PreferredHeight = lines.Y + 5;
-        text.Object.Add(new LayoutElement { PreferredWidth = lines.X + 1, PreferredHeight = lines.Y });
+        text.Wraps = false;
+        if (text.PreferredSize.X > room)
+            Break(text, room);
     };
 
     public static Piece Said(Words words, Letters? letters = null, Color? color = null) =>
@@ -127,6 +135,19 @@ public static class Pieces
         ring.Dashes = Sketch.OpenDashes;
         ring.AddText("Mark", Literal("?"), Lettering.Subheading, Palette.Ink3).Fill();
     };
+
+    /// <summary>Gives a text several lines. A tag grows with them.</summary>
+    static void Break(Text text, float width)
+    {
+        (text.Wraps, text.Balanced, text.LineHeight) = (true, true, 1.1f);
+        var lines = text.Measure(width);
+        var place = text.Object.GetOrAdd<LayoutElement>();
+        (place.PreferredWidth, place.PreferredHeight) = (lines.X + 1, lines.Y);
+        if (text.Object.Parent!.Get<LayoutElement>() is { } tag)
+            tag.PreferredHeight = lines.Y + 5;
+        if (text.Object.Parent.Get<Stack>() is { Down: true } column)
+            text.Align = column.Align;
+    }
 
     static void Group(Stack group, IEnumerable<Piece?> pieces)
     {

@@ -42,13 +42,15 @@ public sealed class DiscardInteraction : Interaction<DiscardInteraction>
         var (count, complete) = (selectedCards.Count, selectedCards.Count == amountToSelect);
         Row.Mark(selectedCards);
         View.Aside(Count(count, amountToSelect, complete));
+        var gain = complete ? Foresee(new DiscardAction { Amount = amountToSelect, CardType = CardType.Any }, [.. selectedCards]) : default;
+        var named = Math.Max(count, amountToSelect) < (gain == default ? 5 : 4);
         Piece?[] give =
         [
-            .. selectedCards.Take(12).Select(index => CardThing(Player.CardHand[index], named: Math.Max(count, amountToSelect) < 5)),
+            .. selectedCards.Take(12).Select(index => CardThing(Player.CardHand[index], named)),
             .. Missing(Math.Min(amountToSelect, 12) - count),
             count > amountToSelect ? WrongCount(count, amountToSelect) : null,
         ];
-        ShowPrice(give, complete ? Foresee(new DiscardAction { Amount = amountToSelect, CardType = CardType.Any }, [.. selectedCards]) : default);
+        ShowPrice(give, gain);
         Arm(complete, "Decision/DoDiscard", DoDiscard);
     }
 

@@ -81,15 +81,16 @@ public sealed class BuildingPlates
         plate.Mark = shut ? Mark.Shut : mark;
         content.DestroyAllChildren();
         plate.Over.DestroyAllChildren();
-        content.AddImage("Picture", "buildings/" + building).At(Width / 2 - 36, 8, 88, 68);
+
+        // Name and picture give way to a reason that takes two lines.
+        var why = shut ? plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5).Find<LayoutElement>("Tag").PreferredHeight ?? 0 : 0;
+        plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, 89 - why / 2,
+            Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
+        content.AddImage("Picture", "buildings/" + building).At(Width / 2 - 36, 8, 88, Math.Min(68, 78 - why / 2));
         content.AddCoin("Price", offer.Price, 29).CentredAt(19, 19, 29, 29);
         if (offer.Price < offer.Cost)
             content.AddOldPrice(offer.Cost).CentredAt(19, 45, 19, 19);
         if (offer.GivesPoint)
             content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62, 26, 26);
-        // The name gives way to a reason that takes two lines.
-        var why = shut ? plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5).Find<LayoutElement>("Tag") : null;
-        plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, 89 - (why?.PreferredHeight ?? 0) / 2,
-            Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
     }
 }

@@ -88,6 +88,7 @@ sealed class PlaceParts
     {
         Frame.Active = pointed || framed;
         DetailsSign.Active = pointed || atDetails;
+        YardTitle?.Faded(DetailsSign.Active ? 0 : 1);       // the sign and the worker who may come need its room
         GhostBeside.Show(comesBeside);
         var there = beside.Count(spot => spot.Figure != null);
         ArrangeBeside(beside, comesBeside == null ? there : there + 1);
