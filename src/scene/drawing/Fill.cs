@@ -21,6 +21,9 @@ public sealed class Fill : IEquatable<Fill>
 
     public bool IsPlain => kind == FillKind.Plain;
 
+    /// <summary>What lies behind it can't be made out.</summary>
+    public bool Covers => stops.All(stop => stop.Color.A > 0.8f);
+
     public bool Equals(Fill? other) => other != null && kind == other.kind && stops.AsSpan().SequenceEqual(other.stops);
     public override bool Equals(object? obj) => Equals(obj as Fill);
     public override int GetHashCode()

@@ -88,6 +88,9 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>It ends in an ellipsis.</summary>
     public bool IsShortened => PlacedIn(Object.Size).Shortened;
 
+    /// <summary>The part of the rectangle that its lines take, counted down from the upper left.</summary>
+    public SKRect Area => AreaIn(Object.Size);
+
     /// <summary>Width of the longest line and height of all, when nothing forces a break.</summary>
     public Vector2 PreferredSize => Measure(float.PositiveInfinity);
 
@@ -119,10 +122,8 @@ public sealed class Text : Graphic, ILayoutSize
 
     protected internal override SKRect Bounds(Vector2 size)
     {
-        var placed = PlacedIn(size);
-        var (left, top) = ((size.X - placed.Width) * (int)align / 2f, (size.Y - placed.Height) * (int)alignDown / 2f);
         var reach = FontSize * (0.3f + edgeWidth) + (shadow?.Reach ?? 0);
-        return SKRect.Inflate(SKRect.Create(left, top, placed.Width, placed.Height), reach, reach);
+        return SKRect.Inflate(AreaIn(size), reach, reach);
     }
 
     protected internal override void Draw(Painter painter)
@@ -175,6 +176,12 @@ public sealed class Text : Graphic, ILayoutSize
     }
 
     float WidthOf(string other, bool toTheLeft) => (Fonts.Shape(other, face, toTheLeft).Width + other.Length * tracking) * size;
+
+    SKRect AreaIn(Vector2 box)
+    {
+        var placed = PlacedIn(box);
+        return SKRect.Create((box.X - placed.Width) * (int)align / 2f, (box.Y - placed.Height) * (int)alignDown / 2f, placed.Width, placed.Height);
+    }
 
     TextLayout PlacedIn(Vector2 box)
     {

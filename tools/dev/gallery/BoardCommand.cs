@@ -109,8 +109,8 @@ static class BoardCommand
         {
             if (args.Picks(name))
                 host.SavePng(Path.Combine(folder, name + ".png"));
-            foreach (var cut in Checks.CutTexts(host.Stage))
-                Console.WriteLine($"{name}: {cut}");
+            foreach (var flaw in Checks.Flaws(host.Stage))
+                Console.WriteLine($"{name}: {flaw}");
         }
     }
 }

@@ -35,7 +35,7 @@ static class DecisionsCommand
         ("visitor",        () => Hand.ActivateVisitorCards(CardType.SummerVisitorCard),                     ""),
         ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
         ("queen",          AskTheVictim,                                                                    ""),
-        ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 1"),
+        ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 3"),
         ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   ""),
         ("mercado",        () => Visitors.Setup(T_Mercado, new FillOrderAction { SpecificOrder = ShownGame.Find<korvo.Logic.QLN.OrderCard>(O_4Re_2W_3S_1R) }), ""),
         ("rivals",         () => Visitors.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null),          "Offer/Seat 1"),
@@ -53,6 +53,9 @@ static class DecisionsCommand
         ("end",            () => EndGameScreenManager.Instance.GameOver(Seats),                             ""),
         ("after-the-end",  () => EndGameScreenManager.Instance.GameOver(Seats),                             "EndScreen/SeeBoard"),
         ("age-twice",      AgeTwice,                                                                        "Wines/RedWine4"),
+        ("discard-four",   DiscardForPoints,                                                                "Discard/Card0,Discard/Card1,Discard/Card2,Discard/Card3"),
+        ("uproot-long",    UprootLongNames,                                                                 "Uproot/Field0Vine0,Uproot/Field0Vine1"),
+        ("age-sparkling",  AgeSparkling,                                                                    "Wines/SparklingWine5,Wines/SparklingWine6"),
         ("manager-poor",   AskThePoor,                                                                      "Offer/Answer 1"),
         ("hand-over",      HandOver,                                                                        ""),
     ];
@@ -90,12 +93,20 @@ static class DecisionsCommand
             pose();
             host.Run(4);
             foreach (var click in clicks.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            {
                 host.Click(click).Run(0.5);
+                TellFlaws();
+            }
             host.Point(default(System.Numerics.Vector2)).Run(1).SavePng(Path.Combine(folder, name + ".png"));
-            foreach (var cut in Checks.CutTexts(host.Stage))
-                Console.WriteLine(cut);
+            TellFlaws();
         }
         return args.AllDrawn(folder);
+
+        void TellFlaws()
+        {
+            foreach (var flaw in Checks.Flaws(host.Stage))
+                Console.WriteLine(flaw);
+        }
     }
 
     static void Stock(Player player)
@@ -125,6 +136,25 @@ static class DecisionsCommand
     {
         ShownGame.Current.RoundDescription.ActionToComplete = new AgeOneWineAction { times = 2 };
         SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 1);
+    }
+
+    static void DiscardForPoints()
+    {
+        var round = ShownGame.Current.RoundDescription;
+        (round.ActionToComplete, round.EnqueuedActions) = (new DiscardAction { Amount = 4 }, [new EarnScoreAction { Amount = 2 }, new EndTurnAction()]);
+        DiscardInteraction.Instance.Setup(CardType.Any, 4, 0);
+    }
+
+    static void UprootLongNames()
+    {
+        Me.FieldsVine[0] = [V_CabernetSauvignon, V_CabernetSauvignon];
+        UprootInteraction.Instance.Setup(2, switchVines: false);
+    }
+
+    static void AgeSparkling()
+    {
+        Me.SparklingWines[5] = Me.SparklingWines[6] = true;
+        SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 2);
     }
 
     static void AskTheVictim()

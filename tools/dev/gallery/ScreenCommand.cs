@@ -28,8 +28,8 @@ static class ScreenCommand
             foreach (var element in args[(size == null ? 1 : 2)..])
                 Take(host, element).Run(seconds: 1);
             host.SavePng(args[0]);
-            foreach (var cut in Checks.CutTexts(host.Stage))
-                Console.WriteLine(cut);
+            foreach (var flaw in Checks.Flaws(host.Stage))
+                Console.WriteLine(flaw);
         }
         return 0;
     }

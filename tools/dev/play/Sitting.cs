@@ -106,7 +106,11 @@ sealed partial class Sitting : IDisposable
                 (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);
         };
         host.Stepped += Watch;
-        person.Presses += _ => presses++;
+        person.Presses += _ =>
+        {
+            presses++;
+            Look();
+        };
         if (options.Sounds)
             _ = new Listener(person, tally.Heard);
     }
@@ -225,8 +229,13 @@ sealed partial class Sitting : IDisposable
     {
         foreach (var difference in Checks.Differences(Person.Game).ToList())
             Count(FaultKind.Difference, difference);
-        foreach (var cut in Checks.CutTexts(host.Stage).ToList())
-            Count(FaultKind.Error, cut);
+    }
+
+    /// <summary>Each press shows the screen as the one before has left it.</summary>
+    void Look()
+    {
+        foreach (var flaw in Checks.Flaws(host.Stage))
+            Count(FaultKind.Error, flaw);
     }
 
     bool Try(Action deed, Func<string>? before = null, Func<string>? after = null)

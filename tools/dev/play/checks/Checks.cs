@@ -20,6 +20,9 @@ static partial class Checks
 
     public static IEnumerable<string> Differences(Game game) => Each.SelectMany(check => check(game));
 
+    /// <summary>What the eye stumbles over: cut texts, things that lie over each other, a decision that runs out of its sheet.</summary>
+    public static IEnumerable<string> Flaws(Stage stage) => [.. CutTexts(stage), .. Overlaps(), .. OutOfTheSheet()];
+
     /// <summary>Texts that don't fit where they stand.</summary>
     public static IEnumerable<string> CutTexts(Stage stage) => TornTexts(stage).Concat(WideTags(stage));
 
