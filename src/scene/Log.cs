@@ -19,12 +19,15 @@ public sealed record LogEntry(LogLevel Level, string Text, Exception? Exception 
 /// <summary>Where the scene layer and what stands on it report. Warnings and errors also go to the console, unless a test's host hears them.</summary>
 public static class Log
 {
-    static readonly ConcurrentDictionary<string, bool> Missed = new();
+    static readonly PerClient<ConcurrentDictionary<string, bool>> Missed = new(() => new());
+    static readonly PerClient<Own> Mine = new(() => new());
 
-    /// <summary>Raised on the thread that writes.</summary>
-    public static event Action<LogEntry>? Written;
+    /// <summary>Raised for what this client writes, on the thread that writes.</summary>
+    public static event Action<LogEntry>? Written { add => Mine.Value.Written += value; remove => Mine.Value.Written -= value; }
+    /// <summary>Raised for what any client writes, in its flow of execution.</summary>
+    public static event Action<LogEntry>? WrittenByAny;
 
-    internal static bool ToConsole { get; set; } = true;
+    internal static bool ToConsole { get => Mine.Value.ToConsole; set => Mine.Value.ToConsole = value; }
 
     public static void Info(string text, object? context = null) => Write(new(LogLevel.Info, text, null, context));
     public static void Warning(string text, object? context = null) => Write(new(LogLevel.Warning, text, null, context));
@@ -38,16 +41,24 @@ public static class Log
     /// <summary>Warns of a text, picture or sound that isn't there, once for each.</summary>
     public static void Missing(string text)
     {
-        if (Missed.TryAdd(text, true))
+        if (Missed.Value.TryAdd(text, true))
             Write(new(LogLevel.Warning, text) { IsMissing = true });
     }
 
-    internal static void ForgetMissing() => Missed.Clear();
+    internal static void ForgetMissing() => Missed.Value.Clear();
 
     static void Write(LogEntry entry)
     {
-        Written?.Invoke(entry);
+        WrittenByAny?.Invoke(entry);
+        Mine.Value.Tell(entry);
         if (ToConsole && entry.Level != LogLevel.Info)
             Console.Error.WriteLine(entry);
+    }
+
+    sealed class Own
+    {
+        public event Action<LogEntry>? Written;
+        public bool ToConsole { get; set; } = true;
+        public void Tell(LogEntry entry) => Written?.Invoke(entry);
     }
 }

@@ -32,9 +32,6 @@ public sealed class Stage : IDisposable
     public static Stage Current => current ?? throw new InvalidOperationException("There is no stage on this thread");
     public static bool Exists => current != null;
 
-    /// <summary>A stage has ended, with all that stood on it.</summary>
-    public static event Action? Disposed;
-
     public SceneObject Root { get; }
     /// <summary>Where the screens stand.</summary>
     public SceneObject Content { get; }
@@ -118,7 +115,7 @@ public sealed class Stage : IDisposable
             current = null;
         if (SynchronizationContext.Current == MainThread)
             SynchronizationContext.SetSynchronizationContext(outerContext);
-        Disposed?.Invoke();
+        ClientLife.End();
     }
 
     internal void Enlist(Component component)

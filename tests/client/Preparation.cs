@@ -31,5 +31,6 @@ sealed class EmptyFolderAttribute : BeforeAfterTestAttribute
             ClientLife.End();
     }
 
-    static void Next() => PlayersFolder.Use(Path.Combine(All.FullName, Guid.NewGuid().ToString("N")));
+    /// <summary>The next client of this flow of execution gets a folder of its own.</summary>
+    public static void Next() => PlayersFolder.Use(Path.Combine(All.FullName, Guid.NewGuid().ToString("N")));
 }

@@ -20,7 +20,7 @@ sealed class PlayersFolder : IDisposable
     {
         var options = System.IO.Path.Combine(Directory.CreateDirectory(path).FullName, "ConnectionOptions.json");
         File.WriteAllText(options, JsonHelper.Serialize(ConnectionOptions.Of("http://127.0.0.1:1")));
-        Environment.SetEnvironmentVariable(Variable, path);
+        Scene.ClientLife.Folder = path;
         if (Environment.GetEnvironmentVariable(LanguageVariable) is { Length: > 0 } language)
             Localization.Language = language;
     }

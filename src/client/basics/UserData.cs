@@ -1,6 +1,6 @@
 namespace Vineyard.Client.Basics;
 
-/// <summary>The player's own folder: settings, saves and caches. The variable VINEYARD_DATA names another one, for tests.</summary>
+/// <summary>The player's own folder: settings, saves and caches. The variable VINEYARD_DATA names another one for the program.</summary>
 public static class UserData
 {
     static readonly PerClient<string> Chosen = new(Choose);
@@ -13,7 +13,7 @@ public static class UserData
 
     static string Choose()
     {
-        var folder = Path.GetFullPath(Environment.GetEnvironmentVariable("VINEYARD_DATA") is { Length: > 0 } named
+        var folder = Path.GetFullPath((ClientLife.Folder ?? Environment.GetEnvironmentVariable("VINEYARD_DATA")) is { Length: > 0 } named
             ? named
             : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vineyard"));
         try

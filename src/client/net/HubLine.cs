@@ -18,7 +18,7 @@ sealed class HubLine
     static readonly TimeSpan Ping = TimeSpan.FromSeconds(5), Pong = TimeSpan.FromSeconds(10);
 
     /// <summary>By this the server knows a program that comes back, and ends its lost line: what that still delivers would be obeyed too late.</summary>
-    static readonly string Program = Guid.NewGuid().ToString();
+    static readonly PerClient<string> Program = new(() => Guid.NewGuid().ToString());
 
     static readonly HttpMessageInvoker Door = new(Outbound.NewHandler());
 
@@ -90,7 +90,7 @@ sealed class HubLine
         try
         {
             (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (Ping, Pong);
-            socket.Options.SetRequestHeader("Program", Program);
+            socket.Options.SetRequestHeader("Program", Program.Value);
             if (token != null)
                 socket.Options.SetRequestHeader("Authorization", "Bearer " + token);
             await socket.ConnectAsync(upgrade.Uri, Door, cancellation);

@@ -7,7 +7,8 @@ public sealed class CoreApplication : Component
 {
     const string Module = "CoreApplication";
 
-    static CoreApplication? registered;
+    static readonly PerClient<CoreApplication?> Registered = new(() => null);
+    static readonly PerClient<bool> Quitting = new(() => false);
 
     public required PublisherHost Host { get; init; }
     /// <summary>The settings as they are shipped: their secret is enciphered. Only the gate's copy holds the plain one.</summary>
@@ -17,17 +18,17 @@ public sealed class CoreApplication : Component
     {
         get
         {
-            if (registered == null)
+            if (!IsRunning)
                 BelmoLogger.Error(Module, "Missing CoreApplication Instance");
-            return registered;
+            return Registered.Value;
         }
     }
 
     /// <summary>There is an instance. To ask is no error.</summary>
-    public static bool IsRunning => registered != null;
+    public static bool IsRunning => Registered.Value != null;
     /// <summary>A request or a picture is under way on another thread. Code that steps the frames by hand waits for this.</summary>
     public static bool IsBusy => Background.Any;
-    public static bool IsQuitting { get; set; }
+    public static bool IsQuitting { get => Quitting.Value; set => Quitting.Value = value; }
 
     public string Language { get; set; } = "en";
     public Channel Channel { get; } = OperatingSystem.IsIOS() ? Channel.appstore : OperatingSystem.IsAndroid() ? Channel.googleplay : Channel.steam;
@@ -65,12 +66,12 @@ public sealed class CoreApplication : Component
 
     protected override void Wake()
     {
-        if (registered != null)
+        if (IsRunning)
         {
             Object.Destroy();
             return;
         }
-        (registered, IsQuitting) = (this, false);
+        (Registered.Value, IsQuitting) = (this, false);
         BelmoLogger.Initialize(Host.IsDebugBuild);
         Language = LanguageHelper.Get2LetterISOCodeFromSystemLanguage(Host.SystemLanguage);
         if (NetworkParameters == null)
@@ -92,8 +93,8 @@ public sealed class CoreApplication : Component
 
     protected override void OnDestroy()
     {
-        if (registered == this)
-            registered = null;
+        if (Registered.Value == this)
+            Registered.Value = null;
     }
 }
 

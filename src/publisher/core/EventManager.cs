@@ -12,9 +12,11 @@ public interface IEventManager
 /// <summary>Runs what any thread has queued on the main thread, in the next frame and in order.</summary>
 public sealed class EventManager : Component, IEventManager
 {
+    static readonly PerClient<IEventManager?> Registered = new(() => null);
+
     readonly ConcurrentQueue<(Delegate Action, Action Run)> queued = new();
 
-    public static IEventManager? Instance { get; private set; }
+    public static IEventManager? Instance { get => Registered.Value; private set => Registered.Value = value; }
 
     public void QueueEvent(Action action) => queued.Enqueue((action, action));
     public void QueueEvent<T>(Action<T> action, T value) => queued.Enqueue((action, () => action(value)));

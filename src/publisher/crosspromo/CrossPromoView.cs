@@ -11,13 +11,13 @@ public sealed class CrossPromoView : Component
     public const string ContextCrossPromoInterstitial = "crosspromo_interstitial", ContextCrossPromoMoreGames = "crosspromo_more_games";
     internal const float FadeTime = 0.25f, Dark = 0.75f;
 
-    static CrossPromoView? registered;
+    static readonly PerClient<CrossPromoView?> Registered = new(() => null);
 
     CrossPromoPopup? previousPopup;
     Tween? backgroundFade;
     Routine? messageFade;
 
-    public static CrossPromoView? Instance => registered.Exists() ? registered : null;
+    public static CrossPromoView? Instance => Registered.Value is { Destroyed: false } found ? found : null;
 
     public required MoreGamesPopup MoreGamesPopup { get; init; }
     public required InterstitialPopup InterstitialPopup { get; init; }
@@ -118,7 +118,7 @@ public sealed class CrossPromoView : Component
 
     internal static void OpenShop(string? address) => CoreApplication.Running.Host.OpenAddress(address ?? "");
 
-    protected override void Wake() => registered = Instance ?? this;
+    protected override void Wake() => Registered.Value = Instance ?? this;
 
     // What was open when the screen under it went away has missed its replies.
     protected override void OnEnable()

@@ -3,14 +3,14 @@ namespace BelmoraNet.Foundation;
 /// <summary>Only the first of these stays; a later one goes with its whole object.</summary>
 public class Singleton : Component
 {
-    static Singleton? registered;
+    static readonly PerClient<Singleton?> Registered = new(() => null);
 
     protected override void Wake()
     {
-        if (registered.Exists())
+        if (Registered.Value.Exists())
             Object.Destroy();
         else
-            registered = this;
+            Registered.Value = this;
     }
 }
 

@@ -111,7 +111,7 @@ public static class Pictures
     {
         var (picture, isNew) = Find(name, slots);
         if (isNew)
-            ThreadPool.UnsafeQueueUserWorkItem(static p => p.Read(), picture, preferLocal: false);
+            ThreadPool.QueueUserWorkItem(static p => p.Read(), picture, preferLocal: false);
         return picture;
     }
 

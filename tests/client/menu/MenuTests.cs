@@ -160,7 +160,7 @@ public sealed class MenuTests
     {
         // A file stands where the folder should be.
         File.WriteAllText(Path.Combine(UserData.Folder, "file"), "");
-        Environment.SetEnvironmentVariable("VINEYARD_DATA", Path.Combine(UserData.Folder, "file", "data"));
+        ClientLife.Folder = Path.Combine(UserData.Folder, "file", "data");
         ClientLife.End();
         using var visit = new Visit();
         Assert.Contains("cannot be saved", Message, StringComparison.Ordinal);

@@ -7,7 +7,7 @@ namespace Vineyard.Dev;
 /// <summary>Plays whole games in the real client, with people who have nothing but pointer and keys, and counts what goes wrong.</summary>
 static class PlayCommand
 {
-    /// <summary>A process holds one client. The others are told their share with this, and answer with their tally as a last line.</summary>
+    /// <summary>Games are played by several processes. They are told their share with this, and answer with their tally as a last line.</summary>
     const string Share = "--share";
 
     public static int Run(string[] args)

@@ -7,24 +7,12 @@ public static class Db
 {
     const int Limit = 250;
 
-    static readonly LogRingBuffer<ConsoleLogEntry> logqueue = new(Limit);
-    static readonly Lock Gate = new();
-    static ConsoleLogEntry? lastEntry;
-    static string lastType = "";
-    static int lastEntryCount;
-    static LogFile? file;
+    static readonly PerClient<Journal> Mine = new(() => new());
 
-    static Db() => Scene.Log.Written += Record;
+    static Db() => Scene.Log.WrittenByAny += entry => Mine.Value.Record(entry);
 
     /// <summary>A copy of the newest entries, oldest first. What came several times in a row is one entry.</summary>
-    public static List<ConsoleLogEntry> Entries
-    {
-        get
-        {
-            lock (Gate)
-                return logqueue.ToList();
-        }
-    }
+    public static List<ConsoleLogEntry> Entries => Mine.Value.Entries;
 
     /// <summary>Only a debug build writes these.</summary>
     public static void Log(string text, object? caller = null)
@@ -66,31 +54,58 @@ public static class Db
     {
         var kept = new LogFile(folder);
         kept.Append($"Version {ParameterHolder.Version}{ParameterHolder.Commit} on {Environment.OSVersion}");
-        lock (Gate)
-            file = kept;
+        Mine.Value.File = kept;
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => kept.WriteCrash(crash.ExceptionObject, Entries);
         TaskScheduler.UnobservedTaskException += (_, lost) => LogException("A task has failed, and nobody was waiting for it", lost.Exception);
     }
 
     static string Signed(string text, object? caller) => caller == null ? text : $"Object: {caller.GetType().FullName}: {text}";
 
-    static void Record(LogEntry entry)
+    sealed class Journal
     {
-        var trace = entry.Exception?.StackTrace ?? "";
-        lock (Gate)
+        readonly LogRingBuffer<ConsoleLogEntry> newest = new(Limit);
+        readonly Lock gate = new();
+        ConsoleLogEntry? lastEntry;
+        string lastType = "";
+        int lastEntryCount;
+
+        public LogFile? File
         {
-            if (lastEntry?.Condition == entry.Text && lastEntry.Trace == trace)
+            private get;
+            set
             {
-                lastEntry.Type = $"{lastType} (repeated {++lastEntryCount} times until {DateTime.Now:G})";
-                return;
+                lock (gate)
+                    field = value;
             }
-            if (lastEntryCount > 1)
-                file?.Append(lastEntry!.Type!);
-            lastType = entry.Exception != null ? "Exception" : entry.Level == LogLevel.Info ? "Log" : entry.Level.ToString();
-            lastEntry = new() { Time = DateTime.UtcNow, Condition = entry.Text, Trace = trace, Type = lastType };
-            lastEntryCount = 1;
-            logqueue.Enqueue(lastEntry);
-            file?.Append($"{lastType}: {entry}");
+        }
+
+        public List<ConsoleLogEntry> Entries
+        {
+            get
+            {
+                lock (gate)
+                    return newest.ToList();
+            }
+        }
+
+        public void Record(LogEntry entry)
+        {
+            var trace = entry.Exception?.StackTrace ?? "";
+            lock (gate)
+            {
+                if (lastEntry?.Condition == entry.Text && lastEntry.Trace == trace)
+                {
+                    lastEntry.Type = $"{lastType} (repeated {++lastEntryCount} times until {DateTime.Now:G})";
+                    return;
+                }
+                if (lastEntryCount > 1)
+                    File?.Append(lastEntry!.Type!);
+                lastType = entry.Exception != null ? "Exception" : entry.Level == LogLevel.Info ? "Log" : entry.Level.ToString();
+                lastEntry = new() { Time = DateTime.UtcNow, Condition = entry.Text, Trace = trace, Type = lastType };
+                lastEntryCount = 1;
+                newest.Enqueue(lastEntry);
+                File?.Append($"{lastType}: {entry}");
+            }
         }
     }
 }

@@ -35,7 +35,7 @@ public static class PPrefs
     public static void Save()
     {
         Stored.Value.Write();
-        PreferenceFile.Settle();
+        Stored.Value.Settle();
     }
 
     /// <summary>Forgets what is in memory and reads the file again, as the next start does.</summary>

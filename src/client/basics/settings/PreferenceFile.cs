@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -9,8 +10,8 @@ namespace Vineyard.Client.Basics;
 /// </summary>
 sealed class PreferenceFile
 {
-    static readonly Lock Order = new();
-    static Task last = Task.CompletedTask;
+    /// <summary>The last write of each file, while it is under way. The next client may ask for a file that the one before still writes.</summary>
+    static readonly ConcurrentDictionary<string, Task> Writing = new();
 
     readonly Lock gate = new();
     readonly string file;
@@ -18,12 +19,12 @@ sealed class PreferenceFile
     JsonObject values = [];
     bool due;
 
-    static PreferenceFile() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Settle();
+    static PreferenceFile() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Array.ForEach([.. Writing.Values], Await);
 
     public PreferenceFile(string file)
     {
-        Settle();
         this.file = file;
+        Settle();
         try
         {
             var found = Read();
@@ -67,18 +68,23 @@ sealed class PreferenceFile
             due = true;
         }
         // The computers may keep the thread pool busy for seconds.
-        lock (Order)
-            last = last.ContinueWith(_ => WriteNow(), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
+        lock (Writing)
+        {
+            var last = Writing.GetValueOrDefault(file, Task.CompletedTask);
+            var next = last.ContinueWith(_ => WriteNow(), CancellationToken.None, TaskContinuationOptions.LongRunning, TaskScheduler.Default);
+            Writing[file] = next;
+            next.ContinueWith(done => Writing.TryRemove(new(file, done)), TaskScheduler.Default);
+        }
     }
 
     /// <summary>Returns when all that was asked for has been tried.</summary>
-    public static void Settle()
+    public void Settle()
     {
-        Task asked;
-        lock (Order)
-            asked = last;
-        ((IAsyncResult)asked).AsyncWaitHandle.WaitOne();
+        if (Writing.TryGetValue(file, out var asked))
+            Await(asked);
     }
+
+    static void Await(Task write) => ((IAsyncResult)write).AsyncWaitHandle.WaitOne();
 
     void WriteNow()
     {

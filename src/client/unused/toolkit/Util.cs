@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Vineyard.Client.Toolkit;
 
 public static class Util
@@ -8,7 +10,7 @@ public static class Util
 /// <summary>Numbers for windows of tools, so that no two share one.</summary>
 public static class RoutineGuiHelper
 {
-    static int last = 1339;
+    static readonly PerClient<StrongBox<int>> Last = new(() => new(1339));
 
-    public static int GetFreeWindowID() => Interlocked.Increment(ref last);
+    public static int GetFreeWindowID() => Interlocked.Increment(ref Last.Value.Value);
 }

@@ -4,6 +4,7 @@ namespace korvo.Logic.QLN;
 static partial class ActionController
 {
     /// <summary>Off unless the host switches it on.</summary>
+    [field: ThreadStatic]
     public static bool AllowCheatCodes { get; set; }
 
     static void DoCheatCodes(Game game, Player player, IQLNMessageManager port)
