@@ -10,8 +10,8 @@ public sealed class ClientLifeTests
     /// <summary>Tables that nobody changes, and the files that outlive the clients who write them.</summary>
     static readonly string[] Shared =
     [
-        "OptionsManager.Speeds", "Place.All", "CardStand.Poses", "StructureCardController.Gains", "LorvaneSetupTutorialManager.Stops",
-        "PreferenceFile.Writing",
+        "OptionsManager.Speeds", "Place.All", "CardStand.Poses", "StructureCardController.Gains", "ControllerMenuTabManager.Ways",
+        "LorvaneSetupTutorialManager.Stops", "PreferenceFile.Writing",
     ];
 
     [Fact]

@@ -28,30 +28,21 @@ public class LocalizationTests
     [Fact]
     public void AnotherLanguageIsAnotherFileAndAllThatIsOpenFollowsIt()
     {
-        var file = Path.Combine(AppContext.BaseDirectory, "assets", "texts", "xx.json");
-        File.WriteAllText(file, """{ "Options/ThisLanguage": "Xish", "Generic/Ok": "Xok", "Glossary/Copies": "x{0}", "V_Pinot_Title": "Xinot" }""");
-        try
-        {
-            using var host = new Headless().Expect("There is no text");
-            Localization.Begin(Palette.Text);
-            var (word, count) = (host.Stage.Content.AddText("Word"), host.Stage.Content.AddText("Count"));
-            word.Words = Term("Generic/Ok");
-            count.Words = Term("Glossary/Copies", 6);
-            var card = TemplateHolder.GetCard(korvo.Logic.QLN.SpecificCardType.V_Pinot);
-            card.Object.SetParent(host.Stage.Content);
-            Assert.Equal("6 times in the game", count.Content);
-            Assert.Contains(("xx", "Xish"), Localization.Languages);
+        AddedLanguage.Write("xx", """{ "Options/ThisLanguage": "Xish", "Generic/Ok": "Xok", "Glossary/Copies": "x{0}", "V_Pinot_Title": "Xinot" }""");
+        using var host = new Headless().Expect("There is no text");
+        Localization.Begin(Palette.Text);
+        var (word, count) = (host.Stage.Content.AddText("Word"), host.Stage.Content.AddText("Count"));
+        word.Words = Term("Generic/Ok");
+        count.Words = Term("Glossary/Copies", 6);
+        var card = TemplateHolder.GetCard(korvo.Logic.QLN.SpecificCardType.V_Pinot);
+        card.Object.SetParent(host.Stage.Content);
+        Assert.Equal("6 times in the game", count.Content);
+        Assert.Contains(("xx", "Xish"), Localization.Languages);
 
-            Localization.Language = "xx";
-            host.Step();
-            Assert.Equal(("Xok", "x6", "Xinot"), (word.Content, count.Content, card.Object.Find<Text>("Title").Content));
-            Assert.Equal("Cancel", Localization.Translate("Generic/Cancel"));
-        }
-        finally
-        {
-            Localization.Language = "en";
-            File.Delete(file);
-        }
+        Localization.Language = "xx";
+        host.Step();
+        Assert.Equal(("Xok", "x6", "Xinot"), (word.Content, count.Content, card.Object.Find<Text>("Title").Content));
+        Assert.Equal("Cancel", Localization.Translate("Generic/Cancel"));
     }
 
     [Fact]

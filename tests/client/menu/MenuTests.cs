@@ -220,22 +220,15 @@ public sealed class MenuTests
     [Fact]
     public void ProductsComeFromTheTextsWithoutThisGameAndOpenTheirPage()
     {
-        var file = Path.Combine(AppContext.BaseDirectory, "assets", "texts", "xy.json");
-        File.WriteAllText(file, File.ReadAllText(Path.Combine(Path.GetDirectoryName(file)!, "en.json")).Replace("\"Products/qln\"", """
+        var english = File.ReadAllText(Path.Combine(Localization.Folder, "en.json"));
+        AddedLanguage.Write("xy", english.Replace("\"Products/qln\"", """
             "Products/orchard": "Orchard", "Products/orchard_Android_URL": "", "Products/orchard_Website_URL": "https://example.org/orchard", "Products/qln"
             """, StringComparison.Ordinal));
-        try
-        {
-            Localization.Language = "xy";
-            using var visit = new Visit();
-            visit.Click("Bar/More games", "orchard/Shop");
-            Assert.Equal(["Products/orchard"], MoreGamesManager.Products);
-            Assert.Equal(["https://example.org/orchard"], visit.Host.OpenedAddresses);
-        }
-        finally
-        {
-            File.Delete(file);
-        }
+        Localization.Language = "xy";
+        using var visit = new Visit();
+        visit.Click("Bar/More games", "orchard/Shop");
+        Assert.Equal(["Products/orchard"], MoreGamesManager.Products);
+        Assert.Equal(["https://example.org/orchard"], visit.Host.OpenedAddresses);
     }
 
     sealed record Broken : ICommand

@@ -9,11 +9,13 @@ public static partial class Localization
 {
     const string Original = "en";
 
-    static readonly string Folder = AssetFiles.PathOf("texts");
+    static readonly PerClient<string> Place = new(() => AssetFiles.PathOf("texts"));
     static readonly PerClient<(string, Dictionary<string, string>)> InUse = new(Chosen);
     static readonly PerClient<Dictionary<string, string>> English = new(() => Read(FileOf(Original)));
 
     static (string Language, Dictionary<string, string> Texts) Table => InUse.Value;
+
+    internal static string Folder { get => Place.Value; set => Place.Value = value; }
 
     /// <summary>The languages that there are, each with its own name for itself.</summary>
     public static IReadOnlyList<(string Code, string Name)> Languages =>

@@ -16,8 +16,8 @@ public sealed class LostLineTests : IDisposable
 
     public LostLineTests()
     {
-        visit = Visit.Online(server);
         Net.CoreHub.Time = time;
+        visit = Visit.Online(server);
         Net.CoreHub.DrawPause = () => TimeSpan.Zero;
         Net.CoreHub.Returned += () => returns++;
     }
@@ -132,7 +132,7 @@ public sealed class LostLineTests : IDisposable
     {
         using var elsewhere = new TestServer();
         var usual = HttpClient.DefaultProxy;
-        HttpClient.DefaultProxy = new WebProxy(elsewhere.Address);
+        HttpClient.DefaultProxy = new ProxyFor(new(server.Address), new(elsewhere.Address));
         try
         {
             Call();
@@ -165,6 +165,14 @@ public sealed class LostLineTests : IDisposable
 
         ServerTimeHolder.Instance.Time = DateTime.MaxValue;
         Assert.Equal(time.GetUtcNow().Year, ServerTimeHolder.Instance.Time.Year);
+    }
+
+    /// <summary>A setting of the process, in which other tests have other servers.</summary>
+    sealed class ProxyFor(Uri host, Uri proxy) : IWebProxy
+    {
+        public ICredentials? Credentials { get; set; }
+        public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : proxy;
+        public bool IsBypassed(Uri other) => other.Port != host.Port;
     }
 
     void Call() => Assert.Null(visit.Await(Net.Social.Heartbeat()).Error);
