@@ -1,6 +1,6 @@
 namespace Vineyard.Dev;
 
-/// <summary>Whole clients, each a process, register at a server of their own, meet, and play by pointer. Then their games must be the server's.</summary>
+/// <summary>Whole clients register at a server of their own, meet, and play by pointer. Then their games must be the server's.</summary>
 static class OnlineCommand
 {
     const string Usage =
@@ -9,7 +9,7 @@ static class OnlineCommand
     public static int Run(string[] args)
     {
         if (args.Contains(ScriptedClient.Flag))
-            return ScriptedClient.Run(args);
+            return ScriptedClient.Run(args, Console.In, Console.Out);
         if (args.Contains("--social"))
             return SocialWalk.Run(args).Result;
         if (args.Length == 0 || !int.TryParse(args[0], out var games) || args.Number("--seats", 2) is < 2 or > 6)

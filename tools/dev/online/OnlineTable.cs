@@ -36,7 +36,7 @@ sealed class OnlineTable(int seats, string[] network, int firstSeed, string? pic
             [
                 "--seed", $"{firstSeed * Names.Length + seat}", .. network,
                 .. pictures != null ? ["--png", Path.Combine(pictures, name)] : (string[])[],
-            ]));
+            ]) { CanBeKilled = rough });
         await All(people.Select(person => person.Register()));
         foreach (var guest in people[1..])
         {

@@ -1,13 +1,21 @@
 using System.Diagnostics;
+using System.IO.Pipes;
 using System.Text.Json;
+using Vineyard.Scene;
 
 namespace Vineyard.Dev;
 
-/// <summary>A <see cref="ScriptedClient"/> as a process of its own, with a player's folder that outlasts it.</summary>
+/// <summary>A <see cref="ScriptedClient"/> on a thread of its own, with a player's folder that outlasts it.</summary>
 sealed class RemoteClient(string name, string server, params string[] options) : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("vineyard-online-");
     Process? process;
+    Task? thread;
+    TextWriter? orders;
+    TextReader? reports;
+
+    /// <summary>It has a process of its own.</summary>
+    public bool CanBeKilled { get; init; }
 
     public string Name => name;
     /// <summary>Known once it has registered.</summary>
@@ -21,10 +29,19 @@ sealed class RemoteClient(string name, string server, params string[] options) :
 
     public void Start()
     {
-        var start = ThisProgram.With(["online", ScriptedClient.Flag, folder.FullName, "--server", server, .. options]).Frugal();
+        string[] args = [ScriptedClient.Flag, folder.FullName, "--server", server, .. options];
+        if (!CanBeKilled)
+        {
+            (orders, var heard) = Pipe();
+            (var told, reports) = Pipe();
+            thread = Task.Factory.StartNew(() => RunBeside(args, heard, told), TaskCreationOptions.LongRunning);
+            return;
+        }
+        var start = ThisProgram.With(["online", .. args]).Frugal();
         start.RedirectStandardInput = true;
         start.RedirectStandardOutput = true;
         process = Process.Start(start)!;
+        (orders, reports) = (process.StandardInput, process.StandardOutput);
     }
 
     /// <summary>Starts it, and has it make an account by the panels.</summary>
@@ -37,12 +54,12 @@ sealed class RemoteClient(string name, string server, params string[] options) :
 
     /// <summary>Has it run a public method of <see cref="ScriptedClient"/>, and brings the result as a text.</summary>
     /// <exception cref="Fault">It couldn't. That is counted already.</exception>
-    /// <exception cref="IOException">The process has ended.</exception>
+    /// <exception cref="IOException">The client has ended.</exception>
     public Task<string> Do(string verb, params object[] arguments) => Task.Factory.StartNew(() =>
     {
-        var obeying = process!;
-        obeying.StandardInput.WriteLine(JsonSerializer.Serialize((object[])[verb, .. arguments.Select(argument => $"{argument}")]));
-        while (obeying.StandardOutput.ReadLine() is { } line)
+        var answers = reports!;
+        orders!.WriteLine(JsonSerializer.Serialize((object[])[verb, .. arguments.Select(argument => $"{argument}")]));
+        while (answers.ReadLine() is { } line)
         {
             if (!line.StartsWith(ScriptedClient.Mark, StringComparison.Ordinal))
             {
@@ -68,7 +85,7 @@ sealed class RemoteClient(string name, string server, params string[] options) :
     public async Task Write(string field, string text)
     {
         await Do(nameof(ScriptedClient.Type), field, text);
-        await Do(nameof(ScriptedClient.Press), Scene.Key.Return);
+        await Do(nameof(ScriptedClient.Press), Key.Return);
     }
 
     /// <inheritdoc cref="ScriptedClient.Picture"/>
@@ -81,14 +98,41 @@ sealed class RemoteClient(string name, string server, params string[] options) :
     /// <summary>Without a moment to tidy up.</summary>
     public void Kill()
     {
-        process?.Kill();
-        process?.WaitForExit();
+        process!.Kill();
+        process.WaitForExit();
     }
 
     public void Dispose()
     {
-        Kill();
+        if (process != null)
+            Kill();
         process?.Dispose();
+        orders?.Dispose();
+        thread?.Wait();
+        reports?.Dispose();
         folder.Delete(recursive: true);
+    }
+
+    static void RunBeside(string[] args, TextReader orders, TextWriter reports)
+    {
+        ClientLife.BeginBeside();
+        using (orders)
+        using (reports)
+        {
+            try
+            {
+                ScriptedClient.Run(args, orders, reports);
+            }
+            catch (Exception e)
+            {
+                Console.Error.WriteLine(e);
+            }
+        }
+    }
+
+    static (TextWriter, TextReader) Pipe()
+    {
+        var end = new AnonymousPipeServerStream(PipeDirection.Out);
+        return (new StreamWriter(end) { AutoFlush = true }, new StreamReader(new AnonymousPipeClientStream(PipeDirection.In, end.ClientSafePipeHandle)));
     }
 }

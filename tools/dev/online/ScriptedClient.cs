@@ -9,8 +9,8 @@ using Vineyard.Scene;
 namespace Vineyard.Dev;
 
 /// <summary>
-/// A whole client without a window that obeys its input. Each line names one of the public methods here, with its arguments, and is
-/// answered with a <see cref="Report"/>. Between lines the frames go on. It ends with its input.
+/// A whole client without a window that obeys orders. Each line names one of the public methods here, with its arguments, and is
+/// answered with a <see cref="Report"/>. Between lines the frames go on. It ends with its orders.
 /// </summary>
 sealed partial class ScriptedClient : IDisposable
 {
@@ -20,12 +20,14 @@ sealed partial class ScriptedClient : IDisposable
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
     readonly Tally tally = new();
+    readonly TextWriter reports;
     readonly Sitting sitting;
     readonly IBadLine? line;
     readonly string? pictures;
 
-    ScriptedClient(string[] args)
+    ScriptedClient(string[] args, TextWriter reports)
     {
+        this.reports = reports;
         pictures = args.Text("--png");
         var seed = args.Number("--seed", 1);
         var ofPlay = pictures != null && args.Contains("--social") ? Path.Combine(pictures, "games") : pictures;
@@ -45,9 +47,9 @@ sealed partial class ScriptedClient : IDisposable
     Person Person => sitting.Person;
     Headless Host => sitting.Person.Host;
 
-    public static int Run(string[] args)
+    public static int Run(string[] args, TextReader orders, TextWriter reports)
     {
-        using var client = new ScriptedClient(args);
+        using var client = new ScriptedClient(args, reports);
         client.Host.Stepped += () =>
         {
             if (!client.tally.Faultless)
@@ -55,7 +57,7 @@ sealed partial class ScriptedClient : IDisposable
         };
         while (true)
         {
-            var line = Task.Run(Console.ReadLine);
+            var line = Task.Run(orders.ReadLine);
             while (!line.IsCompleted)
                 client.sitting.Idle();
             if (line.Result == null)
@@ -155,7 +157,7 @@ sealed partial class ScriptedClient : IDisposable
 
     void Tell(bool done, string? result)
     {
-        Console.WriteLine(Mark + JsonSerializer.Serialize(new Report(tally, done, result)));
+        reports.WriteLine(Mark + JsonSerializer.Serialize(new Report(tally, done, result)));
         (tally.Stuck, tally.Errors, tally.Differences) = (0, 0, 0);
         tally.Heard.Clear();
     }

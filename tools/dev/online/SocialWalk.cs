@@ -25,8 +25,8 @@ static class SocialWalk
     {
         using var server = new ServerProcess(["--PasswordRounds", "1000"]);
         await server.Start();
-        using RemoteClient marta = new("Marta", server.Address, options), bruno = new("Bruno", server.Address, options),
-            ilse = new("Ilse", server.Address, options);
+        using RemoteClient marta = new("Marta", server.Address, options), ilse = new("Ilse", server.Address, options),
+            bruno = new("Bruno", server.Address, options) { CanBeKilled = true };
         using var nadia = new RemoteClient("Nadia", server.Address, options);      // she comes later, and knows nobody
         RemoteClient[] all = [marta, bruno, ilse, nadia];
         var tally = new Tally();
