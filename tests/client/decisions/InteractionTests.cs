@@ -130,8 +130,10 @@ public sealed class InteractionTests : IDisposable
     public void ALongFootKeepsToItsSheet()
     {
         var stage = Ask(Cases.First().Value.Owns, Cases.First().Value.Step);
-        var (vine, sentence) = (Pieces.Thing(Pieces.Icon("vine"), Literal("Cabernet Sauvignon")), Pieces.Said(Literal(string.Join(' ', Enumerable.Repeat("word", 40)))));
-        foreach (var pose in (Action[])[() => stage.Deal([vine, vine, vine], [sentence]), () => stage.NoDeal([vine, vine], sentence), () => stage.Note(vine, sentence)])
+        var vine = Pieces.Thing(Pieces.Icon("vine"), Literal("Cabernet Sauvignon"));
+        var sentence = Pieces.Said(Literal(string.Join(' ', Enumerable.Repeat("word", 40))));
+        Action[] feet = [() => stage.Deal([vine, vine, vine], [sentence]), () => stage.NoDeal([vine, vine], sentence), () => stage.Note(vine, sentence)];
+        foreach (var pose in feet)
         {
             pose();
             Host.Step();

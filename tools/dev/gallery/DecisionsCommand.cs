@@ -53,7 +53,7 @@ static class DecisionsCommand
         ("end",            () => EndGameScreenManager.Instance.GameOver(Seats),                             ""),
         ("after-the-end",  () => EndGameScreenManager.Instance.GameOver(Seats),                             "EndScreen/SeeBoard"),
         ("age-twice",      AgeTwice,                                                                        "Wines/RedWine4"),
-        ("discard-four",   DiscardForPoints,                                                                "Discard/Card0,Discard/Card1,Discard/Card2,Discard/Card3"),
+        ("discard-four",   DiscardForPoints,  "Discard/Card0,Discard/Card1,Discard/Card2,Discard/Card3"),
         ("uproot-long",    UprootLongNames,                                                                 "Uproot/Field0Vine0,Uproot/Field0Vine1"),
         ("age-sparkling",  AgeSparkling,                                                                    "Wines/SparklingWine5,Wines/SparklingWine6"),
         ("manager-poor",   AskThePoor,                                                                      "Offer/Answer 1"),
