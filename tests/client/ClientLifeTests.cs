@@ -30,9 +30,9 @@ public sealed class ClientLifeTests
     [Fact]
     public async Task ClientsPlaySideBySideAsIfEachWereAlone()
     {
-        var together = await Task.WhenAll(Enumerable.Range(0, 3).Select(seed => Beside(() => PlayAGame(seed))));
+        var together = await Task.WhenAll(Enumerable.Range(0, 3).Select(seed => Beside(() => PlayTwoYears(seed))));
         Assert.Equal(3, together.Distinct().Count());
-        Assert.Equal(await Beside(() => PlayAGame(seed: 1)), together[1]);
+        Assert.Equal(await Beside(() => PlayTwoYears(seed: 1)), together[1]);
     }
 
     [Fact]
@@ -90,11 +90,11 @@ public sealed class ClientLifeTests
         return client();
     }, TaskCreationOptions.LongRunning);
 
-    static string PlayAGame(int seed)
+    static string PlayTwoYears(int seed)
     {
         using var sitting = new Sitting();
-        sitting.Start("pc", seed).PlayUntil(() => Sitting.Live.MetaGameInfos.GameEnded && Sitting.Messages.Idle);
-        return $"year {Sitting.Live.CurrentRoundIndex + 1}, {string.Join(" to ", Sitting.Live.Players.Values.Select(player => player.Score))}";
+        sitting.Start("pc", seed).PlayUntil(() => Sitting.Live.CurrentRoundIndex == 2 && Sitting.Asked);
+        return Sitting.StateOf(Sitting.Live);
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
