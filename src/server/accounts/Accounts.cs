@@ -12,10 +12,10 @@ sealed class Accounts
     public const int LongestName = 24;
     const int ShortestPassword = 8, LongestPassword = 200, LongestAddress = 254;
 
-    // Accents apart from their letter, which spell "é" in a second way, and what leaves no trace on the screen. From the first to the last of each row.
+    // Letters that leave no trace on the screen, and marks that only choose another shape. From the first to the last of each row.
     static readonly (int First, int Last)[] Unseen =
     [
-        (0x0300, 0x036F), (0x115F, 0x1160), (0x17B4, 0x17B5), (0x180B, 0x180F), (0x2800, 0x2800), (0x3164, 0x3164),
+        (0x115F, 0x1160), (0x17B4, 0x17B5), (0x180B, 0x180F), (0x2800, 0x2800), (0x3164, 0x3164),
         (0xFE00, 0xFE0F), (0xFFA0, 0xFFA0), (0xE0000, 0xE0FFF),
     ];
 
@@ -96,8 +96,11 @@ sealed class Accounts
     /// <summary>A name as others may be shown it: one short line, in which no two spellings look the same.</summary>
     public static string CleanName(string? name, string otherwise, int longest = LongestName)
     {
-        var seen = string.Concat((name ?? "").EnumerateRunes().Where(IsSeen));
-        var words = string.Join(' ', seen.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+        var seen = new List<Rune>();
+        foreach (var letter in (name ?? "").EnumerateRunes().Where(IsSeen))
+            if (!IsMark(letter) || seen.Count > 0 && IsVowel(letter, behind: seen[^1]))
+                seen.Add(letter);
+        var words = string.Join(' ', string.Concat(seen).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         return string.Concat(words.EnumerateRunes().Take(longest)).Trim() is { Length: > 0 } clean ? clean : otherwise;
     }
 
@@ -105,6 +108,15 @@ sealed class Accounts
     static bool IsSeen(Rune letter) => !Array.Exists(Unseen, row => letter.Value >= row.First && letter.Value <= row.Last)
         && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse
             or UnicodeCategory.OtherNotAssigned or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+
+    static bool IsMark(Rune letter) =>
+        Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
+
+    /// <summary>
+    /// European letters come in one piece with their accents, and behind them no font draws a strange mark. From Hebrew to Balinese marks are
+    /// vowels, and stand behind a letter of their own script, which fills a page or half of one.
+    /// </summary>
+    static bool IsVowel(Rune mark, Rune behind) => mark.Value is >= 0x0590 and < 0x1C00 && mark.Value >> 8 == behind.Value >> 8 && mark != behind;
 
     static string Gone(string address) => "gone " + Convert.ToHexString(Tokens.Digest(address));
 
