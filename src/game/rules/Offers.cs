@@ -6,6 +6,10 @@ namespace korvo.Logic.QLN;
 /// </summary>
 public static class Offers
 {
+    // What a placement names where there is no space, or no slot.
+    const ActionSpaceType Nowhere = (ActionSpaceType)(-1);
+    const int Beside = -1, MostSlots = 3;
+
     public static bool Include(Game game, Player player, int number) => game.RoundDescription.ActionToComplete switch
     {
         HarvestAction             => PreconditionController.CanHarvest(player, number),
@@ -17,14 +21,17 @@ public static class Offers
 
     public static bool Include(Game game, Player player, List<int> answer) => game.RoundDescription.ActionToComplete switch
     {
-        PlaceWorkerAction placement => answer.Count != 3 || IsOpen(placement, answer[0], (ActionSpaceType)answer[1], answer[2], game, player),
+        PlaceWorkerAction placement => answer is not [var worker, var type, var slot] || IsOpen(placement, worker, (ActionSpaceType)type, slot, game, player),
         SelectTwoActionsAction two  => AreOpen(answer, [.. two.ActionsToSelectFrom], game, player),
         DiscardAction discard       => answer.Count == discard.Amount,
         DiscardCrushedAction grapes => !answer.Where((value, index) => index % 2 == 1 && value < grapes.MinValue).Any(),
-        MakeWineAction wine         => HasRoom(wine, answer, player),
+        MakeWineAction wine         => HasRoom(wine, answer, player) && (answer.Count % 2 == 0 || answer[^1] is 0 or 1),
+        RetrieveWorkerAction        => answer is not [var place, _, var index] || !IsOnOwnBoard((ActionSpaceType)place) || index is Beside or 0,
+        PlaceOrMoveStarAction       => answer is not [var from, _] || from >= (int)Nowhere,
         FillOrderAction             => game.AllCards[(int)player.CardHand[answer[0]]] is not OrderCard order || answer.Count == 1 + 2 * WinesFor(order),
         GovernorAction              => answer.Count > 0,
-        PlantAction or AgeOneWineAction or SellWineTokenAction or DiscardWineAction or DrawParentsAction => answer.Count == 2,
+        AgeOneWineAction            => answer is [>= 0, _] or [-1, -1],
+        PlantAction or SellWineTokenAction or DiscardWineAction or DrawParentsAction => answer.Count == 2,
         _ => true,
     };
 
@@ -55,13 +62,17 @@ public static class Offers
 
     static bool IsOpen(PlaceWorkerAction placement, int worker, ActionSpaceType type, int slot, Game game, Player player)
     {
+        if (type < Nowhere || slot is < Beside or >= MostSlots)     // the rules keep both, whatever they are
+            return false;
         if (worker < 0)
-            return true;                                            // the player passes
-        if (type < 0 || type is ActionSpaceType.Yoke or >= ActionSpaceType.StructureSpace1 and <= ActionSpaceType.DestroyStructure)
+            return (type, slot) == (Nowhere, Beside);               // the player passes
+        if (IsOnOwnBoard(type))
             return IsOpen(type < 0 ? ActionSpaceType.Yoke : type, game, player);
         return Array.Find(game.ActionSpaces, space => space.ActionSpaceType == type) is not { } place
-            || IsOpen(place, place.Season == Season.ANY ? -1 : Math.Max(slot, -1), player.AvailableWorkers[worker], placement.Planner, game, player);
+            || IsOpen(place, place.Season == Season.ANY ? Beside : slot, player.AvailableWorkers[worker], placement.Planner, game, player);
     }
+
+    static bool IsOnOwnBoard(ActionSpaceType type) => type is Nowhere or >= ActionSpaceType.Yoke and <= ActionSpaceType.DestroyStructure;
 
     /// <summary>Where nothing can be done at all, as by a worker who was sent ahead, every step may be named: it is skipped.</summary>
     static bool AreOpen(List<int> chosen, List<QLNActionBase?> steps, Game game, Player player)

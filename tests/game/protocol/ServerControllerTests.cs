@@ -67,6 +67,8 @@ public class ServerControllerTests
         (new DiscardAction { Amount = 2, CardType = CardType.Any }, List(0, 1), List(0)),
         (new DiscardAction { Amount = 2, CardType = CardType.Any }, List(0, 1), List(0, 1, 2)),
         (new HarvestAction(), Number(0), Number(1)),
+        (new PlaceWorkerAction(), List(-1, -1, -1), List(-1, 1 << 30, 25)),
+        (new PlaceOrMoveStarAction(), List(-1, 0), List(-7, 0)),
         (new SellGrapesAction(), new RequestCompleteIntegerList2Signal(default, [3], []), new RequestCompleteIntegerList2Signal(default, [], [])),
         (new DiscardCrushedAction { Amount = 1, MinValue = 4 }, List(0, 4), List(0, 3)),
         (new MakeWineAction(), List(1, 2), List(0, 3)),
