@@ -134,6 +134,20 @@ public class AccountTests : ServerTest
         var missing = await Hear<NotifyNotSignedPrivacyAgreement>(await Again(ada));
         Assert.Equal((false, false, true), (missing.MissingEula, missing.MissingPrivacy, missing.MissingTerms));
     }
+    [Fact]
+    public async Task AServerWhoseClockIsAYearAheadSignsNobodyOutAndItsStartWritesNothing()
+    {
+        var ada = await Join();
+        var before = KeptTime();
+        Time.AdjustTime(Time.GetUtcNow().AddYears(1));
+        await Restart();
+        Assert.Equal(before, KeptTime());
+        await Join();
+        await Refresh(new(Address, ada.Login) { Token = ada.Token });
+
+        long KeptTime() => Service<Store>().Rows($"SELECT value FROM settings WHERE name = 'game time'", row => row.GetInt64(0)).Single();
+    }
+
 
     [Fact]
     public async Task AMergeTakesOverTheResultsAndEndsTheOtherAccount()

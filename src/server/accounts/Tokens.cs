@@ -9,7 +9,7 @@ using Microsoft.IdentityModel.Tokens;
 namespace Vineyard.Server;
 
 /// <summary>Access tokens are signed and not stored. Refresh tokens are random, and only their digests are stored.</summary>
-sealed class Tokens(Store store, Accounts accounts, Settings settings, TimeProvider time)
+sealed class Tokens(Store store, Accounts accounts, Settings settings, GameTime gameTime, TimeProvider time)
 {
     const string Issuer = "vineyard";
 
@@ -23,6 +23,9 @@ sealed class Tokens(Store store, Accounts accounts, Settings settings, TimeProvi
 
     long Now => time.GetUtcNow().ToUnixTimeSeconds();
 
+    // By a clock that nobody can set: a machine that starts in the wrong year would sign everybody out for good.
+    long Lasting => new DateTimeOffset(gameTime.Now).ToUnixTimeSeconds();
+
     public static string NewSecret() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
 
     public static byte[] Digest(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
@@ -34,9 +37,9 @@ sealed class Tokens(Store store, Accounts accounts, Settings settings, TimeProvi
         var refreshToken = NewSecret();
         store.Atomically(() =>
         {
-            store.Run($"DELETE FROM refresh_tokens WHERE expires <= {Now}");
+            store.Run($"DELETE FROM refresh_tokens WHERE expires <= {Lasting}");
             store.Run($"""
-                INSERT INTO refresh_tokens VALUES ({Digest(refreshToken)}, {account}, {Now + (long)RefreshLife.TotalSeconds}, {Digest(home)})
+                INSERT INTO refresh_tokens VALUES ({Digest(refreshToken)}, {account}, {Lasting + (long)RefreshLife.TotalSeconds}, {Digest(home)})
                 """);
         });
         return Answer(account, refreshToken);
@@ -44,8 +47,8 @@ sealed class Tokens(Store store, Accounts accounts, Settings settings, TimeProvi
 
     /// <summary>The refresh token stays the same, so that a lost reply signs nobody out.</summary>
     public IdentityServerTokenAnswer? Refresh(string refreshToken, string home) => store.Ids($"""
-        UPDATE refresh_tokens SET expires = {Now + (long)RefreshLife.TotalSeconds}, home = {Digest(home)}
-        WHERE digest = {Digest(refreshToken)} AND expires > {Now} RETURNING account
+        UPDATE refresh_tokens SET expires = {Lasting + (long)RefreshLife.TotalSeconds}, home = {Digest(home)}
+        WHERE digest = {Digest(refreshToken)} AND expires > {Lasting} RETURNING account
         """) is [var account] ? Answer(account, refreshToken) : null;
 
     public void Configure(JwtBearerOptions options)

@@ -29,12 +29,13 @@ sealed class GameTime
         var stopped = store.Rows($"SELECT value FROM settings WHERE name = 'game time'", row => (long?)row.GetInt64(0)).SingleOrDefault();
         resumed = stopped == null ? DateTime.UtcNow : new(stopped.Value, DateTimeKind.Utc);
         allAreBack = store.Count($"SELECT EXISTS (SELECT * FROM games WHERE stage <> {Stage.Ended})") > 0 ? resumed + TimeToReturn : default;
-        Keep();
+        if (stopped == null)
+            Keep();         // later starts write nothing: the disk may be full
     }
 
     public TimeSpan Ahead => Now - DateTime.UtcNow;
 
-    DateTime Now
+    public DateTime Now
     {
         get
         {
