@@ -170,7 +170,6 @@ public class AccountTests : ServerTest
         Assert.Equal(game, (await ada.Call<ReplaysSignal>("Replays", new GuidAndPrefixSignal(ada.Id, "qln"))).Replays!.Single().GameId);
 
         await Refused("not the key of another account.", bob.Call("MergeAccountIntoThisAccount", key));
-        await Refused("The account is gone.", old.Call("MyProfile"));
         await Assert.ThrowsAnyAsync<Exception>(() => Again(old));
         await Denied("invalid_grant", Refresh(old));
     }

@@ -193,7 +193,15 @@ public class FriendTests : ServerTest
 
         Assert.True((await ada.Call<BoolSignal>("DeleteAccount")).Value);
         Assert.Equal(ada.Id, (await Hear<NotifyRemovedFromFriendList>(bob)).FriendInfo!.korvoAccountID);
+        var phone = await Again(ada);
+        var cut = new TaskCompletionSource();
+        phone.Hub.Closed += _ =>
+        {
+            cut.SetResult();
+            return Task.CompletedTask;
+        };
         Assert.True((await bob.Summary(ofTwo)).GameEnded);
+        await cut.Task.WaitAsync(Patience);
         Assert.True(await bob.Summary(ofThree) is { GameEnded: false, AiPlayers: [var taken] } && taken == ada.Id);
 
         var left = Dump().ToLowerInvariant().Split('\n').Where(row => !row.Contains($"{ofTwo}") && !row.Contains($"{ofThree}"));
@@ -201,3 +209,12 @@ public class FriendTests : ServerTest
         await Refused("The account is gone.", ada.Call("MyProfile"));
     }
 }
+
+        // It has heard neither that a computer plays on for it nor what is said since.
+        await bob.Call("SendGlobalChatMessage", new ChatMessageSignal(Guid.Empty, new() { Message = "Where is Ada?" }));
+        while ((await Hear<NotifyNewChatMessage>(eve)).Msg!.Message != "Where is Ada?")
+        {
+        }
+        foreach (var line in new[] { ada, phone })
+            while (line.Pushes.TryRead(out var push))
+                Assert.False(push is NotifyAiTakeOverMessage or NotifyNewChatMessage { Msg.Message: not "A secret" });

@@ -35,5 +35,6 @@ sealed class Departures(
         chats.Forget(account);
         accounts.Delete(account);
         reports.Forget(account);
+        outbox.Dismiss(account);
     }
 }

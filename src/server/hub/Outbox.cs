@@ -11,6 +11,7 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
 
     readonly List<Letter> letters = [];
     readonly Stack<IDisposable> locks = [];
+    readonly List<Guid> departed = [];
     Receiver? replied;
 
     /// <summary>Absent when the server acts by itself.</summary>
@@ -30,12 +31,19 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
     public void Hold(IDisposable taken) => locks.Push(taken);
 
     /// <summary>The call has failed, so there is nothing to tell.</summary>
-    public void Discard() => letters.Clear();
+    /// <summary>The account is no more: it hears nothing of what its end brings about, nor anything later. Its other lines end.</summary>
+    public void Dismiss(Guid account) => departed.Add(account);
+
+    public void Discard()
+    {
+        letters.Clear();
+        departed.Clear();
+    }
 
     /// <summary>For a call that is done, before its reply is written.</summary>
     public void Send()
     {
-        if (letters.Count + locks.Count > 0 && Caller is var (account, connection))
+        if (letters.Count + locks.Count + departed.Count > 0 && Caller is var (account, connection))
             replied = presence.Devices(account).Find(device => device.Id == connection);
         replied?.AwaitReply();
         HandOver();
@@ -55,6 +63,8 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
             letters.ForEach(letter => letter.Message.GamePrefix = GameServer.Prefix);
             foreach (var mail in letters.GroupBy(letter => letter.Account))
                 if (mail.Key == Everybody)
+            departed.ForEach(account => presence.Dismiss(account, Caller?.Connection));
+            departed.Clear();
                     presence.Announce(mail.Select(letter => letter.Message), Caller?.Connection);
                 else
                     Send(mail);

@@ -55,13 +55,26 @@ sealed class Presence(IHubContext<CoreHub> hub, TimeProvider time, ILogger<Recei
         }
     }
 
+    /// <summary>Nothing more goes out to the account. The connection that has asked for its end still gets the reply.</summary>
+    public void Dismiss(Guid account, string? caller)
+    {
+        lock (connections)
+            if (connections.Remove(account, out var devices))
+                foreach (var device in devices)
+                    if (device.Id == caller)
+                        device.End();
+                    else
+                        device.Cut();
+    }
+
     /// <summary>True when that was the account's last connection.</summary>
     public bool Leave(Guid account, string connection)
     {
         lock (connections)
         {
+            if (!connections.TryGetValue(account, out var devices))
+                return false;       // dismissed
             left[account] = time.GetUtcNow();
-            var devices = connections[account];
             var device = devices.Find(device => device.Id == connection)!;
             device.End();
             devices.Remove(device);
