@@ -6,7 +6,8 @@ sealed class GameLocks
     // The last in line for each game: when that one is done, the game is free.
     readonly Dictionary<Guid, Turn> last = [];
 
-    public async Task<IDisposable> Take(Guid game)
+    /// <param name="line">Whoever waits goes when it ends, and those behind them move up.</param>
+    public async Task<IDisposable> Take(Guid game, CancellationToken line)
     {
         var turn = new Turn(this, game);
         Turn? before;
@@ -15,9 +16,17 @@ sealed class GameLocks
             before = last.GetValueOrDefault(game);
             last[game] = turn;
         }
-        if (before != null)
-            await before.Done.Task;
-        return turn;
+        try
+        {
+            if (before != null)
+                await before.Done.Task.WaitAsync(line);
+            return turn;
+        }
+        catch (OperationCanceledException)
+        {
+            _ = before!.Done.Task.ContinueWith(_ => turn.Dispose(), TaskScheduler.Default);
+            throw;
+        }
     }
 
     sealed class Turn(GameLocks locks, Guid game) : IDisposable

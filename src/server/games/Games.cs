@@ -23,7 +23,7 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
     public event Action<StoredGame, Outbox>? Started, Ended;
 
     /// <summary>Nobody else changes the game, or the lobby, until the outbox has been sent.</summary>
-    public async Task Lock(Guid id, Outbox outbox) => outbox.Hold(await locks.Take(id));
+    public async Task Lock(Guid id, Outbox outbox) => outbox.Hold(await locks.Take(id, outbox.Line));
 
     /// <summary>Seats the people and starts the clocks.</summary>
     public CompactGame Start(StoredGame game, Outbox outbox) => store.Atomically(() =>

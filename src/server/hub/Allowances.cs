@@ -3,8 +3,8 @@ namespace Vineyard.Server;
 /// <summary>How much each account or address may still do. What is used up comes back little by little.</summary>
 sealed class Allowances(TimeProvider time, Settings settings)
 {
-    // Of an account, and of all kinds. What is long counts as several, one for each so many bytes.
-    const int CallsAtOnce = 50, LengthOfACall = 16 << 10;
+    // Of an account, and of all kinds. What is long counts as several, one for each so many bytes. However long it was, the next call has its turn.
+    const int CallsAtOnce = 50, MostOwed = 100, LengthOfACall = 16 << 10;
 
     static readonly TimeSpan OneCall = TimeSpan.FromSeconds(1) / 20;
 
@@ -30,9 +30,10 @@ sealed class Allowances(TimeProvider time, Settings settings)
     public void Carried(Guid account, long bytes) => Call(account, bytes / LengthOfACall);
 
     TimeSpan Call(Guid account, long count) =>
-        settings.Limits ? Use(account.ToString(), "calls", count * OneCall, CallsAtOnce * OneCall, borrow: true) : TimeSpan.Zero;
+        settings.Limits ? Use(account.ToString(), "calls", count * OneCall, CallsAtOnce * OneCall, MostOwed * OneCall) : TimeSpan.Zero;
 
-    TimeSpan Use(string who, string what, TimeSpan cost, TimeSpan period, bool borrow = false)
+    /// <param name="debt">Up to so much is used although it isn't there yet.</param>
+    TimeSpan Use(string who, string what, TimeSpan cost, TimeSpan period, TimeSpan debt = default)
     {
         var now = time.GetUtcNow();
         lock (whole)
@@ -40,7 +41,9 @@ sealed class Allowances(TimeProvider time, Settings settings)
             var until = whole.GetValueOrDefault((who, what), now);
             until = (until > now ? until : now) + cost;
             var missing = until - now - period;
-            if (missing <= TimeSpan.Zero || borrow)
+            if (debt > TimeSpan.Zero && missing > debt)
+                (until, missing) = (now + period + debt, debt);
+            if (missing <= debt)
                 whole[(who, what)] = until;
             if (whole.Count >= sweepAt)
                 Sweep(now);

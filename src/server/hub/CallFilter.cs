@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
@@ -11,22 +12,47 @@ namespace Vineyard.Server;
 sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimeProvider time, ILogger<CallFilter> log) : IHubFilter
 {
     public const string TooMuch = "That was too much at once. Please wait a while.";
+    const int MostUploads = 2, LengthOfAList = 64 << 10;
 
     static readonly ConcurrentDictionary<MethodInfo, LimitAttribute> Limits = [];
 
+    public Task OnConnectedAsync(HubLifetimeContext context, Func<HubLifetimeContext, Task> next)
+    {
+        context.Context.Items[typeof(CallFilter)] = new StrongBox<int>();
+        return next(context);
+    }
+
     public async ValueTask<object?> InvokeMethodAsync(HubInvocationContext invocationContext, Func<HubInvocationContext, ValueTask<object?>> next)
     {
-        var call = invocationContext;
+        // The hub lets the calls of a line wait for each other, except for those that take a stream.
+        if (invocationContext.HubMethodArguments is [IkorvoSignal])
+            return await Answer(invocationContext, next);
+
+        var uploads = (StrongBox<int>)invocationContext.Context.Items[typeof(CallFilter)]!;
+        try
+        {
+            if (Interlocked.Increment(ref uploads.Value) <= MostUploads)
+                return await Answer(invocationContext, next);
+            invocationContext.Context.Abort();
+            throw new HubException(TooMuch);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref uploads.Value);
+        }
+    }
+
+    async ValueTask<object?> Answer(HubInvocationContext call, Func<HubInvocationContext, ValueTask<object?>> next)
+    {
         var limit = Limits.GetOrAdd(call.HubMethod, method => method.GetCustomAttribute<LimitAttribute>() ?? new());
-        var (outbox, caller) = (call.ServiceProvider.GetRequiredService<Outbox>(), Tokens.AccountOf(call.Context.User));
-        outbox.Caller = (caller, call.Context.ConnectionId);
+        var (outbox, caller, line) = (call.ServiceProvider.GetRequiredService<Outbox>(), Tokens.AccountOf(call.Context.User), call.Context.ConnectionAborted);
+        (outbox.Caller, outbox.Line) = ((caller, call.Context.ConnectionId), line);
         try
         {
             // Before anything else, since even a refusal costs something.
             if (allowances.Call(caller) is { Ticks: > 0 } wait)
-                await Task.Delay(wait, time);
-            Refusal.Unless(
-                limit.Calls == 0 || allowances.Take(caller.ToString(), call.HubMethodName, limit.Calls, TimeSpan.FromMinutes(limit.Minutes)), TooMuch);
+                await Task.Delay(wait, time, line);
+            Refusal.Unless(allowances.Take(caller.ToString(), call.HubMethodName, limit.Calls, TimeSpan.FromMinutes(limit.Minutes)), TooMuch);
             Refusal.Unless(accounts.Exists(caller), "The account is gone.");
             if (call.HubMethod.GetParameters() is [var request] && request.ParameterType.IsAssignableTo(typeof(IkorvoSignal)))
                 call = new(call.Context, call.ServiceProvider, call.Hub, call.HubMethod,
@@ -34,7 +60,7 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
 
             var reply = await next(call);
             if (reply is IkorvoSignal signal)
-                reply = Pack(signal, caller);
+                reply = Pack(signal, caller, isChosen: call.HubMethodArguments is not [EmptySignal]);
             outbox.Send();
             return reply;
         }
@@ -44,6 +70,8 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
             outbox.Send();
             if (exception is Refusal or RuleException)
                 throw new HubException(exception.Message);
+            if (exception is OperationCanceledException && line.IsCancellationRequested)
+                throw;      // nobody waits for the answer any more
 
             Failed(exception, call.HubMethodName);
             throw new HubException("The server could not do that.");
@@ -79,10 +107,11 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
         return false;
     }
 
-    IkorvoSignal Pack(IkorvoSignal reply, Guid caller)
+    /// <param name="isChosen">Whoever asks without a word gets a list that others may have filled, so its length isn't theirs to pay for.</param>
+    IkorvoSignal Pack(IkorvoSignal reply, Guid caller, bool isChosen)
     {
         var json = JsonHelper.Serialize(reply);
-        allowances.Carried(caller, json.Length);
+        allowances.Carried(caller, isChosen ? json.Length : Math.Min(json.Length, LengthOfAList));
         var packed = (IkorvoSignal)Activator.CreateInstance(reply.GetType())!;
         packed.C = ZipHelper.ZipText(json);
         return packed;

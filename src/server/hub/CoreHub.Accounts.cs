@@ -38,8 +38,10 @@ partial class CoreHub
 
     public BoolSignal IsAdminAccount(EmptySignal _) => new(profiles.IsAdministrator(Caller));
 
+    [Limit(Calls = 10)]
     public SetDisplayNameAnswerSignal SetDisplayName(SetProfileNameAndImageSignal request) => profiles.Rename(Caller, request.NewName, outbox);
 
+    [Limit(Calls = 10)]
     public IsSuccessSignal SetProfileImage(SetProfileNameAndImageSignal request) => profiles.SetPicture(Caller, request.NewImage, outbox);
 
     public AvailableProfilePicsSignal AvailableProfilePics(EmptySignal _) => profiles.Pictures();

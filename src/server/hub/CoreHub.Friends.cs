@@ -3,6 +3,7 @@ namespace Vineyard.Server;
 /// <summary>Other players: finding them, and making friends.</summary>
 partial class CoreHub
 {
+    [Limit(Calls = 600)]
     public AccountInfoSignal Profile(GuidSignal account) => new() { AccountInfo = accounts.Get(account.Guid).Info };
 
     [Limit(Calls = 30)]

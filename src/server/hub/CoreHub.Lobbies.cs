@@ -7,6 +7,7 @@ partial class CoreHub
 {
     public LobbysInfoReplySignal LobbysInfo(EmptySignal _) => lobbyLists.Counts(Caller);
 
+    [Limit(Calls = 30)]
     public PlayerListReplySignal OnlinePlayers(EmptySignal _) => new() { Players = lobbies.Players(presence.Everybody()) };
 
     public EmptySignal SetLookingForGame(BoolSignal looking) => Done(() => accounts.Change(Caller, account => account.LookingForGame = looking.Value));
@@ -30,6 +31,7 @@ partial class CoreHub
         InLobby(request.LobbyId, lobby => lobbies.SetOptions(Hosted(lobby), request.GameSettings, outbox));
 
     public Task<IntegerSignal> SetLobbySlot(LobbySlotSignal request) =>
+    [Limit(Calls = 30)]
         lobbies.With(request.LobbyId, Caller, outbox, lobby => new IntegerSignal(lobbySeats.Change(lobby, Caller, request, outbox)));
 
     public Task<EmptySignal> LobbyInvite(LobbyInviteSignal request) => InLobby(request.LobbyId, lobby =>

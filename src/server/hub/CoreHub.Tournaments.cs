@@ -6,6 +6,7 @@ partial class CoreHub
     // More than anybody has friends.
     const int Guests = 256;
 
+    [Limit(Calls = 30)]
     public KoTournamentsReplySignal AvailableKoTournaments(EmptySignal _) => tournaments.Available(Caller);
 
     public SingleKoTournamentReplySignal GetKoTournament(GuidSignal id) => new(tournaments.Show(id.Guid, Caller));
@@ -15,10 +16,13 @@ partial class CoreHub
     [Limit(Calls = 20, Minutes = ADay, Size = Guests * 40, Entries = Guests)]
     public SingleKoTournamentReplySignal CreateKoTournament(CreateKoTournamentSignal wish) => new(tournaments.Create(Caller, wish, outbox));
 
+    [Limit(Calls = 10)]
     public EmptySignal JoinCompetition(GuidSignal id) => Done(() => tournaments.Join(id.Guid, Caller, outbox));
 
+    [Limit(Calls = 10)]
     public EmptySignal LeaveCompetition(GuidSignal id) => Done(() => tournaments.Leave(id.Guid, Caller, outbox));
 
+    [Limit(Calls = 10)]
     public EmptySignal ReplyCompetition(ReplyCompetitionInviteSignal reply) =>
         reply.Accept ? JoinCompetition(new(reply.CompetitionId)) : LeaveCompetition(new(reply.CompetitionId));
 

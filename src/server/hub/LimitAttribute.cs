@@ -10,7 +10,7 @@ sealed class LimitAttribute : Attribute
     /// <summary>Of each list in the request.</summary>
     public int Entries { get; init; } = 64;
 
-    /// <summary>So many at once; in so many minutes, as many again. Without a number only the limit for all kinds of calls holds.</summary>
-    public int Calls { get; init; }
+    /// <summary>So many at once; in so many minutes, as many again. The limit for all kinds of calls together holds besides.</summary>
+    public int Calls { get; init; } = 120;
     public int Minutes { get; init; } = 1;
 }

@@ -17,6 +17,9 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
     /// <summary>Absent when the server acts by itself.</summary>
     public (Guid Account, string Connection)? Caller { get; set; }
 
+    /// <summary>Ends with the calling connection, and with it whatever the call waits for.</summary>
+    public CancellationToken Line { get; set; }
+
     /// <summary>To all connections of an account.</summary>
     public void Tell(Guid account, korvoMessageBase message) => letters.Add(new(account, message, ToCaller: true, ToOthers: true));
 
@@ -28,12 +31,12 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
 
     public void TellCaller(korvoMessageBase message) => letters.Add(new(Caller!.Value.Account, message, ToCaller: true, ToOthers: false));
 
-    public void Hold(IDisposable taken) => locks.Push(taken);
-
-    /// <summary>The call has failed, so there is nothing to tell.</summary>
     /// <summary>The account is no more: it hears nothing of what its end brings about, nor anything later. Its other lines end.</summary>
     public void Dismiss(Guid account) => departed.Add(account);
 
+    public void Hold(IDisposable taken) => locks.Push(taken);
+
+    /// <summary>The call has failed, so there is nothing to tell.</summary>
     public void Discard()
     {
         letters.Clear();
@@ -60,11 +63,11 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
     {
         try
         {
+            departed.ForEach(account => presence.Dismiss(account, Caller?.Connection));
+            departed.Clear();
             letters.ForEach(letter => letter.Message.GamePrefix = GameServer.Prefix);
             foreach (var mail in letters.GroupBy(letter => letter.Account))
                 if (mail.Key == Everybody)
-            departed.ForEach(account => presence.Dismiss(account, Caller?.Connection));
-            departed.Clear();
                     presence.Announce(mail.Select(letter => letter.Message), Caller?.Connection);
                 else
                     Send(mail);
