@@ -76,7 +76,7 @@ public static class GameServer
             .AddHubOptions<CoreHub>(hub => hub.AddFilter<CallFilter>());
         services.AddScoped<Outbox>();
 
-        services.AddSingleton<Store>().AddSingleton<Presence>().AddSingleton<Chats>().AddSingleton<BugReports>();
+        services.AddSingleton<Store>().AddSingleton<Members>().AddSingleton<Presence>().AddSingleton<Chats>().AddSingleton<BugReports>();
         services.AddSingleton<Visitors>().AddSingleton<Allowances>().AddSingleton<SignIns>();
         services.AddSingleton<Accounts>().AddSingleton<Tokens>().AddSingleton<Merges>().AddSingleton<Ranking>();
         services.AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();

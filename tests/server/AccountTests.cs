@@ -1,5 +1,6 @@
 using System.Buffers.Text;
 using System.Net;
+using System.Runtime.CompilerServices;
 using System.Text;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
@@ -69,17 +70,27 @@ public class AccountTests : ServerTest
     public async Task AStoreFromBeforeNamesWereComparedInEveryAlphabetStillOpens()
     {
         var (ada, bob) = (await Join("Ádá"), await Join());
+        await bob.Call("CreateLobby", new LobbySetupSignal { SlotCount = 2 });
+        await Befriend(ada, bob);
+        await ada.Call("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2, Invites = [bob.Id] });
         var store = Service<Store>();
         store.Run($"UPDATE accounts SET name = 'ÁDÁ' WHERE id = {bob.Id}");
-        store.Run($"DROP INDEX accounts_by_name");
+        var indexes = store.Rows($"""
+            SELECT name FROM sqlite_master WHERE type = 'index' AND sql LIKE 'CREATE%'
+            AND name NOT IN ('accounts_by_rating', 'seats_by_game', 'friends_by_other', 'notices_by_account')
+            """, row => row.GetString(0));
+        indexes.ForEach(index => store.Run(FormattableStringFactory.Create($"DROP INDEX {index}")));
+        store.Run($"DROP TABLE members");
         store.Run($"ALTER TABLE games DROP COLUMN ahead");
         store.Run($"ALTER TABLE tournaments DROP COLUMN changed");
         store.Run($"ALTER TABLE refresh_tokens DROP COLUMN home");
         store.Run($"PRAGMA user_version = 2");
 
         await Restart();
-        await Again(ada);
+        bob = await Again(bob);
         Assert.True(Service<Accounts>().IsTaken("ádá", except: ada.Id));
+        Assert.Single((await bob.Call<CompactLobbyListReplySignal>("MyLobbys")).Lobbys!);
+        Assert.Single((await bob.Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PrivateTournaments!);
     }
 
     [Fact]
@@ -124,17 +135,6 @@ public class AccountTests : ServerTest
     }
 
     [Fact]
-    public async Task ConsentIsAskedForAndNeverWithdrawnByAFalse()
-    {
-        var ada = await Join();
-        Assert.True((await Hear<NotifyNotSignedPrivacyAgreement>(ada)).MissingPrivacy);
-
-        await ada.Call("SignPrivacyPolicy", new SignPrivacyPolicySignal { AcceptPrivacyPolicy = true });
-        await ada.Call("SignPrivacyPolicy", new SignPrivacyPolicySignal { AcceptEula = true });
-        var missing = await Hear<NotifyNotSignedPrivacyAgreement>(await Again(ada));
-        Assert.Equal((false, false, true), (missing.MissingEula, missing.MissingPrivacy, missing.MissingTerms));
-    }
-    [Fact]
     public async Task AServerWhoseClockIsAYearAheadSignsNobodyOutAndItsStartWritesNothing()
     {
         var ada = await Join();
@@ -148,6 +148,17 @@ public class AccountTests : ServerTest
         long KeptTime() => Service<Store>().Rows($"SELECT value FROM settings WHERE name = 'game time'", row => row.GetInt64(0)).Single();
     }
 
+    [Fact]
+    public async Task ConsentIsAskedForAndNeverWithdrawnByAFalse()
+    {
+        var ada = await Join();
+        Assert.True((await Hear<NotifyNotSignedPrivacyAgreement>(ada)).MissingPrivacy);
+
+        await ada.Call("SignPrivacyPolicy", new SignPrivacyPolicySignal { AcceptPrivacyPolicy = true });
+        await ada.Call("SignPrivacyPolicy", new SignPrivacyPolicySignal { AcceptEula = true });
+        var missing = await Hear<NotifyNotSignedPrivacyAgreement>(await Again(ada));
+        Assert.Equal((false, false, true), (missing.MissingEula, missing.MissingPrivacy, missing.MissingTerms));
+    }
 
     [Fact]
     public async Task AMergeTakesOverTheResultsAndEndsTheOtherAccount()

@@ -67,6 +67,8 @@ public class FriendTests : ServerTest
             await Refused("This player doesn't want to hear from you.", nuisance.Invite([Seat(ada)]));
             await Refused("This player doesn't want to hear from you.",
                 nuisance.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobby, -1, Guid.Empty, nuisance.Id, false)));
+            await Refused("This player doesn't want to hear from you.",
+                nuisance.Call("SendLobbyChatMessage", new ChatMessageSignal(lobby, new() { Message = "Psst" })));
         }
         Assert.Empty((await bob.Call<FriendInfosSignal>("Friends", new GuidSignal(bob.Id))).Friends!);
         Assert.True(await Ask(ada, eve) && await Ask(eve, ada));
@@ -83,12 +85,12 @@ public class FriendTests : ServerTest
         [
             ("bob", "taken", "Ada", false), ("Bo\u200Bb", "taken", "Ada", false), (" A ", "short", "Ada", false), ("ADA", null, "ADA", false),
             ("éMILE", "taken", "ADA", false), ("Bob\uFE0F", "taken", "ADA", false),
-            ("B\u034Fob", "taken", "ADA", false), ("\u3164Bob", "taken", "ADA", false), ("\u3164\u2800\u115F", "short", "ADA", false),
-            ("E\u0301mile", null, "Emile", true), ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),
             ("Bob\u0900", "taken", "ADA", false), ("Bob\u0F71", "taken", "ADA", false), ("Bob\u1037", "taken", "ADA", false),
             ("Bob\u1CD0", "taken", "ADA", false), ("Bob\uA8E0", "taken", "ADA", false), ("Bob\uFE20", "taken", "ADA", false),
             ("Bob\U0001E8D0", "taken", "ADA", false), ("Bob\U0001D167", "taken", "ADA", false), ("\u0E34Bob", "taken", "ADA", false),
             ("กิ\u0E34ตติ", null, "กิตติ", true), ("राहुल", null, "राहुल", false), ("ADA", null, "ADA", false),
+            ("B\u034Fob", "taken", "ADA", false), ("\u3164Bob", "taken", "ADA", false), ("\u3164\u2800\u115F", "short", "ADA", false),
+            ("E\u0301mile", null, "Emile", true), ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),
         ];
         foreach (var (wanted, error, name, changed) in tries)
         {
@@ -191,8 +193,6 @@ public class FriendTests : ServerTest
         await bob.Invite([Seat(ada)]);
         var (ofTwo, ofThree) = ((await Begin([ada, bob]))[0].Game.Id, (await Begin([ada, bob, eve]))[0].Game.Id);
 
-        Assert.True((await ada.Call<BoolSignal>("DeleteAccount")).Value);
-        Assert.Equal(ada.Id, (await Hear<NotifyRemovedFromFriendList>(bob)).FriendInfo!.korvoAccountID);
         var phone = await Again(ada);
         var cut = new TaskCompletionSource();
         phone.Hub.Closed += _ =>
@@ -200,15 +200,15 @@ public class FriendTests : ServerTest
             cut.SetResult();
             return Task.CompletedTask;
         };
-        Assert.True((await bob.Summary(ofTwo)).GameEnded);
+        Assert.True((await ada.Call<BoolSignal>("DeleteAccount")).Value);
         await cut.Task.WaitAsync(Patience);
+        Assert.Equal(ada.Id, (await Hear<NotifyRemovedFromFriendList>(bob)).FriendInfo!.korvoAccountID);
+        Assert.True((await bob.Summary(ofTwo)).GameEnded);
         Assert.True(await bob.Summary(ofThree) is { GameEnded: false, AiPlayers: [var taken] } && taken == ada.Id);
 
         var left = Dump().ToLowerInvariant().Split('\n').Where(row => !row.Contains($"{ofTwo}") && !row.Contains($"{ofThree}"));
         Assert.DoesNotContain(left, row => row.Contains($"{ada.Id}") || row.Contains("a secret"));
         await Refused("The account is gone.", ada.Call("MyProfile"));
-    }
-}
 
         // It has heard neither that a computer plays on for it nor what is said since.
         await bob.Call("SendGlobalChatMessage", new ChatMessageSignal(Guid.Empty, new() { Message = "Where is Ada?" }));
@@ -218,3 +218,5 @@ public class FriendTests : ServerTest
         foreach (var line in new[] { ada, phone })
             while (line.Pushes.TryRead(out var push))
                 Assert.False(push is NotifyAiTakeOverMessage or NotifyNewChatMessage { Msg.Message: not "A secret" });
+    }
+}

@@ -5,9 +5,11 @@ using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.SignalR;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Time.Testing;
+using SQLitePCL;
 
 namespace Vineyard.Server.Tests;
 
@@ -30,11 +32,13 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
 
     public async ValueTask DisposeAsync()
     {
+        var searched = SearchedThrough();
         await Stop();
         Data.Delete(recursive: true);
         Dispose();
         GC.SuppressFinalize(this);
         Assert.Empty(errors);
+        Assert.Empty(searched);
     }
 
     public void Dispose()
@@ -147,6 +151,36 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
             await caller.DisposeAsync();
         await app.StopAsync(Patience);
         await app.DisposeAsync();
+    }
+
+    /// <summary>What is read from one end to the other while nobody's turn can be stored: it would take longer with every game and player.</summary>
+    List<string> SearchedThrough()
+    {
+        const int PlansOfTriggersToo = 1008;
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(Data.FullName, "server.db")};Pooling=False;Foreign Keys=True");
+        connection.Open();
+        connection.CreateFunction("upper", (string? text) => text, isDeterministic: true);
+        _ = raw.sqlite3_db_config(connection.Handle, PlansOfTriggersToo, 1, out _);
+        return
+        [
+            .. from statement in Service<Store>().Statements
+               from step in Plan(statement)
+               where step.StartsWith("SCAN", StringComparison.Ordinal) && !IsShort(step)
+               select $"{step}: {statement}",
+        ];
+
+        // The queue holds only those who wait for a rival, and the others are lists that come with the statement.
+        static bool IsShort(string step) => step.Contains("VIRTUAL TABLE") || step is "SCAN queue" or "SCAN CONSTANT ROW";
+
+        List<string> Plan(string statement)
+        {
+            var steps = new List<string>();
+            if (raw.sqlite3_prepare_v2(connection.Handle, "EXPLAIN QUERY PLAN " + statement, out var plan) == raw.SQLITE_OK)
+                while (raw.sqlite3_step(plan) == raw.SQLITE_ROW)
+                    steps.Add(raw.sqlite3_column_text(plan, 3).utf8_to_string() ?? "");
+            plan?.Dispose();
+            return steps;
+        }
     }
 
     Caller Keep(Caller caller)

@@ -4,7 +4,7 @@ namespace Vineyard.Server;
 sealed class Chats(Store store, Accounts accounts, TimeProvider time)
 {
     public const string Global = "globalchat";
-    public const int LinesShown = 1000;
+    public const int LinesShown = 1000, GlobalLinesShown = 100;
     const int LongestLine = 500;
 
     /// <summary>Only the text comes from the sender.</summary>
@@ -23,6 +23,8 @@ sealed class Chats(Store store, Accounts accounts, TimeProvider time)
                 Sender = sender,
             };
             store.Run($"INSERT INTO chat VALUES ({thread}, {line.MessageNumber}, {JsonHelper.Serialize(line)})");
+            if (thread == Global)       // it never ends, so only what is shown is kept
+                store.Run($"DELETE FROM chat WHERE thread = {thread} AND number <= {line.MessageNumber - GlobalLinesShown}");
             return line;
         });
     }
@@ -39,9 +41,9 @@ sealed class Chats(Store store, Accounts accounts, TimeProvider time)
     /// <summary>All that the account has written, and its private threads.</summary>
     public void Forget(Guid account)
     {
-        var id = account.ToString();
-        store.Run($"DELETE FROM chat WHERE instr(thread, {id}) OR json ->> '$.Sender' = {id}");
-        store.Run($"DELETE FROM read_marks WHERE instr(thread, {id})");
+        var (id, end) = (account.ToString(), account + "~");
+        store.Run($"DELETE FROM chat WHERE json ->> '$.Sender' = {id} OR thread BETWEEN {id} AND {end} OR substr(thread, 37) = {id}");
+        store.Run($"DELETE FROM read_marks WHERE thread BETWEEN {id} AND {end} OR substr(thread, 37) = {id}");
     }
 
     public static NotifyNewChatMessage Notice(ChatThreadMessage line, NotifyNewChatMessage.Type kind, Guid game = default) =>

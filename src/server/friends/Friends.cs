@@ -28,7 +28,7 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
 
     /// <summary>Open requests, sent and received, are for the owner's eyes only.</summary>
     public List<FriendInfo> List(Guid owner, Guid viewer) =>
-        store.Atomically(() => (owner == viewer ? Related(owner) : Of(owner)).ConvertAll(other => Entry(owner, other)));
+        [.. accounts.FindAll(owner == viewer ? Related(owner) : Of(owner)).Select(other => Entry(owner, other))];
 
     /// <summary>Asking somebody who has already asked means accepting them.</summary>
     public bool Ask(Guid caller, Guid other, Outbox outbox) => store.Atomically(() =>
@@ -117,9 +117,9 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
     public void TellOfChange(Guid account, Outbox outbox) => store.Atomically(() =>
         Related(account).ForEach(other => outbox.Tell(other, new NotifyFriendSettingsUpdate { FriendInfo = Entry(other, account) })));
 
-    FriendInfo Entry(Guid owner, Guid other)
+    FriendInfo Entry(Guid owner, Account account)
     {
-        var info = accounts.Get(other).Info;
+        var (info, other) = (account.Info, account.Id);
         return new()
         {
             korvoAccountID = other, DisplayName = info.DisplayName, ProfilePicUrl = info.ProfilePicUrl, GamesInfo = info.GamesInfo,

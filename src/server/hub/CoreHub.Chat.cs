@@ -3,8 +3,6 @@ namespace Vineyard.Server;
 /// <summary>The four kinds of chat. A line isn't pushed to the connection that wrote it.</summary>
 partial class CoreHub
 {
-    const int GlobalLinesShown = 100;
-
     public ChatThreadInfosWithFriendsSignal MyChatThreadInfosWithFriends(EmptySignal _) => new() { ChatThreadWithFriendInfos = privateChats.Threads(Caller) };
 
     public ChatThreadSignal RequestChatThreadForUser(GuidSignal other) => new() { ChatThread = privateChats.Read(Caller, other.Guid) };
@@ -15,7 +13,7 @@ partial class CoreHub
     public EmptySignal MarkChatThreadRead(MarkChatThreadReadSignal mark) => Done(() => privateChats.MarkRead(Caller, mark.ChatThreadID, mark.ReadUntil));
 
     [Limit(Calls = 30)]
-    public ChatThreadSignal GlobalChat(EmptySignal _) => new() { ChatThread = chats.Read(Chats.Global, [], GlobalLinesShown) };
+    public ChatThreadSignal GlobalChat(EmptySignal _) => new() { ChatThread = chats.Read(Chats.Global, [], Chats.GlobalLinesShown) };
 
     [Limit(Calls = 20)]
     public EmptySignal SendGlobalChatMessage(ChatMessageSignal request) =>

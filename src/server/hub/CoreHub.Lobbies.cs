@@ -19,9 +19,10 @@ partial class CoreHub
     public CompactLobbyListReplySignal MyLobbys(EmptySignal _) => new() { Lobbys = lobbyLists.Own(Caller) };
 
     [Limit(Calls = NewGames, Minutes = ADay)]
-    public LobbyReplySignal CreateLobby(LobbySetupSignal setUp) => lobbies.Create(Caller, setUp);
+    public LobbyReplySignal CreateLobby(LobbySetupSignal setUp) => lobbies.Show(lobbies.Create(Caller, setUp));
 
-    public Task<LobbyReplySignal> Lobby(GuidSignal id) => lobbies.With(id.Guid, Caller, outbox, lobby => lobbies.Watch(lobby, Caller));
+    public async Task<LobbyReplySignal> Lobby(GuidSignal id) =>
+        lobbies.Show(await lobbies.With(id.Guid, Caller, outbox, lobby => lobbies.Watch(lobby, Caller)));
 
     public EmptySignal QuitLobby(GuidSignal id) => Done(() => lobbies.Unwatch(id.Guid, Caller));
 
@@ -30,8 +31,8 @@ partial class CoreHub
     public Task<EmptySignal> SetLobbyGameSettings(LobbyGameSettingsSignal request) =>
         InLobby(request.LobbyId, lobby => lobbies.SetOptions(Hosted(lobby), request.GameSettings, outbox));
 
-    public Task<IntegerSignal> SetLobbySlot(LobbySlotSignal request) =>
     [Limit(Calls = 30)]
+    public Task<IntegerSignal> SetLobbySlot(LobbySlotSignal request) =>
         lobbies.With(request.LobbyId, Caller, outbox, lobby => new IntegerSignal(lobbySeats.Change(lobby, Caller, request, outbox)));
 
     public Task<EmptySignal> LobbyInvite(LobbyInviteSignal request) => InLobby(request.LobbyId, lobby =>

@@ -12,6 +12,8 @@ sealed partial class Caretaker(
     Store store, GameTime gameTime, Games games, Lobbies lobbies, Queues queues, Tournaments tournaments,
     Presence presence, TimeProvider time, ILogger<Caretaker> log) : BackgroundService
 {
+    const int MostAtOnce = 50;
+
     static readonly TimeSpan Forgotten = TimeSpan.FromDays(7), Gone = TimeSpan.FromMinutes(5);
 
     readonly PeriodicTimer rounds = new(TimeSpan.FromMinutes(1), time);
@@ -27,18 +29,13 @@ sealed partial class Caretaker(
         while (await rounds.WaitForNextTickAsync(stoppingToken))
         {
             List<Guid> abandoned = [];
-            await Tend(outbox =>
-            {
-                gameTime.Keep();
-                store.Atomically(() =>
+            foreach (var work in new Action<Outbox>[]
+                { _ => gameTime.Keep(), CloseLobbies, tournaments.RemoveForgotten, queues.PairWaiting, _ => abandoned = tournaments.Abandoned() })
+                await Tend(outbox =>
                 {
-                    lobbies.All().ForEach(lobby => Visit(lobby, outbox));
-                    tournaments.RemoveForgotten(outbox);
-                    queues.PairWaiting(outbox);
-                    abandoned = tournaments.Abandoned();
+                    work(outbox);
+                    return Task.CompletedTask;
                 });
-                return Task.CompletedTask;
-            });
             foreach (var game in abandoned)
                 await Tend(outbox => games.Decide(game, outbox));
         }
@@ -59,13 +56,21 @@ sealed partial class Caretaker(
         }
     }
 
-    void Visit(Lobby lobby, Outbox outbox)
+    /// <summary>They are found first, since nobody else can write in a transaction.</summary>
+    void CloseLobbies(Outbox outbox)
     {
-        if (time.GetUtcNow().UtcDateTime - lobby.LastModified >= Forgotten)
-            lobbies.Close(lobby, LobbyClosedReason.Inactivity, outbox);
-        else if (lobby.FastMode && presence.Away(lobby.Host) >= Gone)
-            lobbies.Close(lobby, LobbyClosedReason.HostOffline, outbox);
+        var over = lobbies.All().Where(lobby => WhyOver(lobby) != null).Take(MostAtOnce).ToList();
+        store.Atomically(() => over.ForEach(lobby =>
+        {
+            if (lobbies.Find(lobby.Id) is { } still && WhyOver(still) is { } reason)
+                lobbies.Close(still, reason, outbox);
+        }));
     }
+
+    LobbyClosedReason? WhyOver(Lobby lobby) =>
+        time.GetUtcNow().UtcDateTime - lobby.LastModified >= Forgotten ? LobbyClosedReason.Inactivity
+        : lobby.FastMode && presence.Away(lobby.Host) >= Gone ? LobbyClosedReason.HostOffline
+        : null;
 
     [LoggerMessage(LogLevel.Error, "Lobbies, queues and tournaments could not be tended")]
     partial void Failed(Exception exception);

@@ -4,7 +4,7 @@ namespace Vineyard.Server;
 
 /// <summary>A lobby from its opening to its game. Whoever has it open watches it, and is told of every change.</summary>
 sealed class Lobbies(
-    Store store, Accounts accounts, Presence presence, Games games, GameStore stored, Chats chats, Settings settings, TimeProvider time)
+    Store store, Accounts accounts, Friends friends, Members members, Presence presence, Games games, GameStore stored, Chats chats, Settings settings, TimeProvider time)
 {
     public const string HostOnly = "Only the host can do that.";
     const int MostHosted = 3, LongestName = 48;
@@ -12,12 +12,18 @@ sealed class Lobbies(
     /// <summary>The newest first, without their chats.</summary>
     public List<Lobby> All() => store.Records<Lobby>($"SELECT json FROM lobbies ORDER BY rowid DESC");
 
-    public LobbyReplySignal Create(Guid host, LobbySetupSignal wish) => store.Atomically(() =>
+    /// <summary>Those in which the account sits or is asked to, in the same order.</summary>
+    public List<Lobby> Of(Guid account) =>
+        store.Records<Lobby>($"SELECT json FROM members JOIN lobbies ON id = place WHERE account = {account} ORDER BY lobbies.rowid DESC");
+
+    public Lobby? Find(Guid id) => store.Records<Lobby>($"SELECT json FROM lobbies WHERE id = {id}").SingleOrDefault();
+
+    public Lobby Create(Guid host, LobbySetupSignal wish) => store.Atomically(() =>
     {
         Refusal.Unless(wish.Type is GameType.Ranked or GameType.Casual, "A lobby is for a ranked or a casual game.");
         Refusal.Unless(wish.SlotCount is >= 2 and <= StoredGame.MostSeats, $"A lobby has 2 to {StoredGame.MostSeats} seats.");
         Refusal.Unless(wish.MinRP <= wish.MaxRP, "No rating lies in that range.");
-        Refusal.Unless(All().Count(lobby => lobby.Host == host) < MostHosted, $"You can host {MostHosted} lobbies at a time.");
+        Refusal.Unless(Of(host).Count(lobby => lobby.Host == host) < MostHosted, $"You can host {MostHosted} lobbies at a time.");
 
         var name = Accounts.CleanName(wish.Name, accounts.Get(host).Info.DisplayName!, LongestName);
         var options = StoredGame.Options(wish.GameSettings, wish.Type);
@@ -36,14 +42,20 @@ sealed class Lobbies(
     public async Task<T> With<T>(Guid id, Guid caller, Outbox outbox, Func<Lobby, T> work)
     {
         await games.Lock(id, outbox);
-        return store.Atomically(() => store.Records<Lobby>($"SELECT json FROM lobbies WHERE id = {id}") is [var lobby] && MaySee(lobby, caller)
+        return store.Atomically(() => Find(id) is { } lobby && MaySee(lobby, caller)
             ? work(lobby)
             : throw new Refusal("There is no such lobby."));
     }
 
-    public LobbyReplySignal Watch(Lobby lobby, Guid account)
+    public Lobby Watch(Lobby lobby, Guid account)
     {
         store.Run($"INSERT OR IGNORE INTO watchers VALUES ({lobby.Id}, {account})");
+        return lobby;
+    }
+
+    /// <summary>All that is to be seen there. Its chat may be long, and nobody has to wait while it is read.</summary>
+    public LobbyReplySignal Show(Lobby lobby)
+    {
         lobby.ChatThread = chats.Read(Thread(lobby), lobby.People());
         return new() { Lobby = lobby, Players = Players(lobby.Slots.Union(lobby.Invites)) };
     }
@@ -59,6 +71,7 @@ sealed class Lobbies(
 
     public void Say(Lobby lobby, Guid sender, string? text, Outbox outbox)
     {
+        Refusal.Unless(!friends.HasBlocked(lobby.Host, sender), Friends.NotWanted);
         var notice = Chats.Notice(chats.Add(Thread(lobby), sender, text), NotifyNewChatMessage.Type.Lobby);
         Watchers(lobby).ForEach(watcher => outbox.TellOthers(watcher, notice));
         Save(lobby);
@@ -89,6 +102,7 @@ sealed class Lobbies(
     {
         Tell(lobby, new NotifyLobbyClosedMessage { LobbyId = lobby.Id, Reason = reason }, outbox, also: [.. lobby.People(), .. lobby.Invites]);
         store.Run($"DELETE FROM lobbies WHERE id = {lobby.Id}");
+        members.Clear(lobby.Id);
         chats.Delete(Thread(lobby));
     }
 
@@ -96,6 +110,7 @@ sealed class Lobbies(
     {
         lobby.LastModified = time.GetUtcNow().UtcDateTime;
         store.Run($"INSERT INTO lobbies VALUES ({lobby.Id}, {JsonHelper.Serialize(lobby)}) ON CONFLICT DO UPDATE SET json = excluded.json");
+        members.Set(lobby.Id, lobby.Slots.Union(lobby.Invites));
     }
 
     /// <summary>Those who may no longer see the lobby hear this, and nothing more.</summary>

@@ -22,7 +22,7 @@ sealed class LobbyLists(Lobbies lobbies, Friends friends, Presence presence)
 
     /// <summary>Invitations first.</summary>
     public List<CompactLobby> Own(Guid caller) =>
-        List(caller, lobbies.All().Where(lobby => lobby.Concerns(caller)).OrderByDescending(lobby => lobby.Invites.Contains(caller)));
+        List(caller, lobbies.Of(caller).OrderByDescending(lobby => lobby.Invites.Contains(caller)));
 
     public List<CompactLobby> Search(Guid caller, LobbyFilterSignal filter)
     {

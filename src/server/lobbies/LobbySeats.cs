@@ -72,7 +72,7 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
 
     public void LeaveAll(Guid account, Outbox outbox)
     {
-        foreach (var lobby in lobbies.All().Where(lobby => lobby.Concerns(account)))
+        foreach (var lobby in lobbies.Of(account))
         {
             if (lobby.Host == account)
                 lobbies.Close(lobby, LobbyClosedReason.HostOffline, outbox);

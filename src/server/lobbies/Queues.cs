@@ -9,8 +9,8 @@ sealed class Queues(
 {
     const int MostGamesWanted = 5;
 
-    // Never more than one waits: the next to come is their rival. Guarded by the store's lock.
-    (Guid Account, DateTime Since)? fast;
+    // Never more than one waits: the next to come is their rival. It changes only under the store's lock.
+    volatile Waiting? fast;
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -27,8 +27,11 @@ sealed class Queues(
     });
 
     /// <summary>Two may wait who couldn't be paired before, since one of them had too many open games.</summary>
-    public void PairWaiting(Outbox outbox) => store.Atomically(() =>
-        store.Ids($"SELECT account FROM queue ORDER BY since").ForEach(account => FindGames(account, outbox)));
+    public void PairWaiting(Outbox outbox)
+    {
+        var ready = store.Ids($"SELECT account FROM queue ORDER BY since").FindAll(stored.HasRoom);
+        store.Atomically(() => ready.ForEach(account => FindGames(account, outbox)));
+    }
 
     public void LeaveRanked(Guid account) => store.Run($"DELETE FROM queue WHERE account = {account}");
 
@@ -39,36 +42,36 @@ sealed class Queues(
             return;
 
         // Other games of theirs may have begun while they waited. Then they lose their place.
-        if (fast is var (rival, _) && accounts.Exists(rival) && customGames.HasRoom(rival, outbox))
+        if (fast is { Account: var rival } && accounts.Exists(rival) && customGames.HasRoom(rival, outbox))
         {
             Pair([rival, account], isFast: true, outbox);
             fast = null;
         }
         else
         {
-            fast = (account, Now);
+            fast = new(account, Now);
         }
     });
 
     public void LeaveFast(Guid account) => store.Atomically(() => fast = fast?.Account == account ? null : fast);
 
     /// <summary>Both requests are always there; one that asks for no game isn't waiting.</summary>
-    public MatchMakingRequestInfoSignal RequestsOf(Guid account) => store.Atomically(() =>
+    public MatchMakingRequestInfoSignal RequestsOf(Guid account)
     {
         var (wanted, since) = store.Rows($"SELECT wanted, since FROM queue WHERE account = {account}", row => (row.GetInt32(0), row.GetInt64(1)))
             .SingleOrDefault();
         var (info, running) = (accounts.Get(account).Info, stored.Running(account).Count(game => game.GameType == GameType.Ranked));
-        var waitsFast = fast?.Account == account;
+        var waitsFast = fast is { } place && place.Account == account ? place : null;
         return new MatchMakingRequestInfoSignal(
             Request(korvoConstants.StandardMatchMakerId, wanted, new DateTime(since, DateTimeKind.Utc)),
-            Request(korvoConstants.FastMatchMakerId, waitsFast ? 1 : 0, waitsFast ? fast!.Value.Since : default));
+            Request(korvoConstants.FastMatchMakerId, waitsFast == null ? 0 : 1, waitsFast?.Since ?? default));
 
         MatchMakingQueueRequest Request(int queue, int count, DateTime asked) => new()
         {
             MatchMakerId = queue, RequestedGamesCount = count, RequestTime = asked,
             UserInfo = info, GamePrefix = GameServer.Prefix, GameType = (int)GameType.Ranked, RunningRankedGamesCount = running,
         };
-    });
+    }
 
     void FindGames(Guid account, Outbox outbox)
     {
@@ -92,4 +95,6 @@ sealed class Queues(
         var game = StoredGame.New(Guid.NewGuid(), GameType.Ranked, ids.ConvertAll(id => accounts.Get(id).Seat()), null, minutes, added);
         games.StartAndTell(game, found: true, isFast, outbox);
     }
+
+    sealed record Waiting(Guid Account, DateTime Since);
 }

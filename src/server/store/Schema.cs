@@ -54,5 +54,27 @@ static class Schema
 
         // From where each token was last used, as a digest.
         "ALTER TABLE refresh_tokens ADD COLUMN home BLOB;",
+
+        // All that is looked for while nobody else can write. A thread of two friends is called by their ids.
+        """
+        DELETE FROM chat WHERE thread = 'globalchat' AND number <= (SELECT max(number) FROM chat WHERE thread = 'globalchat') - 100;
+        CREATE INDEX chat_by_sender ON chat (json ->> '$.Sender');
+        CREATE INDEX chat_by_second_friend ON chat (substr(thread, 37));
+        CREATE INDEX read_marks_by_thread ON read_marks (thread);
+        CREATE INDEX read_marks_by_second_friend ON read_marks (substr(thread, 37));
+        CREATE INDEX seats_by_state ON seats (account, state);
+        CREATE INDEX watchers_by_account ON watchers (account);
+        CREATE INDEX refresh_tokens_by_account ON refresh_tokens (account);
+        CREATE INDEX refresh_tokens_by_expiry ON refresh_tokens (expires);
+        """,
+
+        // Of lobbies and tournaments.
+        """
+        CREATE TABLE members (account TEXT, place TEXT, PRIMARY KEY (account, place)) WITHOUT ROWID;
+        CREATE INDEX members_by_place ON members (place);
+        INSERT OR IGNORE INTO members SELECT upper(value), lobbies.id FROM lobbies, json_each(lobbies.json, '$.Slots');
+        INSERT OR IGNORE INTO members SELECT upper(value), lobbies.id FROM lobbies, json_each(lobbies.json, '$.Invites');
+        INSERT OR IGNORE INTO members SELECT upper(value ->> '$.Id'), tournaments.id FROM tournaments, json_each(tournaments.json, '$.PlayGroup.Participants');
+        """,
     ];
 }

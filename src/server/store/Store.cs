@@ -50,6 +50,16 @@ sealed class Store : IDisposable
         }
     }
 
+    /// <summary>Those that have run under the lock. While one does, nobody else's turn is stored.</summary>
+    public List<string> Statements
+    {
+        get
+        {
+            lock (gate)
+                return writer.Statements;
+        }
+    }
+
     /// <summary>All that the work writes, or nothing of it; and nobody else writes meanwhile. May be nested.</summary>
     public T Atomically<T>(Func<T> work)
     {
@@ -158,6 +168,7 @@ sealed class Store : IDisposable
         }
 
         public SQLitePCL.sqlite3? Handle => connection.Handle;
+        public List<string> Statements => [.. prepared.Values.Select(command => command.CommandText)];
 
         public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read)
         {

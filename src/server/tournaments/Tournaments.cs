@@ -4,7 +4,7 @@ namespace Vineyard.Server;
 
 /// <summary>Keeps knock-out tournaments and lets the right people change them. The rules are the tournament's own. Here: before the start.</summary>
 sealed partial class Tournaments(
-    Store store, Accounts accounts, Friends friends, Notices notices, Games games, GameStore stored, Settings settings, TimeProvider time)
+    Store store, Members members, Accounts accounts, Friends friends, Notices notices, Games games, GameStore stored, Settings settings, TimeProvider time)
 {
     const string OwnerOnly = "Only the owner can do that.", Started = "Competition already started";
     const int MostPlayers = 1024, MostOpen = 10, MostListed = 50, LongestName = 48;
@@ -14,9 +14,12 @@ sealed partial class Tournaments(
     /// <summary>The caller's own, and the newest public ones that can be joined.</summary>
     public KoTournamentsReplySignal Available(Guid caller)
     {
-        var current = Current().ToLookup(tournament => IsMember(tournament, caller));
-        var lists = current[true].Concat(current[false].Where(tournament => IsPublic(tournament) && IsOpen(tournament)).Take(MostListed))
-            .Select(WithGames).ToLookup(IsPublic);
+        var own = Of(caller);
+        var open = store.Records<KoTournament>($"""
+            SELECT json FROM tournaments WHERE ended IS NULL AND json ->> '$.CompetitionState' = {CompetitionState.Open}
+            AND json ->> '$.PlayGroup.AccessMode' = {PlayGroupAccessMode.Public} ORDER BY rowid DESC LIMIT {MostListed + own.Count}
+            """);
+        var lists = own.Concat(open.Where(tournament => !IsMember(tournament, caller)).Take(MostListed)).Select(WithGames).ToLookup(IsPublic);
         return new([.. lists[true]], [.. lists[false]]);
     }
 
@@ -33,7 +36,7 @@ sealed partial class Tournaments(
         Refusal.Unless(wish.MinPlayers <= wish.MaxPlayers && wish is { MinPlayers: >= 2, MaxPlayers: <= MostPlayers },
             $"A tournament has 2 to {MostPlayers} players.");
         Refusal.Unless(Enum.IsDefined(wish.PlayGroupAccessMode), "There is no such kind of tournament.");
-        Refusal.Unless(Current().Count(other => other.PlayGroup.Owner == owner && IsOpen(other)) < MostOpen, "You have too many open tournaments.");
+        Refusal.Unless(Of(owner).Count(other => other.PlayGroup.Owner == owner && IsOpen(other)) < MostOpen, "You have too many open tournaments.");
 
         var name = Accounts.CleanName(wish.Name, accounts.Get(owner).Info.DisplayName!, LongestName);
         var group = new PlayGroup(Guid.NewGuid(), owner, wish.MaxPlayers, wish.PlayGroupAccessMode);
@@ -93,14 +96,19 @@ sealed partial class Tournaments(
     /// <summary>Those that nobody has joined or left for a week won't start any more.</summary>
     public void RemoveForgotten(Outbox outbox)
     {
-        var silent = store.Records<KoTournament>($"SELECT json FROM tournaments WHERE ended IS NULL AND changed <= {(time.GetUtcNow() - Forgotten).Ticks}");
-        silent.FindAll(IsOpen).ForEach(tournament => Remove(tournament, outbox));
+        // Found first, since nobody else can write in a transaction.
+        var since = (time.GetUtcNow() - Forgotten).Ticks;
+        var silent = store.Ids($"""
+            SELECT id FROM tournaments WHERE ended IS NULL AND changed <= {since} AND json ->> '$.CompetitionState' = {CompetitionState.Open} LIMIT {MostListed}
+            """);
+        store.Atomically(() => silent.ConvertAll(id => store.Records<KoTournament>($"SELECT json FROM tournaments WHERE id = {id} AND changed <= {since}"))
+            .ForEach(still => still.FindAll(IsOpen).ForEach(tournament => Remove(tournament, outbox))));
     }
 
     /// <summary>In one that has started, a computer plays on for the account.</summary>
     public void LeaveAll(Guid account, Outbox outbox)
     {
-        foreach (var tournament in Current().Where(tournament => IsOpen(tournament) && IsMember(tournament, account)))
+        foreach (var tournament in Of(account).Where(IsOpen))
         {
             if (tournament.PlayGroup.Owner == account)
                 Remove(tournament, outbox);
@@ -112,6 +120,7 @@ sealed partial class Tournaments(
     void Remove(KoTournament tournament, Outbox outbox)
     {
         store.Run($"DELETE FROM tournaments WHERE id = {tournament.Id}");
+        members.Clear(tournament.Id);
         foreach (var member in tournament.PlayGroup.Participants)
         {
             notices.Settle(member.Id, tournament.Id);
@@ -156,8 +165,11 @@ sealed partial class Tournaments(
 
     KoTournament? Find(Guid id) => store.Records<KoTournament>($"SELECT json FROM tournaments WHERE id = {id}").SingleOrDefault();
 
-    List<KoTournament> Current() => store.Records<KoTournament>(
-        $"SELECT json FROM tournaments WHERE ended IS NULL OR ended > {(time.GetUtcNow() - ListedAfterItsEnd).Ticks} ORDER BY rowid DESC");
+    /// <summary>Those in which the account is, or to which it is invited: the newest first, until a week after their end.</summary>
+    List<KoTournament> Of(Guid account) => store.Records<KoTournament>($"""
+        SELECT json FROM members JOIN tournaments ON id = place
+        WHERE account = {account} AND (ended IS NULL OR ended > {(time.GetUtcNow() - ListedAfterItsEnd).Ticks}) ORDER BY tournaments.rowid DESC
+        """);
 
     void Save(KoTournament tournament)
     {
@@ -166,6 +178,7 @@ sealed partial class Tournaments(
             INSERT INTO tournaments VALUES ({tournament.Id}, {JsonHelper.Serialize(tournament)}, {ended}, {time.GetUtcNow().Ticks})
             ON CONFLICT DO UPDATE SET (json, ended, changed) = (excluded.json, excluded.ended, excluded.changed)
             """);
+        members.Set(tournament.Id, tournament.PlayGroup.Participants.Select(member => member.Id));
     }
 
     static List<Participant> Invited(KoTournament tournament) =>
