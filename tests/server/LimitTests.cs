@@ -70,6 +70,87 @@ public class LimitTests : ServerTest
     }
 
     [Fact]
+    public async Task OfStrangersOnlySoManyInvitationsAndRequestsWaitForAnAnswer()
+    {
+        var (ada, friend, host) = (await Join(), await Join(), await Join());
+        await Befriend(ada, friend);
+        var crowd = await Task.WhenAll(Enumerable.Range(0, 21).Select(_ => Join()));
+        for (var stranger = 0; stranger < 20; stranger++)
+        {
+            await crowd[stranger].Invite([Seat(ada)]);
+            Assert.True(await Ask(crowd[stranger], ada));
+            await InviteToALobby(crowd[stranger]);
+        }
+        await Refused("This player has many invitations already.", crowd[20].Invite([Seat(ada)]));
+        await Refused("This player has many invitations already.", InviteToALobby(crowd[20]));
+        Assert.False(await Ask(crowd[20], ada));
+
+        await ada.Answer(await friend.Invite([Seat(ada)]), accept: false);
+        await InviteToALobby(friend);
+        var invitations = (await ada.Call<MyGamesCompactReplySignal>("MyGamesCompact")).Invites!;
+        Assert.Equal(20, invitations.Count);
+        await ada.Answer(invitations[0].Id, accept: false);
+        await crowd[20].Invite([Seat(ada)]);
+
+        async Task InviteToALobby(Caller from)
+        {
+            var lobby = (await from.Call<LobbyReplySignal>("CreateLobby", new LobbySetupSignal { Type = GameType.Casual, SlotCount = 2 })).Lobby!.Id;
+            await from.Call("LobbyInvite", new LobbyInviteSignal { LobbyId = lobby, PlayerId = ada.Id });
+        }
+    }
+
+    [Fact]
+    public async Task ALineHasTwoOpenUploadsAndIsCutAtTheThird()
+    {
+        var ada = await Join();
+        var cut = new TaskCompletionSource();
+        ada.Hub.Closed += _ =>
+        {
+            cut.SetResult();
+            return Task.CompletedTask;
+        };
+        foreach (var _ in new int[2])
+            await ada.Hub.SendAsync("StreamBug", Begin(), Patience);
+        await ada.Call("Heartbeat");
+        await ada.Hub.SendAsync("StreamBug", Begin(), Patience);
+        await cut.Task.WaitAsync(Patience);
+
+        async IAsyncEnumerable<byte[]> Begin()
+        {
+            yield return [1];
+            await cut.Task;
+        }
+    }
+
+    [Fact]
+    public async Task WhoeverWaitsGoesWithTheirLineAndNobodyIsKeptLong()
+    {
+        var (locks, game) = (new GameLocks(), Guid.NewGuid());
+        using var line = new CancellationTokenSource();
+        var first = await locks.Take(game, Patience);
+        var (lost, next) = (locks.Take(game, line.Token), locks.Take(game, Patience));
+        await line.CancelAsync();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => lost);
+        Assert.False(next.IsCompleted);
+        first.Dispose();
+        (await next.WaitAsync(Patience)).Dispose();
+
+        var allowances = new Allowances(Time, new());
+        allowances.Carried(game, 1L << 40);
+        Assert.Equal(TimeSpan.FromSeconds(5), allowances.Call(game));
+    }
+
+    [Fact]
+    public async Task OfTheChatOfAllOnlyTheLinesShownAreKept()
+    {
+        var ada = await Join();
+        for (var line = 0; line < 110; line++)
+            Service<Chats>().Add(Chats.Global, ada.Id, $"{line}");
+        Assert.Equal(100, Service<Store>().Count($"SELECT count(*) FROM chat"));
+        Assert.Equal("109", (await ada.Call<ChatThreadSignal>("GlobalChat")).ChatThread!.ChatMessages[^1].Message);
+    }
+
+    [Fact]
     public async Task ReportsKeepWithinTheirShareOfTheDiskAndTheGreediestLoseTheirs()
     {
         await Restart("--ReportMegabytes", "2");

@@ -61,6 +61,7 @@ public class LobbyTests : ServerTest
     public async Task ALobbyWaitsForThoseWhoHaveTooManyGames()
     {
         var (host, guest) = (await Join(), await Join());
+        await Befriend(host, guest);
         var id = await Host(host, seats: 2, choose: wish => wish.Autostart = true);
         var games = new List<Guid>();
         while (games.Count < korvoConstants.MaxOpenGames)

@@ -75,6 +75,7 @@ public class MeetingTests : ServerTest
         await Refused("There is no such player.", ada.Invite([new() { korvoAccountID = Guid.NewGuid() }]));
         Assert.Equal(before, Dump());
 
+        await Befriend(ada, bob);
         for (var game = 0; game < korvoConstants.MaxOpenGames; game++)
             await ada.Invite([Seat(bob)]);
         Assert.Equal(Guid.Empty, await ada.Invite([Seat(bob)]));
@@ -126,6 +127,7 @@ public class MeetingTests : ServerTest
     public async Task WhoWaitsIsPairedOnceThereIsRoom()
     {
         var (ada, bob, eve) = (await Join(), await Join(), await Join());
+        await Befriend(ada, eve);
         await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
         await ada.Call("FastQueue", new BoolSignal(true));
         var games = new List<Guid>();

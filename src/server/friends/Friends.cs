@@ -3,7 +3,7 @@ namespace Vineyard.Server;
 /// <summary>Each account's stance towards another. To accept another is to ask them; two who accept each other are friends.</summary>
 sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances allowances)
 {
-    const int StrangersInAnHour = 30;
+    const int StrangersInAnHour = 30, MostWaiting = 20;
 
     public const string NotWanted = "This player doesn't want to hear from you.";
 
@@ -14,11 +14,18 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
 
     public bool HasBlocked(Guid account, Guid other) => StanceOf(account, other) == Stance.Blocks;
 
-    /// <summary>Friends may be invited at any time, strangers not too many of them, and never those who have blocked the caller.</summary>
-    public void RequireWelcome(Guid caller, Guid guest)
+    /// <summary>
+    /// Friends may be invited at any time, strangers not too many of them, nor one to whom many invitations are open, and never those who have
+    /// blocked the caller.
+    /// </summary>
+    /// <param name="waiting">The guest's open invitations of this kind.</param>
+    public void RequireWelcome(Guid caller, Guid guest, Func<int> waiting)
     {
         Refusal.Unless(!HasBlocked(guest, caller), NotWanted);
-        Refusal.Unless(Are(caller, guest) || MayAddressStranger(caller), "You have written to many strangers. Please wait a while.");
+        if (Are(caller, guest))
+            return;
+        Refusal.Unless(waiting() < MostWaiting, "This player has many invitations already.");
+        Refusal.Unless(MayAddressStranger(caller), "You have written to many strangers. Please wait a while.");
     }
 
     public List<Guid> Of(Guid account) => store.Ids($"""
@@ -45,7 +52,7 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
             Answer(caller, other, accept: true, block: false, outbox);
             return true;
         }
-        if (!MayAddressStranger(caller))
+        if (Asking(other) >= MostWaiting || !MayAddressStranger(caller))
             return false;
 
         Set(caller, other, Stance.Accepts);
@@ -113,9 +120,11 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
         }
     }
 
-    /// <summary>The account has another name or picture.</summary>
-    public void TellOfChange(Guid account, Outbox outbox) => store.Atomically(() =>
-        Related(account).ForEach(other => outbox.Tell(other, new NotifyFriendSettingsUpdate { FriendInfo = Entry(other, account) })));
+    /// <summary>The account has another name or picture. Those who have only been asked to be friends didn't ask for that.</summary>
+    public void TellOfChange(Guid account, Outbox outbox) =>
+        Of(account).ForEach(other => outbox.Tell(other, new NotifyFriendSettingsUpdate { FriendInfo = Entry(other, account) }));
+
+    FriendInfo Entry(Guid owner, Guid other) => Entry(owner, accounts.Get(other));
 
     FriendInfo Entry(Guid owner, Account account)
     {
@@ -140,6 +149,12 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
     }
 
     int Accepted(Guid account) => store.Count($"SELECT count(*) FROM friends WHERE account = {account} AND stance = {Stance.Accepts}");
+
+    /// <summary>How many wait for the account's answer.</summary>
+    int Asking(Guid account) => store.Count($"""
+        SELECT count(*) FROM friends WHERE other = {account} AND stance = {Stance.Accepts}
+        AND NOT EXISTS (SELECT * FROM friends own WHERE own.account = {account} AND own.other = friends.account)
+        """);
 
     List<Guid> Related(Guid account) => store.Ids($"""
         SELECT other FROM friends WHERE account = {account} AND stance = {Stance.Accepts}

@@ -70,6 +70,8 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
     public int OpenGames(Guid account) => store.Count(
         $"SELECT count(*) FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
 
+    public int OpenInvitations(Guid account) => store.Count($"SELECT count(*) FROM seats WHERE account = {account} AND state = {SeatState.Invited}");
+
     public bool HasRoom(Guid account) => OpenGames(account) < korvoConstants.MaxOpenGames;
 
     public List<CompactGame> Running(Guid account) => Summaries(

@@ -46,7 +46,7 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
         if (lobby.Invites.Contains(guest))
             return;
 
-        friends.RequireWelcome(caller, guest);
+        friends.RequireWelcome(caller, guest, waiting: () => lobbies.Of(guest).Count(other => other.Invites.Contains(guest)));
         Refusal.Unless(lobby.Invites.Count < MostInvitations, "Enough players are invited.");
         lobby.Invites.Add(guest);
         (lobby.InvitesPerPlayer ??= []).Add(new(caller, guest));
