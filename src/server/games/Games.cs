@@ -75,7 +75,7 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
 
     public Task<int> Surrender(Guid id, Guid caller, Outbox outbox) => Change(id, outbox, callerKnows: true, GivingUp(caller));
 
-    public static Action<Game, ServerMessageManager> GivingUp(Guid person) => (game, manager) =>
+    static Action<Game, ServerMessageManager> GivingUp(Guid person) => (game, manager) =>
     {
         RequirePlaying(game, person);
         if (IsTournamentGame(game))
