@@ -87,7 +87,7 @@ public class FriendTests : ServerTest
             ("éMILE", "taken", "ADA", false), ("Bob\uFE0F", "taken", "ADA", false),
             ("Bob\u0900", "taken", "ADA", false), ("Bob\u0F71", "taken", "ADA", false), ("Bob\u1037", "taken", "ADA", false),
             ("Bob\u1CD0", "taken", "ADA", false), ("Bob\uA8E0", "taken", "ADA", false), ("Bob\uFE20", "taken", "ADA", false),
-            ("Bob\U0001E8D0", "taken", "ADA", false), ("Bob\U0001D167", "taken", "ADA", false), ("\u0E34Bob", "taken", "ADA", false),
+            ("Bob\U0001E8D0", "taken", "ADA", false), ("Bob\U0001D167", "taken", "ADA", false), ("\u0E34Bob", "taken", "ADA", false), ("ա\u0591դա", null, "ադա", true),
             ("กิ\u0E34ตติ", null, "กิตติ", true), ("राहुल", null, "राहुल", false), ("ADA", null, "ADA", false),
             ("B\u034Fob", "taken", "ADA", false), ("\u3164Bob", "taken", "ADA", false), ("\u3164\u2800\u115F", "short", "ADA", false),
             ("E\u0301mile", null, "Emile", true), ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),

@@ -116,7 +116,11 @@ sealed class Accounts
     /// European letters come in one piece with their accents, and behind them no font draws a strange mark. From Hebrew to Balinese marks are
     /// vowels, and stand behind a letter of their own script, which fills a page or half of one.
     /// </summary>
-    static bool IsVowel(Rune mark, Rune behind) => mark.Value is >= 0x0590 and < 0x1C00 && mark.Value >> 8 == behind.Value >> 8 && mark != behind;
+    static bool IsVowel(Rune mark, Rune behind)
+    {
+        const int Hebrew = 0x0590, AfterBalinese = 0x1C00;
+        return mark.Value < AfterBalinese && behind.Value >= Hebrew && mark.Value >> 8 == behind.Value >> 8 && mark != behind;
+    }
 
     static string Gone(string address) => "gone " + Convert.ToHexString(Tokens.Digest(address));
 
