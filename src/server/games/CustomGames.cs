@@ -99,7 +99,8 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
         var levels = new Dictionary<Guid, int>();
         var seats = wanted.ConvertAll(entry => entry.IsAI ? Computer(entry, levels) : accounts.Get(entry.korvoAccountID).Seat());
         Refusal.Unless(seats.Distinct().Count() == seats.Count, "Nobody can take two seats.");
-        seats.FindAll(seat => !seat.isAI && seat.Id != creator).ForEach(guest => friends.RequireWelcome(creator, guest.Id, waiting: () => stored.OpenInvitations(guest.Id)));
+        foreach (var guest in seats.Where(seat => !seat.isAI && seat.Id != creator))
+            friends.RequireWelcome(creator, guest.Id, waiting: () => stored.OpenInvitations(guest.Id));
 
         var game = StoredGame.New(Guid.NewGuid(), GameType.Casual, seats, Options(wish), wish.TurnTimeInMinutes, wish.TurnTimeInMinutes);
         (game.Creator, game.Levels) = (creator, levels);

@@ -5,7 +5,7 @@ namespace Vineyard.Server;
 /// <summary>Playing one game.</summary>
 partial class CoreHub
 {
-    [Limit(Calls = 300, Size = 32 << 10, Entries = 128)]
+    [Limit(Size = 32 << 10, Entries = 128)]
     public async Task<GameCommandReplySignal> EndTurn(EndTurnSignal turn) =>
         new() { CurrentMessageSequence = await games.EndTurn(Seated(turn.GameId), Caller, turn, outbox) };
 

@@ -11,6 +11,6 @@ sealed class LimitAttribute : Attribute
     public int Entries { get; init; } = 64;
 
     /// <summary>So many at once; in so many minutes, as many again. The limit for all kinds of calls together holds besides.</summary>
-    public int Calls { get; init; } = 120;
+    public int Calls { get; init; } = 300;
     public int Minutes { get; init; } = 1;
 }

@@ -4,7 +4,8 @@ namespace Vineyard.Server;
 
 /// <summary>A lobby from its opening to its game. Whoever has it open watches it, and is told of every change.</summary>
 sealed class Lobbies(
-    Store store, Accounts accounts, Friends friends, Members members, Presence presence, Games games, GameStore stored, Chats chats, Settings settings, TimeProvider time)
+    Store store, Accounts accounts, Friends friends, Members members, Presence presence, Games games, GameStore stored, Chats chats,
+    Settings settings, TimeProvider time)
 {
     public const string HostOnly = "Only the host can do that.";
     const int MostHosted = 3, LongestName = 48;
