@@ -32,7 +32,8 @@ public sealed partial class RunningGame
             return;
         }
         var rival = Game.Players?.Find(seat => seat.Id == Game.CurrentPlayers.FirstOrDefault());
-        Question.Init(Term("Game/KickPlayer", rival?.Name ?? "?"), yes: () => _ = Kick());
+        var people = Game.Players?.Count(seat => !Game.AiPlayers.Contains(seat.Id)) ?? 0;
+        Question.Init(TopPanelManager.KickQuestion(rival?.Name ?? "?", people), yes: () => _ = Kick());
     }
 
     /// <summary>The list comes back with the game bookmarked: it begins only when all have accepted.</summary>

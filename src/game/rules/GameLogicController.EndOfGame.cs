@@ -15,9 +15,10 @@ public partial class GameLogicController
         if (game.HasOption(LorvaneOptions.ExtendedBoard) && !game.HasOption(LorvaneOptions.ExcludeRegionScoring))
             DoRegionalScoring(game);
 
+        var winner = RulesChange.LastPersonWins.In(game) ? PersonLeftAlone(game) : null;
         var totals = new List<(Guid Player, double Total)>(game.Players.Count);
         foreach (var player in game.Players.Values)
-            totals.Add((player.Id, player.DroppedOut && !game.Copy ? DroppedOutTotal : player.ScorePlayer()));
+            totals.Add((player.Id, player == winner ? double.MaxValue : player.DroppedOut && !game.Copy ? DroppedOutTotal : player.ScorePlayer()));
         totals.Sort((a, b) => b.Total.CompareTo(a.Total));
 
         var order = new List<Guid>(totals.Count);
@@ -27,6 +28,18 @@ public partial class GameLogicController
 
         totals.Reverse();
         game.MetaGameInfos.PlayerIdRankDictionary = CalculateEloPosition(totals);
+    }
+
+    static Player? PersonLeftAlone(Game game)
+    {
+        var (person, people, left) = (default(Player), 0, false);
+        foreach (var player in game.Players.Values)
+        {
+            left |= player.DroppedOut;
+            if (!player.IsAI)
+                (person, people) = (player, people + 1);
+        }
+        return left && people == 1 ? person : null;
     }
 
     /// <summary>Places by ascending total, from 0 for the lowest; equal totals share a place.</summary>

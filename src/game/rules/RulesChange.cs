@@ -39,6 +39,7 @@ public enum RulesChange
     ShownOrdersStayTogether      = 32_13,   // If the pile must be shuffled during such a draw, the step doesn't end once more.
     OracleFindsACard             = 32_14,   // The oracle is offered only if there is one card more than those to draw.
     BonusFindsItsOwner           = 32_15,   // The bonus of a passed player's row reaches that player, whoever is passed next.
+    LastPersonWins               = 32_16,   // If only one person is left, and so the game ends, that person has won, whatever the computers' points.
 }
 
 public static class RulesChanges

@@ -85,7 +85,9 @@ public sealed class OnlineTableTests
         door.SetResult(false);
         visit.Until(() => Lights.Connectivity == Connectivity.Connected && CallToActionController.Instance.Key != "C2AOffline");
 
-        visit.Click("TopBar/Kick", "YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
+        visit.Click("TopBar/Kick");
+        Assert.EndsWith("so the game ends and you win.", YesNoActionPanelManager.Instance.Content.ToString());
+        visit.Click("YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
     }
 
     [Fact]

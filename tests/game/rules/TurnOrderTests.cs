@@ -225,6 +225,20 @@ public class TurnOrderTests
         Assert.Equal(0, table[0].Score);
     }
 
+    [Theory]
+    [InlineData(31, new[] { 1, 0, 2 })]
+    [InlineData(32, new[] { 2, 0, 1 })]
+    public void ThePersonWhoIsLeftHasWonWhateverTheComputersPoints(int version, int[] places)
+    {
+        var table = new RulesFixture(3, version: version);
+        table[2].IsAI = true;
+        (table[0].Score, table[1].Score, table[2].Score) = (3, 20, 12);
+        GameLogicController.AITakeOver(table.Game, table[1].Id, table.Port);
+
+        Assert.Equal(places, table.Game.PlayerGuidsSorted.Select(id => table.Game.MetaGameInfos.PlayerIdRankDictionary[id]));
+        Assert.Equal(table[Array.IndexOf(places, 2)].Id, ((List<Guid>)Assert.Single(Shown(table, "Victory"))!)[0]);
+    }
+
     [Fact]
     public void EqualTotalsShareAPlaceAndWhoLeftIsLast()
     {

@@ -73,8 +73,13 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
             YesNoActionPanelManager.Instance.Tell(NoKicksYet);
             return;
         }
-        YesNoActionPanelManager.Instance.Init(Term("Game/KickPlayer", game.Players[late].Name), yes: () => _ = Kick(game.Id));
+        var people = game.Players.Values.Count(player => !player.IsAI);
+        YesNoActionPanelManager.Instance.Init(KickQuestion(game.Players[late].Name, people), yes: () => _ = Kick(game.Id));
     }
+
+    /// <summary>Says what will happen.</summary>
+    /// <param name="people">Who still play, the late one among them.</param>
+    public static Words KickQuestion(string late, int people) => Term(people > 2 ? "Game/KickPlayer" : "Game/KickLastPlayer", late);
 
     /// <summary>"01:05:09"; the hours go on beyond a day.</summary>
     public static string Format(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
