@@ -31,12 +31,12 @@ static class Posing
         decision is not (InteractionOptionalCommand or InteractionSelectActionCommand or InteractionSelectTwoActionsCommand
             or InteractionSelectWorkerToRetrieveCommand);
 
-    /// <summary>The refresh has emptied the prompt. Until the person here has their parents, the board stays behind the curtain.</summary>
+    /// <summary>The refresh has emptied the prompt. Until everybody has their parents, the board stays behind the curtain.</summary>
     static void WaitFor(IInteraction decision, SeatKind seat, MainGameScreenManager screen)
     {
         var parents = decision is InteractionSelectParentCommand or InteractionSelectBothParentsCommand;
         var gift = decision is InteractionSelectActionCommand && GameHolder.Game.GamePhase == GamePhase.StartPhase;
-        var hidden = (parents || gift) && !screen.ActiveLocalPlayer.MadePapaChoice;
+        var hidden = parents || gift;
         if (hidden)
             screen.SetCurtain(enter: true, instant: false);
         if (hidden && gift && !ParentController.Instance.Shown)      // the game was opened after they had come

@@ -90,8 +90,10 @@ public sealed class OnlineTableTests
         visit.Click("YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
     }
 
-    [Fact]
-    public void WhoOpensANewGameSeesTheParentsOfTheRivalWhoChooses()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoOpensANewGameSeesTheParentsOfTheRivalWhoChooses(bool afterOwnChoice)
     {
         using var visit = Visit.Online();
         var bob = visit.Join("Bob");
@@ -100,10 +102,14 @@ public sealed class OnlineTableTests
             var me = await visit.Me.Connect();
             while (true)
             {
-                var id = await bob.Invite([new FriendInfo { korvoAccountID = me.Id }]);
-                await me.Answer(id);
-                if ((await me.Summary(id)).CurrentPlayers[0] == bob.Id)
-                    return id;
+                var (first, second) = afterOwnChoice ? (me, bob) : (bob, me);
+                var id = await first.Invite([new FriendInfo { korvoAccountID = second.Id }]);
+                await second.Answer(id);
+                if ((await me.Summary(id)).CurrentPlayers[0] != first.Id)
+                    continue;
+                if (afterOwnChoice)
+                    await (await new Replica(me, id, 1).Download()).TakeTurn();
+                return id;
             }
         });
         visit.Open(game).Run(5);
