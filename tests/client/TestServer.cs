@@ -132,7 +132,7 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
             await before(call);
         if (Instead?.Invoke(call) is { } other)
         {
-            other.C = ZipHelper.ZipText(JsonHelper.Serialize(other));
+            other.C ??= ZipHelper.ZipText(JsonHelper.Serialize(other));
             return other;
         }
         if (invocation is { HubMethodArguments: [IAsyncEnumerable<byte[]> upload] })

@@ -7,6 +7,7 @@ using Microsoft.AspNetCore.Http.Connections.Client;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
 using Microsoft.Extensions.DependencyInjection;
+using Newtonsoft.Json;
 
 namespace Vineyard.Client.Network;
 
@@ -79,6 +80,7 @@ sealed class HubLine
     public static CallFate FateAfter(Exception failure) => failure switch
     {
         ServerException => CallFate.Refused,
+        JsonException => CallFate.Unreadable,
         HubException { Message: var text } when text.Contains(Refusal, StringComparison.Ordinal) => CallFate.Refused,
         InvalidOperationException or ObjectDisposedException => CallFate.NotSent,       // the line was down before the call went out
         _ => CallFate.Unknown,

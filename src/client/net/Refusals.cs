@@ -11,7 +11,7 @@ public static class Refusals
     {
         ServerException { Fate: CallFate.Refused, Message: { Length: > 0 } sentence } => Localization.Said(sentence),
         OperationCanceledException or ServerException { Message: ITokens.Cancel }     => Term("Errors/NotSignedIn"),
-        NotSupportedException                                                         => Term("Errors/NewerSave"),
+        NotSupportedException or ServerException { Fate: CallFate.Unreadable }        => Term("Errors/NewerSave"),
         ServerException or TimeoutException                                           => Term("Errors/ServerNotReachable"),
         _                                                                             => Term("Errors/General"),
     };

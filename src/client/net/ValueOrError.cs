@@ -16,12 +16,14 @@ public readonly record struct SuccessOrError(string? Error)
 /// <summary>What is known of a call that has failed.</summary>
 public enum CallFate
 {
-    /// <summary>It went out, and no answer came or none that can be read. The server may have obeyed it.</summary>
+    /// <summary>It went out, and no answer came. The server may have obeyed it.</summary>
     Unknown,
     /// <summary>It never left this device.</summary>
     NotSent,
     /// <summary>The server has answered and said no. The error is its own sentence.</summary>
     Refused,
+    /// <summary>The server has obeyed. Its answer has things in it that this program doesn't know, so the server must be newer.</summary>
+    Unreadable,
 }
 
 /// <summary>What came of a call: its value, or a text that says why there is none.</summary>

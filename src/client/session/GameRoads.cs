@@ -1,4 +1,5 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Network;
 using Vineyard.Client.Settings;
 
 namespace Vineyard.Client.Session;
@@ -91,6 +92,11 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         try
         {
             await steps();
+        }
+        catch (NotSupportedException e)
+        {
+            Db.LogWarning(e.Message);
+            _ = GiveUp(Refusals.Explain(e));
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -1,5 +1,7 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Vineyard.Client.Session;
 
@@ -56,12 +58,12 @@ public static class LocalGames
         {
             game = JsonHelper.Deserialize<Game>(json) ?? throw new InvalidDataException("The file is empty");
         }
-        catch (Newtonsoft.Json.JsonException) when (VersionIn(json) > GameLogicController.NewestVersion)
+        catch (JsonException)
         {
-            throw new NotSupportedException("The game has newer rules");        // and records that this program doesn't know
+            GameLogicController.RequireKnownRules(VersionIn(json));     // it may hold records that this program doesn't know
+            throw;
         }
-        if (game.NetworkGameInfos?.Version > GameLogicController.NewestVersion)
-            throw new NotSupportedException("The game has newer rules");
+        GameLogicController.RequireKnownRules(game.NetworkGameInfos?.Version);
         try
         {
             DisplayReloadGameV2Command.Prepare(game);
@@ -77,9 +79,9 @@ public static class LocalGames
     {
         try
         {
-            return (int?)Newtonsoft.Json.Linq.JObject.Parse(json).SelectToken("NetworkGameInfos.Version");
+            return (int?)JsonHelper.Deserialize<JObject>(json)?.SelectToken("NetworkGameInfos.Version");
         }
-        catch (Newtonsoft.Json.JsonException)
+        catch (JsonException)
         {
             return null;
         }

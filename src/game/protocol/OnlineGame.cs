@@ -35,8 +35,7 @@ public static class OnlineGame
     /// <summary>The game at its first question. It holds the record's turn steps, but none of them is applied yet.</summary>
     public static Game Start(TurnStepAdditionalDataTuple record)
     {
-        if (record.Version > GameLogicController.NewestVersion)
-            throw new NotSupportedException("The game has newer rules");
+        GameLogicController.RequireKnownRules(record.Version);
         var setUp = (QLNAdditionalData)record.AdditionalGameData!;
         var game = BackendGameLogicController.Create(setUp.GameType, setUp.GameId, setUp.TurnTimeInMinutes, setUp.SortedPlayerNamePairs!, setUp);
         var network = game.NetworkGameInfos;

@@ -8,6 +8,7 @@ using Vineyard.Client.Look;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
+using Vineyard.Client.Session;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
@@ -56,6 +57,32 @@ public sealed class OnlineListTests
         Assert.Equal($"ai_{GameParameterHolder.Instance.DefaultAi}", invitation.Players![2].ImageUrl);
         visit.Await(() => bob.Answer(invitation.Id));
         visit.Click($"RunningGame {invitation.Id}/Open").AwaitTable(invitation.Id);
+    }
+
+    [Fact]
+    public void AGameOfNewerRulesAsksForTheUpdateHoweverItIsOpened()
+    {
+        using var visit = Visit.Online();
+        var game = visit.Begin(myTurn: true, 1440, visit.Join("Bob"));
+        var record = visit.Await(async () => await (await visit.Me.Connect()).Download(game));
+        var replay = new GameReplayData { GameId = game, Version = record.Version + 1 };
+        record.Version++;
+        var newer = JsonHelper.Serialize(new GameAsTurnStepsReplySignal { GameAsTurnSteps = record });
+
+        Expect(() => _ = MenuManager.Instance.ReloadGame(game, local: false, ""));
+        Expect(() => MessageManager.Instance.RequestChangeGame(game));
+        Expect(() => MessageManager.Instance.DisplayReplayGame(replay));
+        newer = newer.Replace("NotifyEndTurnMessage,", "NotifyRainMessage,", StringComparison.Ordinal);      // it may hold records, too, that are new
+        Expect(() => MessageManager.Instance.RequestChangeGame(game));
+
+        void Expect(Action open)
+        {
+            visit.Server.Instead = call => call.Method == "GameAsTurnSteps" ? new GameAsTurnStepsReplySignal { C = ZipHelper.ZipText(newer) } : null;
+            open();
+            visit.Until(() => visit.Offered("MessageBox/Button") != null);
+            Assert.Equal(("This game comes from a newer version. Please update first.", Guid.Empty), (Visit.Message, OnScreen));
+            visit.Click("MessageBox/Button");
+        }
     }
 
     [Fact]

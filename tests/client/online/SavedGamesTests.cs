@@ -1,4 +1,5 @@
 using korvo.BaseLogic;
+using korvo.Logic.QLN;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using static Vineyard.Client.Tests.Visit;
@@ -23,13 +24,16 @@ public sealed class SavedGamesTests : IDisposable
         Save("ended.gam", game => game.MetaGameInfos.GameEnded = true);
         Save("online.gam", game => game.MetaGameInfos.GameType = GameType.Casual);
         Write("torn.gam", "{\"Id\":");
+        Write("newer.gam", $$"""
+            {"NetworkGameInfos":{"Version":{{GameLogicController.NewestVersion + 1}}},"TurnSteps":[{"Actions":[{"$type":"Rain, korvo.Logic.QLN"}]}]}
+            """);
         Write("notes/torn.gam.txt", "my plan");
         Write("notes/ended.gam.txt", "");
         Write("compact/a.gam.comp", "{}");
 
         visit.OpenRunning();
         Assert.Equal(alive.Order(), Listed.Order());
-        Assert.Equal(["a.gam", "b", "broken/torn.gam", "broken/torn.gam.txt", "compact/a.gam.comp", "compact/b.comp"], Files);
+        Assert.Equal(["a.gam", "b", "broken/torn.gam", "broken/torn.gam.txt", "compact/a.gam.comp", "compact/b.comp", "newer.gam"], Files);
 
         // From now on the summaries serve, until a game is opened.
         Write("a.gam", "");

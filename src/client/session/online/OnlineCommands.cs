@@ -69,7 +69,7 @@ public sealed record RequestChangeGameCommand(Guid GameId) : IWayOut
             if (!waiting.Ended)
                 MessageManager.Instance.Reopen(game);
         }
-        catch (ServerException e)
+        catch (Exception e) when (e is ServerException or NotSupportedException)
         {
             if (!waiting.Ended)
                 _ = GameRoads.Instance.GiveUp(Refusals.Explain(e));

@@ -72,7 +72,13 @@ public sealed record DisplayReplayGameCommand(GameReplayData Data) : ICommand
 {
     const int TurnMinutes = 30;
 
-    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(async () =>
+    public Promise DoExecute() => GameRoads.Instance.OrBackToMenu(() =>
+    {
+        GameLogicController.RequireKnownRules(Data.Version);
+        return Show();
+    });
+
+    async Promise Show()
     {
         var setUp = (QLNAdditionalData)Data.AdditionalGameData!;
         var seats = Data.PlayerOrder.ConvertAll(
@@ -85,7 +91,7 @@ public sealed record DisplayReplayGameCommand(GameReplayData Data) : ICommand
         await GameRoads.Instance.Enter(reloading: false);
         new GameLogicController().StartGame(game, MessageManager.Instance);
         ReplayPlayer.Instance.Begin(Data.TurnSteps!.SelectMany(step => step.Actions), Data.PlayerOrder);
-    });
+    }
 }
 
 public sealed record InteractionAdvanceReplayCommand : ICommand

@@ -25,7 +25,8 @@ static class ServerRecord
                 Db.LogWarning("The game could not be looked up: " + e.Message);
                 if (HasLeft(game))
                     return null;
-                if (e is ServerException { Fate: CallFate.Refused } or ServerException { Message: ITokens.Cancel })
+                if (e is NotSupportedException or ServerException { Fate: CallFate.Refused or CallFate.Unreadable }
+                    or ServerException { Message: ITokens.Cancel })
                 {
                     _ = GameRoads.Instance.GiveUp(Refusals.Explain(e));
                     return null;
