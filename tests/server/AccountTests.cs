@@ -5,6 +5,9 @@ using System.Text;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN;
+using Microsoft.Data.Sqlite;
+using Newtonsoft.Json.Linq;
 
 namespace Vineyard.Server.Tests;
 
@@ -91,6 +94,26 @@ public class AccountTests : ServerTest
         Assert.True(Service<Accounts>().IsTaken("ádá", except: ada.Id));
         Assert.Single((await bob.Call<CompactLobbyListReplySignal>("MyLobbys")).Lobbys!);
         Assert.Single((await bob.Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PrivateTournaments!);
+    }
+
+    [Fact]
+    public async Task AServerThatIsOlderThanItsStoreTouchesNoNewerGameAndPassesOverUnknownNotices()
+    {
+        var (ada, bob) = (await Join(), await Join());
+        var unknown = new JObject { ["MessageType"] = "korvo.Messages.NotifyRain" };
+        Service<Store>().Run($"INSERT INTO notices VALUES ({Guid.NewGuid()}, {ada.Id}, {bob.Id}, {unknown.ToString()})");
+        await (await Again(ada)).Call("Heartbeat");
+
+        await Begin([ada, bob]);
+        Service<Store>().Run($"UPDATE games SET setup = json_set(setup, '$.Record.Version', {GameLogicController.NewestVersion + 1})");
+        await Stop();
+        Assert.Contains("newer rules", (await Assert.ThrowsAsync<IOException>(() => Start())).Message);
+
+        await using var file = new SqliteConnection($"Data Source={Path.Combine(Data.FullName, "server.db")};Pooling=false");
+        file.Open();
+        using var end = new SqliteCommand("UPDATE games SET stage = 2", file);
+        end.ExecuteNonQuery();
+        await Start();          // one that has ended asks nothing of the rules
     }
 
     [Fact]

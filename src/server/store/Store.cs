@@ -34,11 +34,12 @@ sealed class Store : IDisposable
 
             var version = Count($"PRAGMA user_version");
             if (version > Schema.Steps.Length)
-                throw new IOException($"{path} was written by a newer server.");
+                throw new IOException($"{path} was written by a newer server. Start that, or put a backup from before it in its place.");
             for (; version < Schema.Steps.Length; version++)
                 writer.Script($"BEGIN; {Schema.Steps[version]} PRAGMA user_version = {version + 1}; COMMIT");
-            if (Count($"SELECT count(*) FROM games WHERE stage < {(int)Stage.Ended} AND setup ->> '$.Record.Version' > {GameLogicController.NewestVersion}") > 0)
-                throw new IOException($"{path} holds games with newer rules.");
+            var known = GameLogicController.NewestVersion;
+            if (Count($"SELECT EXISTS (SELECT * FROM games WHERE stage <> {Stage.Ended} AND setup ->> '$.Record.Version' > {known})") > 0)
+                throw new IOException($"{path} holds games with newer rules. Start the newer server, or put a backup from before it in its place.");
         }
         catch (Exception exception)
         {
