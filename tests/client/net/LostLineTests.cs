@@ -163,6 +163,7 @@ public sealed class LostLineTests : IDisposable
         server.Instead = null;
         Call();
 
+        ServerTimeHolder.Instance.Time = time.GetUtcNow().UtcDateTime;
         ServerTimeHolder.Instance.Time = DateTime.MaxValue;
         Assert.Equal(time.GetUtcNow().Year, ServerTimeHolder.Instance.Time.Year);
     }

@@ -134,6 +134,19 @@ public sealed class OnlineGameTests : IDisposable
         Assert.Equal(turns, MyTurns());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AClockThatIsWrongOrHasSleptIsPutRightWhenTheGameOpensAndWhenTheLineReturns(bool opens)
+    {
+        ServerTimeHolder.Instance.Time = DateTime.UtcNow.AddMinutes(-30);
+        if (opens)
+            Messages.RequestChangeGame(game);
+        else
+            visit.Server.Cut(visit.Me.Id);
+        visit.Until(() => DateTime.UtcNow - ServerTimeHolder.Instance.Time < TimeSpan.FromMinutes(10));
+    }
+
     [Fact]
     public void TheNextGameOpensThoughTheReplyToTheTurnIsLost()
     {
