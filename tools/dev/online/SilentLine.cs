@@ -26,6 +26,8 @@ sealed class SilentLine : IBadLine
         Unanswered,
         /// <summary>The server obeys the next turn, and its reply is lost with all that follows.</summary>
         LostReply,
+        /// <summary>The next turn is held back, while new connections pass. It is delivered when the player has long gone on.</summary>
+        Late,
         /// <summary>The connection breaks when its token has long been over.</summary>
         Hour,
     }
@@ -123,10 +125,10 @@ sealed class SilentLine : IBadLine
         else if (playing)
         {
             playing = false;
-            fault = (Fault)random.Next(6);
-            if (inMenu && fault == Fault.LostReply)
+            fault = (Fault)random.Next(Enum.GetValues<Fault>().Length);
+            if (inMenu && fault is Fault.LostReply or Fault.Late)
                 fault = Fault.Deaf;         // no turn leaves there
-            waitsForTurn = fault == Fault.LostReply;
+            waitsForTurn = fault is Fault.LostReply or Fault.Late;
             if (!waitsForTurn)
                 Fall(fault switch { Fault.Deaf => Way.ToClient, Fault.Mute => Way.ToServer, Fault.Hour => Way.None, _ => Way.Both });
         }
@@ -149,7 +151,9 @@ sealed class SilentLine : IBadLine
     {
         lock (wires)
         {
-            (silent, waitsForTurn, IsSilent) = (ways, false, true);
+            (silent, waitsForTurn, IsSilent) = (fault == Fault.Late ? Way.None : ways, false, true);
+            if (fault == Fault.Late)
+                wires.ForEach(wire => wire.Held = new());
             if (fault is Fault.Unanswered or Fault.Hour)
                 wires.ForEach(wire => wire.Dispose());
             else
@@ -157,13 +161,19 @@ sealed class SilentLine : IBadLine
             if (fault == Fault.Hour)
                 stale.UnionWith(tokens);
         }
-        Wait(1, fault == Fault.Hour ? 2 : longest);
+        if (fault == Fault.Late)
+            Wait(20, 20 + longest);     // the client needs up to 19 to come back by another way
+        else
+            Wait(1, fault == Fault.Hour ? 2 : longest);
     }
 
     void Return()
     {
         lock (wires)
+        {
             (silent, IsSilent, returning) = (Way.None, false, true);
+            wires.ForEach(wire => wire.Deliver());
+        }
         phase.Restart();
     }
 
@@ -194,7 +204,11 @@ sealed class SilentLine : IBadLine
             // One end is gone, and the other follows.
         }
         lock (wires)
+        {
+            if (wire.Held != null)
+                return;         // the network still has something for the server
             wires.Remove(wire);
+        }
         wire.Dispose();
     }
 
@@ -203,6 +217,13 @@ sealed class SilentLine : IBadLine
         var buffer = new byte[16 << 10];
         while (await from.ReadAsync(buffer) is var count)
         {
+            if (way == Way.ToServer && wire.Held is { } held)
+            {
+                held.Write(buffer, 0, count);
+                if (count == 0)
+                    return;
+                continue;
+            }
             if ((wire.Lost & way) != 0)
                 await Task.Delay(Timeout.Infinite);     // not even the end is told
             if (count == 0)
@@ -238,6 +259,24 @@ sealed class SilentLine : IBadLine
         public TcpClient Far { get; } = new() { NoDelay = true };
         public Way Lost { get; set; }
         public bool IsHub { get; set; }
+
+        /// <summary>What the client has sent since the network began to keep it.</summary>
+        public MemoryStream? Held { get; set; }
+
+        public void Deliver()
+        {
+            if (Held is not { Length: > 0 } late)
+                return;
+            Held = new();
+            try
+            {
+                late.WriteTo(Far.GetStream());
+            }
+            catch (IOException)
+            {
+                // The server has ended the connection, as it should.
+            }
+        }
 
         public void Dispose()
         {

@@ -19,6 +19,9 @@ enum Temper { Calm, Undoes, Surrenders, SurrendersSoon, SendsAway }
 partial class Sitting
 {
     readonly Stopwatch silence = new();
+
+    /// <summary>After which messages the person has ended a turn.</summary>
+    readonly HashSet<(Guid Game, int Known)> turnsEnded = [];
     IBadLine? line;
     bool deciding, overtaken;
 
@@ -46,6 +49,8 @@ partial class Sitting
             silence.Restart();
             if (command is DisplayReloadGameV2Command)
                 turn = default;     // its answers went with the table
+            if (command is RequestEndTurnCommand)
+                turnsEnded.Add((Person.Game.Id, Person.Game.MetaGameInfos.CurrentMessageSequence));
             if (command is RequestEndTurnCommand or RequestSurrenderCommand)
                 line?.BeforeCall();
         };
@@ -199,6 +204,9 @@ partial class Sitting
         var (id, known, mine) = (Person.Game.Id, Person.Game.MetaGameInfos.CurrentMessageSequence, Replica.Json(Person.Game));
         var (record, me) = (Insist(() => Net.GameBase.GameAsTurnSteps(new(id)).AsTask()).GameAsTurnSteps!, Messages.Server!.AccountId);
         var moves = record.TurnSteps![0].Actions;
+        var taken = moves.OfType<NotifyEndTurnMessage>().Count(end => end.PlayerId == me && !end.ByServerAi);
+        if (line is not RoughLine && taken > turnsEnded.Count(turn => turn.Game == id))      // who was killed has forgotten them
+            Count(FaultKind.Difference, $"The server has {taken} turns of a person who has ended {turnsEnded.Count(turn => turn.Game == id)}");
         var left = moves.FindIndex(move => move is NotifyAiTakeOverMessage takeOver && takeOver.PlayerId == me) + 1;
         if (known > moves.Count)
             Count(FaultKind.Difference, $"The server has lost moves: it has {moves.Count} of {known}");
