@@ -77,7 +77,7 @@ public static class GameServer
         services.AddScoped<Outbox>();
 
         services.AddSingleton<Store>().AddSingleton<Members>().AddSingleton<Presence>().AddSingleton<Chats>().AddSingleton<BugReports>();
-        services.AddSingleton<Visitors>().AddSingleton<Allowances>().AddSingleton<SignIns>();
+        services.AddSingleton<Visitors>().AddSingleton<Allowances>().AddSingleton<Replies>().AddSingleton<SignIns>();
         services.AddSingleton<Accounts>().AddSingleton<Tokens>().AddSingleton<Merges>().AddSingleton<Ranking>();
         services.AddSingleton<GameStore>().AddSingleton<Games>().AddSingleton<Results>().AddSingleton<CustomGames>().AddSingleton<Queues>();
         services.AddSingleton(all => new GameTime(all.GetRequiredService<Store>(), all.GetRequiredService<TimeProvider>(), TimeProvider.System));

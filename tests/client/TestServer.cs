@@ -93,6 +93,17 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
             context.GetHttpContext()!.Abort();
     }
 
+    /// <summary>The next call of that name takes effect, and its reply is lost with the connection.</summary>
+    public void LoseReply(string method) => After = call =>
+    {
+        if (call.Method == method)
+        {
+            After = null;
+            Cut(call.Account);
+        }
+        return Task.CompletedTask;
+    };
+
     /// <summary>Pushes made-up messages to an account's connections.</summary>
     public void Push(Guid account, params korvoMessageBase[] messages) => Push(account, PushBatch.Pack(messages));
 

@@ -11,6 +11,8 @@ public sealed partial class MenuManager
     const int LocalTurnMinutes = 3600, CustomTurnMinutes = 1440, CustomGamePatience = 15, AutomaticWait = 4;
 
     bool opening;
+    /// <summary>For the seats of a custom game, until the server has made it. If no answer comes, the same invitation can so be sent once more.</summary>
+    int lots = Random.Shared.Next();
 
     /// <summary>The server has made a game so late that nobody waits for it any more.</summary>
     public event Action<Guid>? GameMade;
@@ -25,7 +27,7 @@ public sealed partial class MenuManager
 
     public void StartLocalPlay(IReadOnlyList<MenuPlayer> players)
     {
-        var seated = Shuffled(players);
+        var seated = Shuffled(players, Random.Shared);
         var seats = seated.ConvertAll(player => new PlayerIdNamePic { Id = NewId(), Name = player.Name, ImageUrl = player.Picture, isAI = player.AI });
         for (var seat = 0; seat < seated.Count; seat++)
             if (seated[seat].AI)
@@ -39,10 +41,12 @@ public sealed partial class MenuManager
     /// <summary>Has the server invite the seated friends, and shows the game among the running ones.</summary>
     public async Promise StartCustomGame(IReadOnlyList<MenuPlayer> players)
     {
+        var rules = CreateAdditionalGameData();
+        rules.RandomSeed = lots;        // the server draws its own
         var description = new CustomGameDescription
         {
-            Invitees = Shuffled(players).ConvertAll(player => player.FriendInfo!),
-            SerializedAdditionalGameData = Newtonsoft.Json.JsonConvert.SerializeObject(CreateAdditionalGameData()),
+            Invitees = Shuffled(players, new(lots)).ConvertAll(player => player.FriendInfo!),
+            SerializedAdditionalGameData = Newtonsoft.Json.JsonConvert.SerializeObject(rules),
             TurnTimeInMinutes = CustomTurnMinutes,
         };
         await qvTransitionQueueManager.Instance.Played("ToLoadingScreen");
@@ -59,6 +63,7 @@ public sealed partial class MenuManager
         await Try(async () =>
         {
             var gameId = await made;
+            lots = Random.Shared.Next();
             if (!inTime)
                 GameMade?.Invoke(gameId);
             else if (gameId != Guid.Empty)
@@ -180,5 +185,6 @@ public sealed partial class MenuManager
         }
     }
 
-    static List<MenuPlayer> Shuffled(IReadOnlyList<MenuPlayer> players) => [.. Preferences.Shuffle.On ? players.Shuffle() : players];
+    static List<MenuPlayer> Shuffled(IReadOnlyList<MenuPlayer> players, Random lots) =>
+        [.. Preferences.Shuffle.On ? players.OrderBy(_ => lots.Next()) : players.AsEnumerable()];
 }

@@ -1,4 +1,6 @@
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 
 namespace Vineyard.Client.Network;
@@ -8,6 +10,9 @@ partial class CoreHub
 {
     public const int TimeoutInSeconds = 60;
     public const string TimedOut = "Timeout";
+
+    /// <summary>Of each method, the last call whose reply never came. If the player asks for the same once more, it goes out as that call.</summary>
+    readonly Dictionary<string, (string Wish, Guid Id)> unanswered = [];
 
     /// <summary>The calls that wait for their result.</summary>
     public int OpenCalls { get; private set; }
@@ -25,7 +30,7 @@ partial class CoreHub
 
         async Promise Settle()
         {
-            var result = await Call<TReply, TRequest>(methodname, signal, envelope => envelope.GameId = signal.GameId);
+            var result = await Call<TReply, TRequest>(methodname, signal, signal.GameId);
             _ = result.IsError ? def.Reject(new() { Error = result.Error }, new ServerException(result.Error, result.Fate)) : def.Resolve(result.Value);
         }
     }
@@ -33,7 +38,7 @@ partial class CoreHub
     /// <summary>Never throws.</summary>
     public Task<ValueOrError<TReply>> ExecuteAsync<TReply, TRequest>(TRequest signal, [CallerMemberName] string methodname = "")
         where TReply : korvoBaseSignal<TReply>, new() where TRequest : korvoBaseSignal<TRequest>, new() =>
-        Call<TReply, TRequest>(methodname, signal, envelope => envelope.S = Guid.NewGuid());
+        Call<TReply, TRequest>(methodname, signal, Guid.Empty);
 
     /// <summary>A rejection becomes an error without a text.</summary>
     public static Task<ValueOrError<TReply>> PromiseToTask<TReply, TRequest>(Func<TRequest, Promise<TReply>> function, TRequest parameter)
@@ -50,17 +55,30 @@ partial class CoreHub
         return new();
     });
 
-    Task<ValueOrError<TReply>> Call<TReply, TRequest>(string method, TRequest signal, Action<TRequest> mark)
-        where TReply : korvoBaseSignal<TReply>, new() where TRequest : korvoBaseSignal<TRequest>, new() =>
-        Call<TReply>(method, async (open, cancellation) =>
+    async Task<ValueOrError<TReply>> Call<TReply, TRequest>(string method, TRequest signal, Guid game)
+        where TReply : korvoBaseSignal<TReply>, new() where TRequest : korvoBaseSignal<TRequest>, new()
+    {
+        var id = unanswered.TryGetValue(method, out var lost) && lost.Wish == Wish(signal) ? lost.Id : Guid.NewGuid();
+        var result = await Call<TReply>(method, async (open, cancellation) =>
         {
             var envelope = signal.Pack();
-            envelope.GamePrefix = ParameterHolder.Instance.Prefix;
-            mark(envelope);
+            (envelope.GamePrefix, envelope.GameId, envelope.S) = (ParameterHolder.Instance.Prefix, game, id);
             var packed = await open.Invoke<TReply>(method, envelope, cancellation).ConfigureAwait(false);
             var reply = await Task.Run(packed.Unpack, CancellationToken.None).ConfigureAwait(false);      // a long game takes more than a frame
             return string.IsNullOrEmpty(reply.Error) ? reply : throw new ServerException(reply.Error, CallFate.Refused);
         });
+        if (result is { IsError: true, Fate: CallFate.Unknown })
+            unanswered[method] = (Wish(signal), id);
+        else if (!result.IsError || result.Fate != CallFate.NotSent)
+            unanswered.Remove(method);
+        return result;
+    }
+
+    /// <summary>What is asked for, whenever that is.</summary>
+    static string Wish(IkorvoSignal signal) => TimeOfWriting().Replace(JsonHelper.Serialize(signal), "");
+
+    [GeneratedRegex($"\"{nameof(ChatThreadMessage.TimeUTC)}\":\"[^\"]*\"")]
+    private static partial Regex TimeOfWriting();
 
     async Task<ValueOrError<T>> Call<T>(string method, Func<HubLine, CancellationToken, Task<T>> invoke)
     {

@@ -9,7 +9,7 @@ using Newtonsoft.Json;
 namespace Vineyard.Server;
 
 /// <summary>Around every call of the hub: unpacks the request within its limits, packs the reply, and turns a failure into one sentence.</summary>
-sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimeProvider time, ILogger<CallFilter> log) : IHubFilter
+sealed partial class CallFilter(Accounts accounts, Allowances allowances, Replies replies, TimeProvider time, ILogger<CallFilter> log) : IHubFilter
 {
     public const string TooMuch = "That was too much at once. Please wait a while.";
     const int MostUploads = 2, LengthOfAList = 64 << 10;
@@ -54,11 +54,13 @@ sealed partial class CallFilter(Accounts accounts, Allowances allowances, TimePr
                 await Task.Delay(wait, time, line);
             Refusal.Unless(allowances.Take(caller.ToString(), call.HubMethodName, limit.Calls, TimeSpan.FromMinutes(limit.Minutes)), TooMuch);
             Refusal.Unless(accounts.Exists(caller), "The account is gone.");
+            var envelope = call.HubMethodArguments is [IkorvoSignal only] ? only : null;
             if (call.HubMethod.GetParameters() is [var request] && request.ParameterType.IsAssignableTo(typeof(IkorvoSignal)))
-                call = new(call.Context, call.ServiceProvider, call.Hub, call.HubMethod,
-                    [Unpack((call.HubMethodArguments[0] as IkorvoSignal)?.C, request.ParameterType, limit)]);
+                call = new(call.Context, call.ServiceProvider, call.Hub, call.HubMethod, [Unpack(envelope?.C, request.ParameterType, limit)]);
 
-            var reply = await next(call);
+            var reply = limit.Once && envelope!.S != Guid.Empty
+                ? await replies.Once((caller, envelope.S), () => next(call).AsTask())
+                : await next(call);
             if (reply is IkorvoSignal signal)
                 reply = Pack(signal, caller, isChosen: call.HubMethodArguments is not [EmptySignal]);
             outbox.Send();

@@ -33,7 +33,7 @@ partial class CoreHub
         return new();
     }
 
-    [Limit(Calls = NewGames, Minutes = ADay)]
+    [Limit(Calls = NewGames, Minutes = ADay, Once = true)]
     public GuidSignal CustomGame(CustomGameSignal request) => new(customGames.Create(Caller, request.CustomGameDescription ?? new(), outbox));
 
     public async Task<EmptySignal> CustomGameReply(CustomGameReplySignal reply)

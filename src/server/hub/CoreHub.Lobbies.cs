@@ -18,7 +18,7 @@ partial class CoreHub
 
     public CompactLobbyListReplySignal MyLobbys(EmptySignal _) => new() { Lobbys = lobbyLists.Own(Caller) };
 
-    [Limit(Calls = NewGames, Minutes = ADay)]
+    [Limit(Calls = NewGames, Minutes = ADay, Once = true)]
     public LobbyReplySignal CreateLobby(LobbySetupSignal setUp) => lobbies.Show(lobbies.Create(Caller, setUp));
 
     public async Task<LobbyReplySignal> Lobby(GuidSignal id) =>
@@ -43,8 +43,10 @@ partial class CoreHub
             lobbySeats.Invite(lobby, Caller, request.PlayerId, outbox);
     });
 
+    [Limit(Once = true)]
     public Task<GuidSignal> CreateCasualGame(GuidSignal id) => StartLobby(id.Guid, GameType.Casual);
 
+    [Limit(Once = true)]
     public Task<GuidSignal> CreateRankedGame(GuidSignal id) => StartLobby(id.Guid, GameType.Ranked);
 
     Task<GuidSignal> StartLobby(Guid id, GameType type) => lobbies.With(id, Caller, outbox, lobby =>

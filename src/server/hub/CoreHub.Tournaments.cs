@@ -13,7 +13,7 @@ partial class CoreHub
 
     public PlayersInCompetitionSignal PlayersInCompetition(GuidSignal id) => new() { Players = tournaments.Players(id.Guid, Caller) };
 
-    [Limit(Calls = 20, Minutes = ADay, Size = Guests * 40, Entries = Guests)]
+    [Limit(Calls = 20, Minutes = ADay, Once = true, Size = Guests * 40, Entries = Guests)]
     public SingleKoTournamentReplySignal CreateKoTournament(CreateKoTournamentSignal wish) => new(tournaments.Create(Caller, wish, outbox));
 
     [Limit(Calls = 10)]

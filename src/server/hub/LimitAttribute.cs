@@ -13,4 +13,7 @@ sealed class LimitAttribute : Attribute
     /// <summary>So many at once; in so many minutes, as many again. The limit for all kinds of calls together holds besides.</summary>
     public int Calls { get; init; } = 300;
     public int Minutes { get; init; } = 1;
+
+    /// <summary>It would count twice if it came twice, as it does when its reply was lost. Then the second is only given the reply of the first.</summary>
+    public bool Once { get; init; }
 }

@@ -34,7 +34,7 @@ public sealed class ConnectionTests : IDisposable
 
         var (task, promise) = (visit.Calls("Heartbeat").Last().Envelope!, visit.Calls("MyGamesCompact").Last().Envelope!);
         Assert.Equal(("qln", true, Guid.Empty), (task.GamePrefix, task.S != Guid.Empty, task.GameId));
-        Assert.Equal(("qln", Guid.Empty, game), (promise.GamePrefix, promise.S, promise.GameId));
+        Assert.Equal(("qln", true, game), (promise.GamePrefix, promise.S != Guid.Empty && promise.S != task.S, promise.GameId));
     }
 
     [Fact]

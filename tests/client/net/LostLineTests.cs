@@ -1,4 +1,5 @@
 using System.Net;
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.Extensions.Time.Testing;
 using Vineyard.Client.Identity;
@@ -166,6 +167,29 @@ public sealed class LostLineTests : IDisposable
         ServerTimeHolder.Instance.Time = time.GetUtcNow().UtcDateTime;
         ServerTimeHolder.Instance.Time = DateTime.MaxValue;
         Assert.Equal(time.GetUtcNow().Year, ServerTimeHolder.Instance.Time.Year);
+    }
+
+    [Fact]
+    public void WhatIsAskedForAgainAfterALostReplyIsDoneOnce()
+    {
+        Guid? Open() => visit.Await(Net.Lobby.CreateLobby(new() { Name = "A table", Type = GameType.Casual, SlotCount = 3 })) is { IsError: false } made
+            ? made.Value.Lobby!.Id : null;
+        bool Say(string text) => !visit.Await(Net.Lobby.SendGlobalChatMessage(new(default, new() { Message = text, TimeUTC = DateTime.UtcNow }))).IsError;
+
+        Call();
+        server.LoseReply("CreateLobby");
+        Assert.Null(Open());
+        Guid?[] lobbies = [Open(), Open()];       // the second is wanted
+        server.LoseReply("SendGlobalChatMessage");
+        Assert.Equal((false, true, true, true), (Say("Hello?"), Say("Hello?"), Say("Is anybody there?"), Say("Hello?")));
+
+        var (own, chat) = visit.Await(async () =>
+        {
+            var me = await visit.Me.Connect();
+            return ((await me.Call<CompactLobbyListReplySignal>("MyLobbys")).Lobbys!, (await me.Call<ChatThreadSignal>("GlobalChat")).ChatThread!);
+        });
+        Assert.Equal(lobbies.Order(), own.Select(lobby => (Guid?)lobby.Id).Order());
+        Assert.Equal(["Hello?", "Is anybody there?", "Hello?"], chat.ChatMessages.Select(line => line.Message));
     }
 
     /// <summary>A setting of the process, in which other tests have other servers.</summary>

@@ -60,6 +60,20 @@ public sealed class OnlineListTests
     }
 
     [Fact]
+    public void AnInvitationThatIsRepeatedAfterALostReplyMakesOneGame()
+    {
+        using var visit = Visit.Online();
+        var bob = visit.Join("Bob");
+        Preferences.Shuffle.On = true;
+        visit.Server.LoseReply("CustomGame");
+        _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);
+        visit.Click("MessageBox/Button");
+        _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);
+        visit.Until(() => visit.Calls("CustomGame").Count() == 2).Run(2);
+        Assert.Single(visit.GamesOf(bob).Invites!);
+    }
+
+    [Fact]
     public void AGameOfNewerRulesAsksForTheUpdateHoweverItIsOpened()
     {
         using var visit = Visit.Online();
