@@ -116,19 +116,20 @@ public sealed partial class MenuManager
     // It runs on another's time, as the menu itself sleeps during a game.
     IEnumerator<Wait> WatchTheFolder()
     {
-        if (!PPrefs.WereRead)
+        while (true)
         {
-            while (!CanTell())
-                yield return Wait.Frame;
-            LoadingBlockerManager.Tell(Term("Errors/SettingsHeld"));
-        }
-        while (!UserData.WriteFailed || !CanTell())
             yield return Wait.Frame;
-        if (GameRoads.Instance.WriteFailureTold)
-            yield break;
-        GameRoads.Instance.WriteFailureTold = true;
-        LoadingBlockerManager.Tell(Term("Errors/FolderNotWritable"));
-
-        bool CanTell() => IsFullyLoaded && !LoadingBlockerManager.Instance.Active;
+            if (!IsFullyLoaded || LoadingBlockerManager.Instance.Active)
+                continue;
+            if (UserData.News.TryDequeue(out var news))
+            {
+                LoadingBlockerManager.Tell(news);
+            }
+            else if (UserData.WriteFailed && !GameRoads.Instance.WriteFailureTold)
+            {
+                GameRoads.Instance.WriteFailureTold = true;
+                LoadingBlockerManager.Tell(Term("Errors/FolderNotWritable"));
+            }
+        }
     }
 }

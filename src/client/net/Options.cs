@@ -21,7 +21,8 @@ public sealed class Options<T> where T : class
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            Db.LogWarning($"{file} can't be read, so there is no online play: {e.Message}");
+            Db.LogWarning($"{file} can't be read and counts as empty: {e.Message}");
+            UserData.News.Enqueue(Term("Errors/OptionsBroken", file));
             Value = Read("{}");
         }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
+using Vineyard.Client.Network;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using static Vineyard.Client.Tests.Visit;
@@ -177,6 +178,20 @@ public sealed class MenuTests
         using var held = HeldFile.Open(file);
         using var visit = new Visit();
         Assert.Equal(Term("Errors/SettingsHeld").ToString(), Message);
+    }
+
+    [Theory]
+    [InlineData("ConnectionOptions.json", """{"ApiSettings": {"CoreHub": "https://example.org/core",}}""")]
+    [InlineData("ConnectionOptions.json", "null")]
+    [InlineData("LoginOptions.json", "")]
+    [InlineData("PublisherOptions.json", "[]")]
+    public void AFileWithAMistakeIsNamedAndCountsAsEmpty(string name, string content)
+    {
+        var file = Path.Combine(UserData.Folder, name);
+        File.WriteAllText(file, content);
+        using var visit = new Visit();
+        Assert.Equal(Term("Errors/OptionsBroken", file).ToString(), Message);
+        Assert.Equal(name == "ConnectionOptions.json", CoreHub.HubUrl == "");
     }
 
     [Fact]

@@ -35,6 +35,7 @@ public sealed class SettingsTests : IDisposable
         PPrefs.Save();
         Assert.Equal((1, "en"), (PPrefs.GetInt("Speed", 1), PPrefs.GetString("Language", "en")));
         Assert.Equal(content, System.IO.File.ReadAllText(File + ".broken"));
+        Assert.Equal([Term("Errors/SettingsBroken", File + ".broken")], UserData.News);
         Assert.Single(host.Errors);
     }
 

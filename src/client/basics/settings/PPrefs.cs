@@ -10,9 +10,6 @@ public static class PPrefs
 {
     static readonly PerClient<PreferenceFile> Stored = new(Open);
 
-    /// <summary>False when another program has held the file since the start. The defaults serve until it lets go.</summary>
-    public static bool WereRead => Stored.Value.Known;
-
     public static int GetInt(string key, int defaultvalue = 0) => Get(key, defaultvalue);
     public static float GetFloat(string key, float defaultvalue = 0) => Get(key, defaultvalue);
     public static string GetString(string key, string defaultvalue = "") => Get(key, defaultvalue);

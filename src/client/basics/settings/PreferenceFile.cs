@@ -35,11 +35,12 @@ sealed class PreferenceFile
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Db.LogWarning($"The preferences can't be read now, and stay as they are: {e.Message}");
+            UserData.News.Enqueue(PatientFiles.IsInUse(e) ? Term("Errors/SettingsHeld") : Term("Errors/SettingsClosed", file));
         }
     }
 
-    /// <summary>The file has been read.</summary>
-    public bool Known { get; private set; }
+    /// <summary>The file has been read. Until then the defaults serve.</summary>
+    bool Known { get; set; }
 
     public T Read<T>(Func<JsonObject, T> from)
     {
@@ -141,6 +142,7 @@ sealed class PreferenceFile
     {
         File.Move(file, file + ".broken", overwrite: true);
         Db.LogError($"The preferences can't be read and start anew; the old ones are kept as {file}.broken");
+        UserData.News.Enqueue(Term("Errors/SettingsBroken", file + ".broken"));
         return [];
     }
 }

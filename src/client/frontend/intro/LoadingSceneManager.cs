@@ -33,7 +33,7 @@ sealed class LoadingSceneManager : Component
             Tween(Times.Hover).Opacity(Pictures, 1);
     }
 
-    // A file of settings that is missing or damaged stops the start, and the window says why.
+    // A file of the game that is missing or out of reach stops the start, and the window says so.
     void Begin()
     {
         Enabled = false;
@@ -42,10 +42,10 @@ sealed class LoadingSceneManager : Component
             Activate();
             Object.Destroy();
         }
-        catch (Exception e) when (e is IOException or System.Text.Json.JsonException)
+        catch (Exception e)
         {
-            Db.LogError("The game can't start: " + e.Message);
-            ProgressText.Words = Literal(e.Message);
+            Db.LogException("The game can't start: ", e);
+            ProgressText.Words = Term("Errors/CannotStart");
         }
     }
 }

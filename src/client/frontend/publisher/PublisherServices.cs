@@ -1,4 +1,3 @@
-using System.Text.Json;
 using BelmoraDigital.CrossPromo.Plugin.View;
 using BelmoraNet;
 using Vineyard.Client.Identity;
@@ -60,14 +59,13 @@ public static class PublisherServices
             BelmoraNet.OAuth2.OAuthGate.Forget(new Stored());
     }
 
-
     static PublisherOptions Read()
     {
         try
         {
             return new Options<PublisherOptions>().Value;
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (FileNotFoundException e)
         {
             Db.LogWarning("The publisher's services stay off: " + e.Message);
             return new();
