@@ -164,6 +164,8 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
             Notice.Waiting(Term("Menu/Loading running games"));
         else if (online && Failure != null)
             Notice.NoAnswer(Refusals.Explain(Failure), () => _ = GetOnlineGames());
+        else if (!online && LocalGames.OutOfReach)
+            Notice.NoAnswer(Term("Errors/GamesClosed"), () => _ = ReadLocalGames());
         else if (games == null && SRManager.IsOnline)
             Notice.Empty(Term("Running/NoneLocal"));
         else

@@ -17,6 +17,10 @@ public static class LocalGames
     public const string Extension = ".gam";
 
     static readonly Lock Gate = new();
+    static readonly PerClient<bool> Closed = new(() => false);
+
+    /// <summary>The folder can't be read, so nobody knows which games there are.</summary>
+    public static bool OutOfReach => Closed.Value;
 
     static string Folder => Path.Combine(UserData.Folder, "games");
 
@@ -97,8 +101,8 @@ public static class LocalGames
     static List<string> Files(string folder)
     {
         List<string> files = [];
-        if (Directory.Exists(folder))
-            Try(() => files.AddRange(new DirectoryInfo(folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc).Select(file => file.Name)));
+        Closed.Value = Path.Exists(folder)
+            && !Try(() => files.AddRange(new DirectoryInfo(folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc).Select(file => file.Name)));
         return files;
     }
 

@@ -27,6 +27,7 @@ public static class SaveFiles
         InTurn(() =>
         {
             WriteWhole(paths.Game, JsonHelper.Serialize(game));
+            MakeNewest(paths.Game);
             WriteWhole(paths.Summary, JsonHelper.Serialize(new BackendGameLogicController().CreateCompactGame(game)));
         });
     }
@@ -50,6 +51,15 @@ public static class SaveFiles
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var draft = Path.Combine(Directory.CreateDirectory(Path.Combine(UserData.Folder, "drafts")).FullName, Path.GetFileName(path));
         PatientFiles.Replace(path, Encoding.UTF8.GetBytes(text), draft);
+    }
+
+    /// <summary>The game played last is the newest file, also where another was saved while the device's clock ran ahead.</summary>
+    static void MakeNewest(string path)
+    {
+        var file = new FileInfo(path);
+        var others = file.Directory!.GetFiles().Where(other => other.Name != file.Name).Select(other => other.LastWriteTimeUtc);
+        if (others.DefaultIfEmpty().Max() is var last && last >= file.LastWriteTimeUtc)
+            file.LastWriteTimeUtc = last.AddSeconds(2);         // the step in which some disks count
     }
 
     static (string Game, string Summary) PathsOf(Guid gameId) => Files.Value.TryGetValue(gameId, out var file)

@@ -52,6 +52,25 @@ public sealed class SavedGamesTests : IDisposable
         File.SetLastWriteTimeUtc(Path.Combine(Games, "c.gam"), DateTime.UtcNow.AddHours(-1));
         visit.OpenRunning();
         Assert.Equal([games[1], games[0], games[2]], Listed);
+
+        // The clock ran ahead when "b" was played.
+        SaveFiles.Write(LocalGames.LoadGameFromDisk("c"));
+        visit.OpenRunning();
+        Assert.Equal([games[2], games[1], games[0]], Listed);
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeReadIsNotCalledEmpty()
+    {
+        var folder = Games;
+        Directory.Delete(folder, recursive: true);
+        File.WriteAllText(folder, "");
+        visit.OpenRunning();
+        Assert.Equal(Term("Errors/GamesClosed").ToString(), visit.Read("Running/Notice/Sentence"));
+
+        File.Delete(folder);
+        visit.Click("Running/Notice/Again").Host.Run(1);
+        Assert.Equal(Term("Running/NoneFound").ToString(), visit.Read("Running/Notice/Sentence"));
     }
 
     [Fact]
