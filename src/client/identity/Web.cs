@@ -34,6 +34,11 @@ public static class Web
         {
             throw new TimeoutException("Timeout");
         }
+        catch (HttpRequestException e) when (e.HttpRequestError == HttpRequestError.SecureConnectionError)
+        {
+            Db.LogWarning($"No secure connection: {e.GetBaseException().Message}");
+            throw new HttpRequestException(e.HttpRequestError, Localization.Translate("Errors/Certificate"));
+        }
     }
 
     /// <summary>Whether anybody listens at an address. It takes two seconds at most, and sends no request.</summary>

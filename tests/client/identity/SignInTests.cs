@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Microsoft.AspNetCore.Http;
 using Vineyard.Client.Frontend;
@@ -188,6 +190,26 @@ public sealed class SignInTests : IDisposable
     string Notice() => visit.Until(() => visit.Offered("Info/Ok") != null).Run().Read("Info/Text");
 
     /// <summary>Types into the field that has the keys, and presses Return, for each entry.</summary>
+    [Fact]
+    public void ACertificateThatNobodyVouchesForIsRefusedInThePlayersWords()
+    {
+        var (certificate, key) = (Path.Combine(UserData.Folder, "cert.pem"), Path.Combine(UserData.Folder, "key.pem"));
+        using (var secret = RSA.Create())
+        using (var selfMade = new CertificateRequest("CN=localhost", secret, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
+            .CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1)))
+        {
+            File.WriteAllText(certificate, selfMade.ExportCertificatePem());
+            File.WriteAllText(key, secret.ExportPkcs8PrivateKeyPem());
+        }
+        using var encrypted = new TestServer(null, "--urls", "https://127.0.0.1:0",
+            "--Kestrel:Certificates:Default:Path", certificate, "--Kestrel:Certificates:Default:KeyPath", key);
+        Net.Options.Value = ConnectionOptions.Of(encrypted.Address);
+        _ = Identity.SignIn();
+        Enter(Email, Password);
+        visit.Until(() => visit.Host.FindAll("SignIn/Complaint").Count > 0);
+        Assert.Equal(Term("Errors/Certificate").ToString(), visit.Read("SignIn/Complaint"));
+    }
+
     void Enter(params string[] entries)
     {
         foreach (var entry in entries)
