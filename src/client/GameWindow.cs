@@ -12,10 +12,10 @@ public static class GameWindow
         try
         {
             Db.KeepIn(UserData.Folder);
-            if (Window.MissingLibrary is { } library)
+            if (Libraries.Fault is { } fault)
             {
-                Db.LogError($"{library} can't be loaded");
-                Window.Tell("Vineyard", $"Vineyard can't start: its library {library} is missing or damaged.\n\nPlease install the game again.");
+                Db.LogError($"A library can't be loaded: {fault}");
+                Window.Tell("Vineyard", $"Vineyard can't start: {fault}\n\nPlease install the game again. What it needs of the system stands in README.txt.");
                 return 1;
             }
             Localization.Follow(Window.Locale);

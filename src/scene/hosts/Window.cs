@@ -117,7 +117,8 @@ public sealed unsafe partial class Window : IWindow, IDisposable
         Fonts.Prepare();
         if (!StartVideo())
         {
-            Tell(options.Title, $"{options.Title} needs a display, and there is none here ({SDL_GetError()}).");
+            var why = Libraries.FaultOfDisplay is { } fault ? $"can't open a window here: {fault}" : $"needs a display, and there is none here ({SDL_GetError()}).";
+            Tell(options.Title, $"{options.Title} {why}");
             return 1;
         }
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);          // without one the game has pointer and keys
@@ -135,16 +136,6 @@ public sealed unsafe partial class Window : IWindow, IDisposable
         finally
         {
             SDL_Quit();
-        }
-    }
-
-    /// <summary>The first of the libraries beside the program that can't be loaded, or null.</summary>
-    public static string? MissingLibrary
-    {
-        get
-        {
-            var libraries = new[] { ("SDL3", typeof(SDL3)), ("libSkiaSharp", typeof(SKCanvas)), ("libHarfBuzzSharp", typeof(HarfBuzzSharp.Buffer)) };
-            return Array.Find(libraries, library => !NativeLibrary.TryLoad(library.Item1, library.Item2.Assembly, null, out _)).Item1;
         }
     }
 
