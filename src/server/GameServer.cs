@@ -35,6 +35,9 @@ public static class GameServer
 
         // The hub would report every refusal as an error; real failures are logged by the call's filter.
         builder.Logging.AddFilter("Microsoft.AspNetCore.SignalR.Internal.DefaultHubDispatcher", LogLevel.Critical);
+        // Why it can't start is told in a sentence, without the traces of all that stops with it.
+        var hasStarted = false;
+        builder.Logging.AddFilter("Microsoft.Extensions.Hosting.Internal.Host", level => hasStarted && level >= LogLevel.Warning);
         builder.WebHost.UseKestrelHttpsConfiguration().UseUrls(builder.Configuration["urls"] ?? Loopback);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
@@ -45,6 +48,7 @@ public static class GameServer
         more?.Invoke(builder.Services);
 
         var app = builder.Build();
+        app.Lifetime.ApplicationStarted.Register(() => hasStarted = true);
         app.Services.GetRequiredService<Store>();           // opened before anybody is listened to
         app.Services.GetRequiredService<BugReports>();      // has its folder from the start, for those who copy it
 

@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
@@ -23,8 +25,9 @@ try
     await app.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or SqliteException or InvalidOperationException)
+catch (Exception exception) when (exception
+    is IOException or UnauthorizedAccessException or SocketException or CryptographicException or SqliteException or InvalidOperationException)
 {
-    Console.Error.WriteLine($"The server can't start. {exception.Message}");
+    Console.Error.WriteLine($"The server can't start. {(exception is SocketException ? "It can't listen there: " : "")}{exception.Message}");
     return 1;
 }

@@ -10,7 +10,7 @@ namespace Vineyard.Server;
 /// </summary>
 sealed class Store : IDisposable
 {
-    const int Corrupt = 11, NoDatabase = 26;
+    const int ReadOnly = 8, Corrupt = 11, CantOpen = 14, NoDatabase = 26;
 
     readonly string path;
     readonly FileStream ownership;
@@ -47,6 +47,8 @@ sealed class Store : IDisposable
             ownership.Dispose();
             if (exception is SqliteException { SqliteErrorCode: Corrupt or NoDatabase })
                 throw new IOException($"{path} is damaged. Put a backup in its place.", exception);
+            if (exception is SqliteException { SqliteErrorCode: ReadOnly or CantOpen })
+                throw new IOException($"{path} can't be written. Does it belong to the server's account?", exception);
             throw;
         }
     }
