@@ -7,6 +7,7 @@ using korvo.Logic.Base.korvoMessaging;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Vineyard.Server.Tests;
@@ -248,6 +249,28 @@ public class LimitTests : ServerTest
         var other = Data.CreateSubdirectory("other");
         await File.WriteAllTextAsync(Path.Combine(other.FullName, "server.db"), new string('?', 10_000), Patience);
         Assert.Contains("server.db is damaged", Assert.Throws<IOException>(() => new Store(new() { Data = other.FullName })).Message);
+    }
+
+    /// <summary>The program that makes it knows nothing of the server's own way to compare names.</summary>
+    [Fact]
+    public async Task ABackupTakenWhileTheServerRunsIsTheWholeStore()
+    {
+        await Join("Zoë");
+        var (store, copy) = (Path.Combine(Data.FullName, "server.db"), Path.Combine(Data.FullName, "copy.db"));
+        await using (var outsider = new SqliteConnection($"Data Source={store};Pooling=False"))
+        {
+            await outsider.OpenAsync(Patience);
+            await using var backup = outsider.CreateCommand();
+            backup.CommandText = "VACUUM INTO $copy";
+            backup.Parameters.AddWithValue("$copy", copy);
+            await backup.ExecuteNonQueryAsync(Patience);
+        }
+        var before = Dump();
+        await Stop();
+        File.Move(copy, store, overwrite: true);
+        await Start();
+        Assert.Equal(before, Dump());
+        Assert.Equal(1, Service<Store>().Count($"SELECT count(*) FROM accounts WHERE upper(name) = upper({"ZOË"})"));
     }
 
     [Fact]
