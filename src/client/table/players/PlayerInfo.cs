@@ -9,14 +9,16 @@ namespace Vineyard.Client.Table;
 /// </summary>
 public sealed partial class PlayerInfo : Component
 {
-    /// <summary>What the player has gained flies so long into the vineyard, and is so much larger when it starts.</summary>
-    const float Arrives = 0.7f, ArrivesAs = 3;
+    /// <summary>What the player has gained flies so long into the vineyard, piece after piece, and is so much larger when it starts.</summary>
+    const float Arrives = 0.7f, Apart = 0.12f, SetsOutLarger = 3;
 
     Tally? tally;
     Marks marks;
     int endingScore;
     Tween? scaling;
     Estate? estate;
+    /// <summary>Counts the vineyards that were shown at once: they have overtaken what was still in the air. And how much is.</summary>
+    int overtaken, inTheAir;
 
     internal PlayerInfo(Guid player, PlayerColour colour, PanelParts parts) => (PlayerId, Colour, Parts) = (player, colour, parts);
 
@@ -44,21 +46,20 @@ public sealed partial class PlayerInfo : Component
     }
 
     /// <summary>Shows what a move has changed in the vineyard, before the next refresh.</summary>
-    /// <param name="from">What is new comes flying from there.</param>
+    /// <param name="from">What is new comes flying from there, and is seen in the vineyard when it has landed.</param>
     public void ShowEstate(Player player, Game game, SceneObject? from = null)
     {
         if (Parts.Estate is not { } view)
-            return;
-        var (before, now) = (estate, Estate.Of(player, game));
-        view.Show(estate = now);
-        if (from == null || before?.Owner != now.Owner)
-            return;
-        foreach (var piece in now.NewSince(before).Select(view.Object.Find).OfType<SceneObject>())
         {
-            piece.Active = false;
-            AnimationManager.Move(from, piece, Arrives, scale: 1 / ArrivesAs, fade: AnimationManager.Fade.Target, activateTarget: true)
-                .Fail(() => piece.Active = true);
+            Twin?.ShowEstate(player, game, from);
+            return;
         }
+        var (before, now) = (estate, Estate.Of(player, game));
+        estate = now;
+        if (before == now && inTheAir > 0 || from != null && before?.Owner == now.Owner && BringHome(view, from, before, now))
+            return;
+        (overtaken, inTheAir) = (overtaken + 1, 0);
+        view.Show(now);
     }
 
     public void UpdateCurrentplayer(Player player, Game game, Guid currentPlayer)
@@ -125,6 +126,33 @@ public sealed partial class PlayerInfo : Component
                 PlayerInfoController.InstanceOrNull?.Lift(this, high: false);
         });
         return GameScope.Pause(Times.D / 2);
+    }
+
+    /// <summary>Until it lands, the vineyard stays as it was: an interrupted flight leaves nothing out. False if nothing is new.</summary>
+    bool BringHome(Redrawn<Estate> view, SceneObject from, Estate before, Estate now)
+    {
+        var coming = view.Object.Add("Coming").Fill().Hidden();
+        coming.DrawEstate(now, PlayerInfoLayout.IsDense(GameHolder.Game));
+        var news = now.NewSince(before).Select(coming.Find).OfType<SceneObject>().ToList();
+        if (news.Count == 0)
+        {
+            coming.Destroy();
+            return false;
+        }
+        var (seen, first) = (overtaken, inTheAir++ * Apart);
+        AnimationManager.Animate(flights =>
+        {
+            foreach (var (i, piece) in news.Index())        // they set out one after another, and land together
+                flights.Add(AnimationManager.Move(from, piece, Arrives - i * Apart, first + i * Apart,
+                    scale: 1 / SetsOutLarger, fade: AnimationManager.Fade.Target));
+        }).Always(() =>
+        {
+            if (Destroyed || seen != overtaken)
+                return;
+            inTheAir--;
+            view.Show(now);
+        });
+        return true;
     }
 
     Tween ScaleTo(float scale)

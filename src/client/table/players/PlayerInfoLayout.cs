@@ -114,7 +114,7 @@ static class PlayerInfoLayout
         }
     }
 
-    static bool IsDense(Game game) => game.HasOption(LorvaneOptions.ExtendedBoard) || game.HasOption(LorvaneOptions.StructureCards);
+    internal static bool IsDense(Game game) => game.HasOption(LorvaneOptions.ExtendedBoard) || game.HasOption(LorvaneOptions.StructureCards);
 
     static PanelParts AddFrame(this SceneObject root, Player player, PlayerColour colour, bool large)
     {
