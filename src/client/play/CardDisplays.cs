@@ -7,22 +7,30 @@ namespace Vineyard.Client.Play;
 /// <summary>Shows cards that change hands. Those of the player at the screen come into their hand and leave it; those of others are counted.</summary>
 public static class CardDisplays
 {
-    /// <summary>For so many movement times a card that others give up is shown: alone or in a pair, and as one of many.</summary>
-    const int Look = 4, Glance = 1;
+    /// <summary>For so many movement times a card that others give up is shown: alone, in a pair, and as one of many.</summary>
+    const float Look = 4, ShortLook = 2, Glance = 1;
+    /// <summary>So long a panel rises before its first card.</summary>
+    const float Rising = 0.5f;
 
     /// <summary>The visitor that was shown being played. That it leaves the hand is no news.</summary>
     static readonly PerClient<SpecificCardType> played = new(() => SpecificCardType.NONE);
 
     public static async Promise Draw(Guid playerId, IReadOnlyList<SpecificCardType> cards)
     {
+        if (Displays.BringsParents(playerId))
+        {
+            foreach (var card in cards)
+                Give(playerId, card);
+            return;
+        }
         var panel = Begin(playerId);
-        await Wait(1);
+        await Wait(Rising);
         foreach (var card in cards)
         {
             Give(playerId, card);
             await Wait(1);
         }
-        await End(panel);
+        End(panel);
     }
 
     public static Promise Play(Guid playerId, SpecificCardType visitor)
@@ -38,8 +46,9 @@ public static class CardDisplays
         // A card that is only turned up passes through the hand unseen: its place lies behind those that were counted.
         var turnedUp = indexes.Count > 0 && indexes[0] >= panel.Shown.Hand.All;
         var caption = Term(turnedUp ? "CardScreen/TurnsUp" : "CardScreen/GivesUp", NameOf(playerId));
-        var look = indexes.Count(index => index >= 0) > 2 ? Glance : Look;
-        await Wait(1);
+        var look = indexes.Count(index => index >= 0) switch { < 2 => Look, 2 => ShortLook, _ => Glance };
+        if (!IsOwn(playerId))       // the player at the screen has just chosen them
+            await Wait(Rising);
         foreach (var (i, card) in cards.Index())
         {
             if (indexes[i] < 0)
@@ -49,10 +58,10 @@ public static class CardDisplays
             var known = IsOwn(playerId) || played.Value == card;
             if (!known)
                 SelectCardController.Instance.ShowCard(playerId, card, look * Times.D, caption);
-            await Wait(IsOwn(playerId) ? 2 : known ? 0 : look + 2);
+            await Wait(IsOwn(playerId) ? 1 : known ? 0 : look + 2);
         }
         played.Value = SpecificCardType.NONE;
-        await End(panel);
+        End(panel);
     }
 
     public static async Promise Steal(Guid thief, Guid victim, SpecificCardType card, int index)
@@ -70,7 +79,7 @@ public static class CardDisplays
         }
         Give(thief, card);
         await Wait(2);
-        await End(panel);
+        End(panel);
         VisitorChoiceController.Instance.Setup(WorkerType.Normal);
     }
 
@@ -82,9 +91,9 @@ public static class CardDisplays
         return panel;
     }
 
-    static async Promise End(PlayerInfo panel)
+    static void End(PlayerInfo panel)
     {
-        await panel.StopHighlight().InGame();
+        _ = panel.StopHighlight();
         MainGameScreenManager.Instance.BlockInput(false);
     }
 
@@ -104,7 +113,7 @@ public static class CardDisplays
             PanelOf(playerId).DiscardCard(card);
     }
 
-    static Promise Wait(int movements) => GameScope.Pause(movements * Times.D);
+    static Promise Wait(float movements) => GameScope.Pause(movements * Times.D);
     static bool IsOwn(Guid playerId) => playerId == Answering.Player.Id;
     static string NameOf(Guid playerId) => Answering.Game.Players[playerId].Name;
     static PlayerInfo PanelOf(Guid playerId) => PlayerInfoController.Instance.GetPlayerInfo(playerId);

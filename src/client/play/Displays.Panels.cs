@@ -11,15 +11,21 @@ static partial class Displays
     static async Promise Count(Guid playerId, int amount, Action<PlayerInfo, int> step, string? soundOfGain = null)
     {
         var panel = PlayerInfoController.Instance.GetPlayerInfo(playerId);
+        if (BringsParents(playerId))
+        {
+            step(panel, amount);
+            return;
+        }
         Screen.BlockInput(true);
         panel.HighlightPlayerInfo();
         if (amount > 0 && soundOfGain != null)
             Audio.PlaySound(soundOfGain);
-        var pace = D * Math.Min(1, 3f / Math.Max(1, Math.Abs(amount)));
-        for (var i = 1; i <= Math.Abs(amount); i++)
-            GameScope.After(i * pace, () => step(panel, Math.Sign(amount)));
-        await GameScope.Pause(Math.Abs(amount) * pace + D);
-        await panel.StopHighlight().InGame();
+        var (rising, further) = (D / 2, Math.Max(0, Math.Abs(amount) - 1));
+        var pace = D * Math.Min(1, 2f / Math.Max(1, further));
+        for (var i = 0; i < Math.Abs(amount); i++)
+            GameScope.After(rising + i * pace, () => step(panel, Math.Sign(amount)));
+        await GameScope.Pause(rising + further * pace + D);
+        _ = panel.StopHighlight();
         Screen.BlockInput(false);
     }
 
@@ -37,8 +43,8 @@ static partial class Displays
         var payer = PlayerInfoController.Instance.GetPlayerInfo(payerId);
         Screen.BlockInput(true);
         payer.HighlightPlayerInfo();
-        GameScope.After(D, () => payer.EarnLira(-1));
-        await GameScope.Pause(2 * D);
+        GameScope.After(D / 2, () => payer.EarnLira(-1));
+        await GameScope.Pause(1.5f * D);
         _ = payer.StopHighlight();
         await Count(ownerId, 1, (owner, step) => owner.EarnLira(step));
     }

@@ -19,6 +19,31 @@ static partial class Displays
         return ParentController.Instance.ShowParents(mama, papa);
     }
 
+    /// <summary>
+    /// While the game opens, the parents of each rival hang on the wall with all that they bring. On the rival's panel it is there at once.
+    /// </summary>
+    internal static bool BringsParents(Guid playerId) => Game.GamePhase == GamePhase.StartPhase && !IsShown(playerId);
+
+    /// <summary>What a rival has chosen stays marked for a while.</summary>
+    static Promise? ShowPapasGift(int gift)
+    {
+        ParentController.Instance.ShowTaken(gift);
+        return null;
+    }
+
+    /// <summary>The parents of a rival stay on the wall until they have been seen.</summary>
+    static Promise? AfterTheParents(Func<Promise?> next)
+    {
+        return ParentController.Instance.Seen is { } seen ? Wait() : next();
+
+        async Promise Wait()
+        {
+            await seen;
+            ParentController.Instance.Clear();
+            await (next() ?? Deferred.Resolved);
+        }
+    }
+
     static Promise? PutParentsAway()
     {
         ParentController.Instance.Clear();
@@ -70,7 +95,7 @@ static partial class Displays
     {
         Screen.BlockInput(true);
         SeasonsManager.Instance.LetEveningCome();
-        await GameOverlaysManager.Instance.DoRoundAnimation(Literal($"{year}"), seconds: 3 * D).InGame();
+        await GameOverlaysManager.Instance.DoRoundAnimation(Literal($"{year}"), seconds: 2 * D).InGame();
         SeasonsManager.Instance.LetMorningCome();
         Screen.BlockInput(false);
     }
@@ -109,7 +134,9 @@ static partial class Displays
         if (!PersonsPlay)
             PlayerSwitchController.Instance.PressNextButton();
         await taken.InGame();
-        await Screen.SetFullCurtain(enter: false, instant: false).InGame();
+        var gone = Screen.SetFullCurtain(enter: false, instant: false).InGame();
+        if (GameHolder.Current.LocalPlayers.Count > 1)       // who plays alone sees the board through their sign as it fades
+            await gone;
     }
 
     static Promise? WatchRival(Guid playerId)
@@ -121,7 +148,7 @@ static partial class Displays
         if (Game.GamePhase != GamePhase.StartPhase)
             return null;
         ParentController.Instance.Clear();
-        return GameScope.Pause(D);
+        return GameScope.Pause(D / 2);
     }
 
     static async Promise Victory(List<Guid> order)

@@ -83,12 +83,12 @@ static partial class Displays
         DisplayStealCardCommand c             => CardDisplays.Steal(c.StealingPlayerId, c.VictimPlayerId, c.SpecificCardType, c.Index),
         DisplayDrawParentsCommand c           => IsShown(c.PlayerId) ? null : ShowParents(c.MamaCard, c.PapaCard),
         DisplayParentCardsCommand c           => IsShown(c.ActiveplayerId) ? ShowParents(c.Mamacard, c.Papacard) : null,
-        DisplaySelectActionCommand            => PutParentsAway(),
+        DisplaySelectActionCommand c          => BringsParents(c.PlayerId) ? ShowPapasGift(c.Actionselected) : PutParentsAway(),
 
         // The year
-        DisplayGamePhaseCommand c             => TurnTo(c.GamePhase),
+        DisplayGamePhaseCommand c             => AfterTheParents(() => TurnTo(c.GamePhase)),
         DisplayRemoveAllWorkersCommand c      => RemoveWorkers(c.OnlyThisPlayer),
-        DisplayChangeCurrentPlayerCommand c   => ChangePlayer(c.NewPlayerId),
+        DisplayChangeCurrentPlayerCommand c   => AfterTheParents(() => ChangePlayer(c.NewPlayerId)),
         DisplayVictoryCommand c               => Victory(c.Scoreorder),
 
         // Messages

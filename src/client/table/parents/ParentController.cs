@@ -7,6 +7,8 @@ namespace Vineyard.Client.Table;
 public sealed class ParentController : qvSceneSingleton<ParentController>
 {
     const int OtherGift = 0, LiraGift = 1;
+    /// <summary>In movement times.</summary>
+    const float Look = 3.5f;
 
     (List<ParentCardType> Mamas, List<ParentCardType> Papas)? candidates;
     int mamaIndex, papaIndex, openings;
@@ -21,12 +23,15 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     /// <summary>It has finished opening.</summary>
     public bool Shown { get; private set; }
 
-    /// <summary>Resolves when both are there with their names and gifts.</summary>
+    /// <summary>Resolves when the gift that a rival has taken has been looked at. None while nothing of the kind is shown.</summary>
+    public Promise? Seen { get; private set; }
+
+    /// <summary>Resolves when both are there with their names and gifts. Those of rivals come all at once.</summary>
     public async Promise ShowParents(ParentCardType mama, ParentCardType papa)
     {
         HandCardController.Instance.ClearHidden();
         Fill(mama, papa);
-        ShowSpecialWorkers();
+        ShowSpecialWorkers(ChildOf(mama, papa));
         var (opening, sides) = (++openings, new[] { Mama, Papa });
         foreach (var side in sides)
             side.Panel.Enter();
@@ -34,7 +39,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         {
             foreach (var step in new Action<ParentSide>[] { side => side.Ribbon.Enter(), side => side.Gifts.Enter(), _ => { } })
             {
-                await GameScope.Pause(Times.D);
+                await GameScope.Pause(IsOwn(mama, papa) ? Times.D : 0);
                 if (opening != openings)
                     return;
                 Array.ForEach(sides, step);
@@ -71,6 +76,13 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         BackgroundFadeManager.Instance.ShowsHand = true;
     }
 
+    /// <summary>Marks the gift that a rival has taken.</summary>
+    public void ShowTaken(int gift)
+    {
+        Papa.MarkGift(gift);
+        Seen = GameScope.Pause(Look * Times.D);
+    }
+
     public void ChooseLira() => Papa.Choose(LiraGift);
     public void ChooseOther() => Papa.Choose(OtherGift);
 
@@ -97,7 +109,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     public void Clear()
     {
         openings++;
-        (mamaIndex, papaIndex, candidates, Shown) = (0, 0, null, false);
+        (mamaIndex, papaIndex, candidates, Shown, Seen) = (0, 0, null, false, null);
         Mama.Close();
         Papa.Close();
         Workers.Exit();
@@ -169,21 +181,26 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         Fill(mamas[mamaIndex], papas[papaIndex]);
     }
 
+    bool IsOwn(ParentCardType mama, ParentCardType papa) =>
+        candidates != null || Answering.Player.MamaCard == mama && Answering.Player.PapaCard == papa;
+
+    Player? ChildOf(ParentCardType mama, ParentCardType papa) => IsOwn(mama, papa) ? Answering.Player
+        : Answering.Game.Players.Values.FirstOrDefault(player => player.MamaCard == mama && player.PapaCard == papa);
+
     void Fill(ParentCardType mama, ParentCardType papa)
     {
-        var own = candidates != null || Answering.Player.MamaCard == mama && Answering.Player.PapaCard == papa;
+        var own = IsOwn(mama, papa);
         var sharesScreen = GameHolder.Instance.GetCurrentGameData()?.LocalPlayers.Count > 1;
-        var child = own ? sharesScreen ? Answering.Player : null
-            : Answering.Game.Players.Values.FirstOrDefault(player => player.MamaCard == mama && player.PapaCard == papa);
+        var child = own && !sharesScreen ? null : ChildOf(mama, papa);
         Mama.Fill(mama, candidates?.Mamas[1 - mamaIndex], child?.ShortName(), own);
         Papa.Fill(papa, candidates?.Papas[1 - papaIndex], child?.ShortName(), own);
     }
 
-    void ShowSpecialWorkers()
+    void ShowSpecialWorkers(Player? child)
     {
         if (!Answering.Game.HasOption(LorvaneOptions.SpecialWorkers))
             return;
-        Workers.Object.FillSpecialWorkers(Answering.Game, Answering.Player);
+        Workers.Object.FillSpecialWorkers(Answering.Game, child ?? Answering.Player);
         Workers.Enter();
     }
 }

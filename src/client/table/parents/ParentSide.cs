@@ -51,9 +51,12 @@ public sealed class ParentSide : Component
             (plate.Mark, plate.Interactable) = (i == gift ? Mark.Chosen : chosen != null ? Mark.May : Mark.Plain, chosen != null);
     }
 
+    /// <summary>What was taken stays marked while it fades.</summary>
     public void Close()
     {
-        Offer(null);
+        chosen = null;
+        foreach (var plate in choices)
+            plate.Interactable = false;
         Switch.Hidden();
         Panel.Exit();
         Ribbon.Exit();

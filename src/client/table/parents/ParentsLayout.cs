@@ -99,7 +99,7 @@ public static class ParentsLayout
             var text = row.AddText("Description", Term($"WorkerTypes/{type}Description"), Lettering.GiftText).Fill(68, 21, 6, 0).Fitted();
             (text.Align, text.AlignDown, text.Balanced) = (Align.Start, Align.Start, true);
             if (player.SpecialWorkers[i])
-                row.AddText("Owned", Term("Parents/Trained"), Lettering.Label, Palette.LeafDeep).At(-78, 4, 70, 16, from: 1).OneLine(Align.End);
+                row.AddText("Owned", Term("Parents/Trained"), Lettering.Label, Palette.Gain).At(-78, 4, 70, 16, from: 1).OneLine(Align.End);
         }
         if (replaced)
             sheet.AddText("Replaced", Term("InnkeeperNotAllowed"), Lettering.GiftText, Palette.TextSoft)
