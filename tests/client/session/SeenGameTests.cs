@@ -82,7 +82,7 @@ public sealed class SeenGameTests : IDisposable
         var (panel, d) = (PlayerInfoController.Instance.GetPlayerInfo(Id(1)), ParameterHolder.GUIMovementDuration);
         var before = panel.Shown.Coins;
         Messages.DisplayEarnLira(Id(1), amount);
-        sitting.Host.Run(d / 2);
+        sitting.Host.Run(d / 4);
         for (var step = 0; step <= Math.Abs(amount); step++)
         {
             Assert.Equal((before + step * Math.Sign(amount), true), (panel.Shown.Coins, Root.InputBlocked));

@@ -45,8 +45,8 @@ public abstract partial class Interaction<T>
                 return;
             _ = View.Exit();
             _ = SelectCardController.Instance.Clear(instant: false);
-            await GameScope.Pause(Step);
-            await panel.StopHighlight().InGame();
+            _ = panel.StopHighlight();
+            await GameScope.Pause(Times.D);
         }
         finally
         {

@@ -5,14 +5,14 @@ namespace Vineyard.Client.Table;
 /// <summary>The one line that tells the player what to do next.</summary>
 public sealed class CallToActionController : qvSceneSingleton<CallToActionController>
 {
-    /// <summary>In movement times.</summary>
-    const int ReadingTime = 4;
+    /// <summary>In movement times. Where more has happened meanwhile, a glance must do.</summary>
+    const int ReadingTime = 4, Glance = 2;
 
     readonly Queue<Words> news = [];
     Words asked, told;
     bool waits, offline;
     string? held;
-    double? readUntil;
+    double? toldAt;
 
     public required Prompt Line { private get; init; }
 
@@ -47,7 +47,7 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     public void Forget()
     {
         news.Clear();
-        readUntil = null;
+        toldAt = null;
         Clear();
     }
 
@@ -62,9 +62,9 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
 
     protected override void Tick()
     {
-        if (Stage.Clock.Time < readUntil || readUntil == null && news.Count == 0)
+        if (toldAt == null ? news.Count == 0 : Stage.Clock.Time < toldAt + (news.Count > 0 ? Glance : ReadingTime) * Times.D)
             return;
-        readUntil = news.TryDequeue(out told) ? Stage.Clock.Time + ReadingTime * Times.D : null;
+        toldAt = news.TryDequeue(out told) ? Stage.Clock.Time : null;
         Show();
     }
 
@@ -75,5 +75,5 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     }
 
     void Show() =>
-        Line.Words = held != null ? Term(held) : readUntil != null ? told : offline && waits ? Term("C2AOffline") : asked;
+        Line.Words = held != null ? Term(held) : toldAt != null ? told : offline && waits ? Term("C2AOffline") : asked;
 }

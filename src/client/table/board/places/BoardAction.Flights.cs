@@ -5,6 +5,8 @@ namespace Vineyard.Client.Table;
 // Workers on their way between a player's panel and the place.
 public sealed partial class BoardAction
 {
+    const float GoesHome = 0.7f;
+
     /// <param name="fromId">The worker among those that the player had at home.</param>
     public async Promise PlaceWorker(Guid playerId, int fromId, int toId)
     {
@@ -40,7 +42,7 @@ public sealed partial class BoardAction
         ShowWorkers(before);
         if (BadgeOf(playerId) is { } badge)
             GameScope.Tween(Times.D).Scale(badge.Scaled(2), 1);
-        await panel.StopHighlight();
+        _ = panel.StopHighlight();
         screen.BlockInput(false);
         if (playerId != Me.Id)      // the own move needs no second look
             await GameScope.Pause(Times.D);
@@ -55,7 +57,7 @@ public sealed partial class BoardAction
                 continue;
             var panel = PlayerInfoController.Instance.GetPlayerInfo(figure.Owner);
             if (CanvasGroup.IsReachable(Object))
-                flights.Add(AnimationManager.Move(figure.Object, panel.AnimationSource, scale: 0.7f));
+                flights.Add(AnimationManager.Move(figure.Object, panel.AnimationSource, GoesHome, scale: 0.7f));
             spot.Show(null);
             Parts.Count.Hidden();
         }

@@ -56,13 +56,14 @@ public sealed record StructureSpace(Player Owner, int Index) : IStructureSpace
         if (spot.Exists())
             landed(worker);
 
-        await panel.StopHighlight();
+        _ = panel.StopHighlight();
         screen.BlockInput(false, showPersonalPlan: onPlan);
         if (!tutorial)
         {
             before.AvailableWorkers.RemoveAt(fromId);
             before.StructureWorkers[Index] = worker;
         }
-        await GameScope.Pause(Times.D);
+        if (playerId != Answering.Player.Id)
+            await GameScope.Pause(Times.D);
     }
 }

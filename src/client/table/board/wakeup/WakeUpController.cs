@@ -81,8 +81,8 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
         var rooster = Rows[index].Rooster.Faded(0).Object;
         await Move().InGame();
         Audio.PlaySound("Drop");
-        GameScope.Tween(1.5f * Times.D).Opacity(rooster, 1);
-        await GameScope.Pause(2 * Times.D);
+        GameScope.Tween(Times.D).Opacity(rooster, 1);
+        await GameScope.Pause(1.5f * Times.D);
         _ = panel.StopHighlight();
         screen.BlockInput(false);
         UpdateInfo(Game, playerId);
