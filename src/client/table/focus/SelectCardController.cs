@@ -12,7 +12,7 @@ namespace Vineyard.Client.Table;
 /// </summary>
 public sealed class SelectCardController : qvSceneSingleton<SelectCardController>
 {
-    /// <summary>Opening and closing take so many movement times: the light comes in the first, the card in the last.</summary>
+    /// <summary>It opens in so many movement times: the light comes in the first, the card rises in the last. It closes in one, where it stands.</summary>
     const float Whole = 1.5f, Below = 500;
 
     bool setup, closing;
@@ -84,6 +84,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
             return arrived;
         closing = true;
         SetShown(null);
+        progress = Math.Min(progress, 1);       // it fades from the first moment
         return Move(0, Close);
     }
 
@@ -163,7 +164,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     {
         var interrupted = moving;
         var done = new Deferred();
-        moving = GameScope.Tween(Whole * Times.D, Ease.Linear).To(() => progress, ShowProgress, to)
+        moving = GameScope.Tween((to > 0 ? Whole : 1) * Times.D, Ease.Linear).To(() => progress, ShowProgress, to)
             .OnComplete(() => then?.Invoke()).OnEnd(() => done.Resolve());
         var promise = arrived = done.InGame();
         interrupted?.Stop();
@@ -173,7 +174,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     void ShowProgress(float value)
     {
         progress = value;
-        Stand.SetProgress(Math.Clamp(value, 0, 1), Below * (1 - Ease.QuadOut.At(Math.Clamp(value - 0.5f, 0, 1))));
+        Stand.SetProgress(Math.Clamp(value, 0, 1), closing ? 0 : Below * (1 - Ease.QuadOut.At(Math.Clamp(value - 0.5f, 0, 1))));
     }
 
     void Close()
