@@ -6,7 +6,7 @@ namespace Vineyard.Client.Cards;
 /// <summary>A card on the screen, on an object of its own. Resting on it or pressing it shows it large.</summary>
 public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
-    const float Frame = 4;
+    const float Frame = 4, SealSize = 22;
 
     readonly Shape highlight;
     readonly SceneObject face;
@@ -56,7 +56,19 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
         }
     }
 
-    /// <summary>A frame around the card: gold when it is chosen, or in the colour of its owner.</summary>
+    /// <summary>Frames the card in a player's colour, with the emblem on the frame.</summary>
+    public PlayerColour? Owner
+    {
+        set
+        {
+            Highlight = value?.Base;
+            Object.Find("Seal")?.Destroy();
+            if (value is { } colour)
+                this.AddSeal("Seal", colour).CentredAt(-Frame, 0, SealSize, SealSize, from: 1, fromDown: 1).CatchesPointer = false;
+        }
+    }
+
+    /// <summary>A frame around the card, gold when it is chosen.</summary>
     public Color? Highlight
     {
         set

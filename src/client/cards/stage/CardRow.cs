@@ -50,7 +50,7 @@ public sealed class CardRow : Component
     }
 
     /// <summary>Frames a card in the colour of its owner.</summary>
-    public void Frame(int number, Color colour) => cards[number].Content.AllBelow<Card>(includeInactive: true).First().Highlight = colour;
+    public void Frame(int number, PlayerColour owner) => cards[number].Content.AllBelow<Card>(includeInactive: true).First().Owner = owner;
 
     protected override void Wake()
     {

@@ -57,7 +57,7 @@ public sealed class CardStand : Component
             Card = id is { } card ? TemplateHolder.GetCard(card).Fill() : null;
             Card?.Object.SetParent(Place.Content);
         }
-        Card?.Highlight = owner == Guid.Empty ? null : ShownGame.ColourOf(owner).Base;
+        Card?.Owner = owner == Guid.Empty ? null : ShownGame.ColourOf(owner);
         Light.Active = Slide.Active = Card != null;
         Offer(null, default);
         SetMark(chosen: false, fits: true);

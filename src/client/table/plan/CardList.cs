@@ -24,7 +24,7 @@ sealed class CardList : Component
         var row = sheet.Scene.AddCardRow();
         row.Show(cards.Index());
         foreach (var (i, owner) in owners?.Index() ?? [])
-            row.Frame(i, ShownGame.ColourOf(owner).Base);
+            row.Frame(i, ShownGame.ColourOf(owner));
         sheet.Note(owners?.Count > 0
             ? owners.Distinct().Select(owner => Pieces.PlayerThing(ShownGame.Current.Players[owner]))
             : [Pieces.Said(Term(cards.Count switch { 0 => "Mat/EmptyPile", 1 => "Mat/OneCard", _ => "Mat/Cards" }, cards.Count), Lettering.Option)]);
