@@ -16,9 +16,7 @@ public sealed partial class BoardAction
         if (badges.SequenceEqual(badgesShown))
             return;
         badgesShown = badges;
-        Parts.Badges.DestroyAllChildren();
-        for (var i = 0; i < badges.Length; i++)
-            Parts.AddBadge(badges[i].Colour, badges[i].Count, i, badges.Length);
+        Parts.ShowBadges([.. badges.Select(badge => (badge.Colour, badge.Count))]);
     }
 
     /// <summary>Whose badges these are. The odd job is one place for all; everybody has a yoke and structures of their own.</summary>

@@ -52,14 +52,26 @@ sealed class PlaceParts
             PutBeside(spots[i], i, Math.Max(count, i + 1), 0);
     }
 
-    public void AddBadge(PlayerColour colour, int count, int index, int of)
+    /// <summary>
+    /// Shows who of the others is here, and with how many where there is room for that. A number without its emblem would be a coin on yellow.
+    /// </summary>
+    public void ShowBadges(IReadOnlyList<(PlayerColour Colour, int Count)> badges)
     {
-        var pitch = Math.Min(12.5f, (Shape.Size.X - 16) / Math.Max(1, of - 1));
-        var badge = Badges.AddBox("Badge", colour.Base, line: Palette.Ink, lineWidth: 0.9f).CentredAt(8 + index * pitch, Shape.Size.Y - 7.5f, 12, 12);
-        if (count > 1)
-            badge.AddText("Count", count, Lettering.PlaceBadge, colour.TextOn).Fill().Wraps = false;
-        else
-            badge.AddEmblem(colour).Fill(2);
+        const float size = 12, number = 6.5f;
+        Badges.DestroyAllChildren();
+        var room = Shape.Size.X - 4;
+        var counted = badges.Sum(badge => badge.Count > 1 ? size + number : size) <= room;
+        var pitch = Math.Min(size + 0.3f, (room - size) / Math.Max(1, badges.Count - 1));
+        var x = 2f;
+        foreach (var (colour, count) in badges)
+        {
+            var more = counted && count > 1 ? number : 0;
+            var badge = Badges.AddBox("Badge", colour.Base, line: Palette.Ink, lineWidth: 0.9f).At(x, Shape.Size.Y - 13.5f, size + more, size);
+            badge.AddEmblem(colour).At(2, 2, size - 4, size - 4);
+            if (more > 0)
+                badge.AddText("Count", count, Lettering.PlaceBadge, colour.TextOn).Fill(size - 2, 0, 1, 0).Wraps = false;
+            x += pitch + more;
+        }
     }
 
     public void ShadePads(bool dusk)
