@@ -3,9 +3,11 @@ namespace Vineyard.Client.Look;
 public static class Tooltips
 {
     /// <summary>Has an element tell what it is when the pointer rests on it. A second call changes the words; none show nothing.</summary>
-    public static T WithTooltip<T>(this T element, Words words) where T : IElement
+    /// <param name="under">The box hangs under this, and not beside the pointer, where it would hide what one compares.</param>
+    public static T WithTooltip<T>(this T element, Words words, SceneObject? under = null) where T : IElement
     {
-        element.Object.GetOrAdd<Tooltip>().Term = words;
+        var tooltip = element.Object.GetOrAdd<Tooltip>();
+        (tooltip.Term, tooltip.Under) = (words, under);
         if (element.Object.Get<Graphic>() is { } graphic)
             graphic.CatchesPointer = true;
         return element;
@@ -32,6 +34,8 @@ public sealed class Tooltip : Component, IPointerEnter, IPointerExit
             field = value;
         }
     }
+
+    internal SceneObject? Under { get; set; }
 
     public string GetText() => Term.ToString();
 
@@ -73,6 +77,8 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
 
     float timer, delayShow = float.MaxValue, delayHide = float.MaxValue;
     Vector2 lastPointer;
+    /// <summary>What has come under a resting pointer wasn't pointed at: it waits for the pointer to move.</summary>
+    bool unasked;
 
     public required TooltipBox Box { private get; init; }
     public bool Shown => Box.Object.Active;
@@ -80,8 +86,12 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
     public Func<IEnumerable<SceneObject>> KeptFree { private get; set; } = () => [];
     internal Tooltip? Source { get; private set; }
 
-    public void Init(Words text, float delayShow, float delayHide, Tooltip? source = null) =>
+    public void Init(Words text, float delayShow, float delayHide, Tooltip? source = null)
+    {
+        Box.Widest = source?.Under is { } place ? place.Corner(1, 1).X - place.Corner(0, 0).X - 2 * TooltipBox.Inset + Space.M : TooltipBox.Usual;
         (Box.Words, this.delayShow, this.delayHide, Source, timer) = (text, delayShow, delayHide, source, 0);
+        unasked = source != null && Stage.Input.Pointer == lastPointer;
+    }
 
     public void Reset() => Init(default, float.MaxValue, float.MaxValue);
 
@@ -91,8 +101,8 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
         if (Pressing)
             Reset();        // what the press has opened is to be read now
         if (Stage.Input.Pointer != lastPointer)
-            (lastPointer, timer) = (Stage.Input.Pointer, 0);
-        var due = timer >= delayShow && timer - delayShow < delayHide;
+            (lastPointer, timer, unasked) = (Stage.Input.Pointer, 0, false);
+        var due = !unasked && timer >= delayShow && timer - delayShow < delayHide;
         if (due && !Shown)
             Place();
         Box.Object.Active = due;
@@ -103,11 +113,13 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
 
     void Place()
     {
-        var size = Box.Object.Size;
-        var corner = lastPointer + Offset;
+        var (size, corner) = (Box.Object.Size, lastPointer + Offset);
+        var above = lastPointer.Y + Space.M;
+        if (Source?.Under is { } place)
+            (corner, above) = (new(place.Centre.X - size.X / 2, place.Corner(0, 0).Y - Space.Xs), place.Corner(0, 1).Y + Space.Xs);
         var (x, y) = (Math.Max(Space.S, Math.Min(corner.X, Object.Width - size.X - Space.S)), Object.Height - corner.Y);
         if (y + size.Y > Object.Height - Space.S || HidesWhatIsRead(x, y, size))
-            y = Object.Height - lastPointer.Y - size.Y - Space.M;      // above the pointer
+            y = Object.Height - above - size.Y;
         Box.At(x, Math.Max(y, Space.S), size.X, size.Y);
     }
 

@@ -102,7 +102,7 @@ public sealed partial class BoardAction : Component
     }
 
     /// <summary>A place of the season that the player can't use steps back behind those that they can.</summary>
-    void ShowPallor() => Tween(Times.Hover).Opacity(Parts.Pallor, !Place.InYard && !dark && offer is { Any: false } ? 1 : 0);
+    void ShowPallor() => Tween(Times.Hover).Opacity(Parts.Pallor, !dark && offer is { Any: false } ? 1 : 0);
 
     public void ShowActionDetails() => ActionDetailsManager.Instance.Init(this);
 
@@ -191,7 +191,7 @@ public sealed partial class BoardAction : Component
             SetDusk(dark, dusk is { Running: true } ? Times.Hover : 0);
         else
             ShowPallor();
-        Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut, OthersHere));
+        Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut, OthersHere), under: Place.InYard ? null : Object);
         if (open)
             ShowTooltips();
         ShowPointing();
@@ -199,14 +199,16 @@ public sealed partial class BoardAction : Component
 
     void ShowTooltips()
     {
-        var hint = Me.AvailableWorkers.DistinctBy(worker => worker.WorkerType).Count() > 1 ? Term("Board/ChooseWorkerHint") : default;
+        var hint = GameHolder.Game.CurrentRoundIndex == 0 && Me.AvailableWorkers.DistinctBy(worker => worker.WorkerType).Count() > 1
+            ? Term("Board/ChooseWorkerHint") : default;
         var fee = Place.In(GameHolder.Game)?.EnemySoldatos(GameHolder.Game, Me.Id) ?? 0;
         foreach (var (button, slot) in Buttons.Where(pair => pair.Button.Interactable))
         {
             var spot = offer!.Meant(slot)?.Slot ?? Offer.Beside;
             var bonus = spot != Offer.Beside && Place.BonusIn(GameHolder.Game, spot) != null ? Term("Board/BonusIs", Place.BonusRule(spot)) : default;
             button.WithTooltip(Words.Join("\n",
-                Place.ShortRule, bonus, WhyOutOfSeason(offer.Meant(slot)), fee > 0 ? Term("Board/SoldatoFee", fee) : default, OthersHere, hint));
+                Place.ShortRule, bonus, WhyOutOfSeason(offer.Meant(slot)), fee > 0 ? Term("Board/SoldatoFee", fee) : default, OthersHere, hint),
+                under: Place.InYard ? null : Object);
         }
     }
 
