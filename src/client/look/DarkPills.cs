@@ -30,8 +30,10 @@ public static class DarkPills
 /// <summary>A small dark pill, as large as its text.</summary>
 public sealed class TooltipBox(Text label) : Component, IFollowsLanguage
 {
-    internal const float Height = 25, Inset = 14;
-    const float Widest = 220;
+    internal const float Height = 25, Inset = 14, Usual = 220;
+
+    /// <summary>Longer lines are broken.</summary>
+    public float Widest { private get; set; } = Usual;
 
     public Words Words
     {
@@ -54,17 +56,20 @@ public sealed class TooltipBox(Text label) : Component, IFollowsLanguage
 public sealed class Prompt(Text label) : Component, IFollowsLanguage
 {
     const float Reading = 20, Hurrying = 60;        // units a second
-    const float Wordless = 0.2f, Paling = 0.6f;     // opacity, seconds
+    const float Paling = 0.3f;                      // seconds
 
     Tween? sliding;
     string said = "";
 
+    /// <summary>Without words it fades away with the last ones.</summary>
     public Words Words
     {
-        get => label.Words;
+        get;
         set
         {
-            label.Words = value;
+            field = value;
+            if (!value.IsEmpty)
+                label.Words = value;
             Relocalized();
         }
     }
@@ -100,9 +105,8 @@ public sealed class Prompt(Text label) : Component, IFollowsLanguage
     {
         if (Words.IsEmpty)
             said = "";
-        // Without words it is a shadow of itself, and no black bar.
         var group = Object.GetOrAdd<CanvasGroup>();
-        group.Opacity = Words.IsEmpty ? Math.Max(Wordless, group.Opacity - Stage.Clock.Delta / Paling) : 1;
+        group.Opacity = Words.IsEmpty ? Math.Max(0, group.Opacity - Stage.Clock.Delta / Paling) : 1;
         var width = label.Object.Width;
         if (sliding != null || width <= Room)
             return;
