@@ -12,13 +12,14 @@ public static class GameOverlaysLayout
 
     /// <summary>The table blurred, and on it a band of the valley that opens from its middle.</summary>
     /// <param name="indoors">The parlour hides the table, so the valley lies behind the band.</param>
-    internal static (SceneObject Banner, SceneObject Band, SceneObject Content) AddBanner(this SceneObject parent, bool indoors)
+    internal static (SceneObject Banner, SceneObject Behind, SceneObject Band, SceneObject Content) AddBanner(this SceneObject parent, bool indoors)
     {
         var banner = parent.Add("Banner").Fill();
+        var behind = banner.Add("Behind").Fill();
         if (indoors)
-            banner.AddOutdoors();
+            behind.AddOutdoors();
         else
-            banner.AddBackdrop("Veil").CatchesPointer = true;
+            behind.AddBackdrop("Veil").CatchesPointer = true;
         banner.AddWayToTheMenu("BannerMenu");
         var band = banner.Add("Band");
         (band.AnchorMin, band.AnchorMax, band.SizeDelta) = (new(0, 0.5f), new(1, 0.5f), new(0, Height));
@@ -33,7 +34,7 @@ public static class GameOverlaysLayout
         Valley.Cut(land.AddImage("Hills", "scenes/valley-extended-land").At(0, 0, width, Height), width, Height / 550);
         land.AddShape("Upper edge", Palette.Paper).At(0, 0, width, Edge);
         land.AddShape("Lower edge", Palette.Paper).At(0, Height - Edge, width, Edge);
-        return (banner, band, band.Add("Content").Centred(width, Height));
+        return (banner, behind, band, band.Add("Content").Centred(width, Height));
     }
 
     static void AddOutdoors(this SceneObject banner)

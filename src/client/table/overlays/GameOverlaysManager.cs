@@ -38,7 +38,7 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
 
     async Promise Unfold(Func<SceneObject, SceneObject[]> fill, float seconds)
     {
-        var (banner, band, content) = Object.AddBanner(indoors: MainGameScreenManager.Instance.Curtain.CurrentTransition == "Enter");
+        var (banner, behind, band, content) = Object.AddBanner(indoors: MainGameScreenManager.Instance.Curtain.CurrentTransition == "Enter");
         var things = fill(content).Select(thing => (Thing: thing, Place: thing.AnchoredPosition)).ToArray();
         var (opening, all) = (Times.D, 2 * Times.D + things.Length * DropDelay);
         try
@@ -46,17 +46,23 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
             Open(0);
             await GameScope.Tween(all, Ease.Linear).Each(t => Open(t * all)).Finished().InGame();
             await GameScope.Pause(seconds);
-            await GameScope.Tween(Times.D).Opacity(banner, 0).Finished().InGame();
+            await GameScope.Tween(Times.D, Ease.Linear).Each(t => Unroll(1 - Ease.QuadInOut.At(t))).Finished().InGame();
         }
         finally
         {
             banner.Destroy();
         }
 
+        // Only what lies behind the band fades: through the parts of a fading sign one would see the others.
+        void Unroll(float share)
+        {
+            behind.Faded(share);
+            band.SizeDelta = band.SizeDelta with { Y = GameOverlaysLayout.Height * share };
+        }
+
         void Open(float time)
         {
-            banner.Faded(Share(time));
-            band.SizeDelta = band.SizeDelta with { Y = GameOverlaysLayout.Height * Share(time) };
+            Unroll(Share(time));
             foreach (var (i, (thing, place)) in things.Index())
             {
                 var landed = Share(time - opening - i * DropDelay);
