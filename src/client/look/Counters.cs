@@ -11,7 +11,7 @@ public static class Counters
     public static void ShowProgress(this Text text, int done, int all)
     {
         text.Words = Term("Generic/Count", done, all);
-        text.Color = done == all ? Palette.Complete : Palette.TextSoft;
+        text.Color = done == all ? Palette.Gain : Palette.TextSoft;
     }
 
     public static Counter AddCounter(this IElement parent, string name, int value = 0, int min = 0, int max = int.MaxValue)

@@ -8,7 +8,7 @@ public static class Palette
     public static readonly Color
         Ink            = Hex("#3B2230"),
         Ink2           = Hex("#6E5058"),
-        Ink3           = Hex("#9C8580"),
+        Ink3           = Hex("#7F6862"),
         Paper          = Hex("#FFFAEE"),
         Cream          = Hex("#F7EBD2"),
         Sand           = Hex("#E7D5B2"),

@@ -38,7 +38,7 @@ public static class Tokens
     /// <summary>How many coins less something costs.</summary>
     public static Shape AddSale(this IElement parent, int coins)
     {
-        var pill = parent.AddShape("Sale", Palette.Green).Sized(17, 13);
+        var pill = parent.AddShape("Sale", Palette.Gain).Sized(17, 13);
         (pill.Radius, pill.Line, pill.CatchesPointer) = (Radius.Pill, Palette.Ink, false);
         pill.AddText("Coins", -coins, Lettering.Sale, Palette.TextOnDark).Fill().Wraps = false;
         return pill;

@@ -118,8 +118,8 @@ static class RunningGameLayout
     {
         { Invite: true }                     => (Term("Menu/Invited"), Palette.FrostDeep),
         { Saved: { } saved }                 => (saved.Name == entry.Id.ToString() ? Term("GameTypes/Local") : Literal(saved.Name), Palette.Text),
-        { Game.GameType: GameType.Tutorial } => (Term("Menu/Waiting for game to end"), Palette.LeafDeep),
-        { Game.GameEnded: true }             => (Term("Menu/Game Ended"), Palette.LeafDeep),
+        { Game.GameType: GameType.Tutorial } => (Term("Menu/Waiting for game to end"), Palette.Gain),
+        { Game.GameEnded: true }             => (Term("Menu/Game Ended"), Palette.Gain),
         _ when IsUrgent(entry)               => (Term("Menu/Waiting for Action"), Palette.Text),
         _                                    => (Term("Menu/Waiting for Opponent"), Palette.TextSoft),
     };

@@ -22,7 +22,7 @@ static class RunningTournamentLayout
         var colour = tournament.CompetitionState switch
         {
             CompetitionState.Open => Palette.FrostDeep,
-            CompetitionState.Ended => Palette.LeafDeep,
+            CompetitionState.Ended => Palette.Gain,
             _ => Palette.Text,
         };
         AddLines(head, "State", 440, 190, Term("Matchmaking/" + tournament.CompetitionState), Lettering.PanelName, colour,

@@ -22,7 +22,7 @@ sealed class BetaMarker : Component
     {
         var machine = Environment.MachineName;
         var line = $"BETA V {LPManager.CurrentBundleVersion} / {ParameterHolder.BuildTime:s} sysID {machine[..Math.Min(6, machine.Length)]}";
-        return Layers.Of(Layer.Developer).AddText("Beta", Literal(line), Lettering.PanelName, Palette.Green)
+        return Layers.Of(Layer.Developer).AddText("Beta", Literal(line), Lettering.PanelName, Palette.Gain)
             .At(0, -20, 300, 20, fromDown: 1).OneLine(Align.Start);
     }
 }

@@ -34,7 +34,7 @@ public static class LastOnline
     {
         var (online, older) = (ago.TotalMinutes < onlineMinutes, OlderLayout.InUse);
         text.Words = older ? DescribeOlder(ago, onlineMinutes) : Describe(ago);
-        text.Fill = !online ? Palette.TextSoft : older ? Palette.GoldDeep : Palette.LeafDeep;
+        text.Fill = !online ? Palette.TextSoft : older ? Palette.GoldDeep : Palette.Gain;
         return text.In(online ? Lettering.Note with { Weight = FontWeight.Bold } : Lettering.Note);
     }
 

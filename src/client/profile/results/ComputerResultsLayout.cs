@@ -39,7 +39,7 @@ static class ComputerResultsLayout
         [
             plate.AddText("Best", default, Lettering.Place).Fill(9, 0, 38, 15).OneLine(Align.Start),
             plate.AddText("Won", default, Lettering.Note with { Width = FontWidth.SemiCondensed }, Palette.TextSoft).Fill(9, 15, 38, 0).OneLine(Align.Start),
-            plate.AddText("Share", default, Lettering.Count with { Width = FontWidth.SemiCondensed }, Palette.LeafDeep).Fill(60, 0, 7, 0).OneLine(Align.End),
+            plate.AddText("Share", default, Lettering.Count with { Width = FontWidth.SemiCondensed }, Palette.Gain).Fill(60, 0, 7, 0).OneLine(Align.End),
         ]);
     }
 }

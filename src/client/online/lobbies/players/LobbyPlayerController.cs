@@ -24,7 +24,7 @@ public sealed class LobbyPlayerController(LobbyPlayer player) : Component
         Tag.Fill = LobbySeating.ToneOf(player.Id, Palette.Plate);
         (Note.Words, Note.Color, Note.Weight) = invited
             ? (Term(seated ? "Lobby/Reservation" : "Lobby/IsInvited"), Palette.TextSoft, FontWeight.Medium)
-            : (player.LookingForGame ? Term("Lobby/FilterLooking") : default, Palette.LeafDeep, FontWeight.Bold);
+            : (player.LookingForGame ? Term("Lobby/FilterLooking") : default, Palette.Gain, FontWeight.Bold);
         Title.Fill(45, 0, 30, Note.Words.IsEmpty ? 0 : 12);
 
         // As the server allows it: a kept seat is the host's to free, other invitations are the table's, and one's own is one's own.

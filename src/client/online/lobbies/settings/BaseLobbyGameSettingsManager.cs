@@ -75,7 +75,7 @@ public abstract class BaseLobbyGameSettingsManager(LobbySettingsSheet sheet) : C
         var checker = new BackendGameLogicController();
         var valid = checker.IsSetupValid(settings, players);
         (sheet.Status.Words, sheet.Status.Color) = Lobbys.IsHost
-            ? (Term($"Settings/SetupValidationErrorCode{checker.GetSetupValidationErrorCode(settings, players)}"), valid ? Palette.LeafDeep : Palette.Error)
+            ? (Term($"Settings/SetupValidationErrorCode{checker.GetSetupValidationErrorCode(settings, players)}"), valid ? Palette.Gain : Palette.Error)
             : (Term("Lobby/AskTheHost"), Palette.TextSoft);
         return valid;
     }
