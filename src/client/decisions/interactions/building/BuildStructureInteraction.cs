@@ -71,7 +71,8 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     {
         Draw = () =>
         {
-            Plates.Show(Player, building => new(CostOf(building), CostOf(building), GivesPoint: false, WhyNot: default), _ => Mark.Plain);
+            var less = CostOf(structure) - PaidNext(playerId);
+            Plates.Show(Player, building => new(CostOf(building), Math.Max(0, CostOf(building) - less), GivesPoint: false, WhyNot: default), _ => Mark.Plain);
             Plates.Tell(Term(structure + "_Title"), Term(structure + "_Info"));
             Tell("Decision/Builds", ThingOf(structure));
         },
@@ -91,6 +92,10 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
     }
 
     protected override void Listen() => Plates.Pressed += building => (atOnce ?? SelectBuilding)(building);
+
+    /// <summary>A building is paid for as soon as it stands.</summary>
+    static int PaidNext(Guid player) =>
+        Messages.GetQueuedDisplays() is [DisplayEarnLiraCommand { Amount: < 0 } paid, ..] && paid.PlayerId == player ? -paid.Amount : 0;
 
     static int CostOf(StructureType building) => GameComponentController.GetStructureCost(building);
     static Words Coins(int coins) => Term($"Icons/{coins}L");

@@ -75,6 +75,16 @@ public sealed class BuildingPlates
         built.AddChip(Term("Build/Done", Term(building + "_Title")), Tone.Note, Width / 2, 89, "confirm");
     }
 
+    /// <returns>How high it has become.</returns>
+    static float AddReason(SceneObject plate, Words why)
+    {
+        const float margin = 5;
+        var row = plate.AddPieces("Why", Width / 2, 0, Align.Middle, 0, Pieces.Tag(why, Tone.Shut, widest: Width - 2 * margin));
+        var height = row.Find<LayoutElement>("Tag").PreferredHeight ?? 0;
+        row.AnchoredPosition -= new Vector2(0, Height - margin - height / 2);
+        return height;
+    }
+
     static void Draw(Choosable plate, StructureType building, BuildOffer offer, Mark mark)
     {
         var (content, shut) = (plate.Content, !offer.WhyNot.IsEmpty);
@@ -82,11 +92,11 @@ public sealed class BuildingPlates
         content.DestroyAllChildren();
         plate.Over.DestroyAllChildren();
 
-        // Name and picture give way to a reason that takes two lines.
-        var why = shut ? plate.Over.AddChip(offer.WhyNot, Tone.Shut, Width / 2, Height - 5).Find<LayoutElement>("Tag").PreferredHeight ?? 0 : 0;
-        plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, 89 - why / 2,
+        // Name and picture give way to a reason, which keeps to its plate.
+        var why = shut ? AddReason(plate.Over, offer.WhyNot) : 0;
+        plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, 89 - why,
             Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
-        content.AddImage("Picture", "buildings/" + building).At(Width / 2 - 36, 8, 88, Math.Min(68, 78 - why / 2));
+        content.AddImage("Picture", "buildings/" + building).At(Width / 2 - 36, 8, 88, Math.Min(68, 78 - why));
         content.AddCoin("Price", offer.Price, 29).CentredAt(19, 19, 29, 29);
         if (offer.Price < offer.Cost)
             content.AddOldPrice(offer.Cost).CentredAt(19, 45, 19, 19);
