@@ -130,7 +130,7 @@ public sealed class FieldStrip
         if (look.Foot != null)
             plate.Content.AddPieces("Foot", Width / 2, height - foot / 2, Align.Middle, 4, look.Foot);
         else if (!look.WhyAtFoot)
-            ShowYield(field, red, white);
+            ShowYield(field, red + (look.ShowsAdded ? look.Adding!.Red : 0), white + (look.ShowsAdded ? look.Adding!.White : 0));
         if (look.Why != null)
             plate.Over.AddPieces("Why", Width / 2, HeightOfTag(look, WhyBarren(player, field) != null), Align.Middle, 0, look.Why);
     }

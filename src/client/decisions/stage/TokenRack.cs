@@ -103,12 +103,17 @@ public sealed partial class TokenRack
         return shown.Count > 0;
     }
 
-    /// <summary>Moves tokens one place up their rows.</summary>
+    /// <summary>Moves tokens one place up their rows. On their way they take the new value.</summary>
     public Tween Age(IEnumerable<Token> tokens, float seconds)
     {
         var tween = GameScope.Tween(seconds);
         foreach (var token in tokens.Where(IsShown))
-            tween.AnchoredPosition(buttons[token].Object, buttons[token].Object.AnchoredPosition with { X = Column(token.Value + 1) });
+        {
+            var young = buttons[token].Object;
+            var older = Over.AddBead("Older", token.Icon, token.Value + 1, size).CentredAt(Column(token.Value), Row(token.Type), size, size).Faded(0).Object;
+            var place = young.AnchoredPosition with { X = Column(token.Value + 1) };
+            tween.AnchoredPosition(young, place).AnchoredPosition(older, place).Each(done => older.Faded(Ease.Linear.Between(done, 0.4f, 0.7f)));
+        }
         return tween;
     }
 

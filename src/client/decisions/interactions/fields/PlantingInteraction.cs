@@ -57,6 +57,8 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
             {
                 Fields.Show(Player, field => field == fieldId ? new() { Adding = vine, ShowsAdded = true, NoLimit = true } : new());
                 Fields.Part(fieldId, "Coming").Scale = 0;
+                var (red, white) = FieldStrip.Yield(Player, fieldId);
+                Fields.ShowYield(fieldId, red, white);
                 Tell("Decision/Plants", CardThing(cardType, remark: FieldStrip.NameOf(fieldId)));
             },
             Changes = [() => Grow(fieldId, vine)],
