@@ -20,10 +20,11 @@ public static class FrontPageLayout
             TutorialMenuManager2.OpenControls;
     }
 
-    /// <summary>The way back into the last game, 238 x 46.</summary>
-    public static Button AddContinue(this SceneObject page, IReadOnlyList<SceneObject> roosters)
+    /// <summary>The way back into the last game.</summary>
+    /// <param name="gold">It is the one step forward. On the front page that is a new game.</param>
+    public static Button AddContinue(this SceneObject page, IReadOnlyList<SceneObject> roosters, bool gold = false)
     {
-        var button = page.AddLargePill("Continue", Term("MainMenu/Continue"), null, 238, 46, gold: false).Hidden();
+        var button = page.AddLargePill("Continue", Term("MainMenu/Continue"), null, gold ? 300 : 238, gold ? 54 : 46, gold).Hidden();
         var content = button.Object.Find<Text>("Label").Fill(28, 0, 0, 14).Object.Parent!;
         content.AddIcon("Icon", "rooster").CentredAt(29, 0, 26, 26, fromDown: 0.5f);
         page.Add(new ContinueButton
