@@ -44,7 +44,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         if (first)
             Enter(rows);
         else
-            Parts.Confetti.Play();
+            Celebrate();
         return Deferred.Resolved;
     }
 
@@ -167,13 +167,20 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         return rows;
     }
 
+    /// <summary>Nobody is cheered for a computer.</summary>
+    void Celebrate()
+    {
+        if (scoreorder is [var winner, ..] && !GameHolder.Game.Players[winner].IsAI)
+            Parts.Confetti.Play();
+    }
+
     // The rows come from the last to the first, then the points are counted up.
     void Enter(VictoryPlayerInfo[] rows)
     {
         var (entered, title) = (rows.Length * RowDelay + RowDelay, Parts.Title);
         var all = entered + CountTime;
         Step(0);
-        entrance = GameScope.Tween(Math.Min(1, Times.D / Times.Fast) * all, Ease.Linear).Each(t => Step(t * all)).OnComplete(Parts.Confetti.Play);
+        entrance = GameScope.Tween(Math.Min(1, Times.D / Times.Fast) * all, Ease.Linear).Each(t => Step(t * all)).OnComplete(Celebrate);
 
         void Step(float time)
         {
