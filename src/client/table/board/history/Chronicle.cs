@@ -60,6 +60,7 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
             case DisplayDrawCardsCommand c:             Gain(c.PlayerId, Icons.NameOf(c.CardType), c.Amount); break;
             case DisplayDiscardCardsCommand c:          LoseCards(c); break;
             case DisplayTrainWorkerCommand c:           Gain(c.PlayerId, "train", 1); break;
+            case DisplayGetTemporaryWorkerCommand c:    Gain(c.PlayerId, "worker", 1); break;
             case DisplayBuildStructureCommand c:        Gain(c.PlayerId, Icons.NameOf(c.StructureType), 1); break;
             case DisplayPlantCommand c:                 Gain(c.PlayerId, "plant", 1); break;
             case DisplayEarnCrushedCommand { ActualValue: > 0 } c: Gain(c.PlayerId, Token.Grape(c.CrushedType, 1).Icon, 1); break;
