@@ -33,7 +33,7 @@ public static class OptionsLayout
             show.Row("BoardLayout",     "field")             .Layouts(),
             show.Row("Language",        "language")          .Languages(),
         ];
-        show.Row("Defaults", "undo").AddFlatPill("Reset", Term("Options/Reset")).Sized(84, 28).AtRightEnd().Clicked +=
+        show.Row("Defaults", "undo").AddFlatPill("Reset", Term("Options/Reset")).Sized(104, 28).AtRightEnd().Clicked +=
             () => YesNoActionPanelManager.Instance.Init(Term("Options/ResetConfirmation"), yes: Options.Reset);
         AddDocuments(content);
         return content.Add(new OptionsScreen { Rows = rows });

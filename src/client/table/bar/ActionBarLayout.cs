@@ -22,7 +22,7 @@ static class ActionBarLayout
         sun.Interactable = false;
         sun.Clicked += bar.Add(new EndTurnButton { Button = sun, Verb = verb }).EndTurn;
         bar.Add(new CallToActionController { Line = prompt });
-        bar.Add(new OpenOffer { No = bar.AddPill("Refuse", Term("Generic/No"), "close").At(606, ActionBar.Line - 13, 62, 26).Hidden() });
+        bar.Add(new OpenOffer { No = bar.AddPill("Refuse", Term("Generic/No"), "close").At(597, ActionBar.Line - 13, 60, 26).Hidden() });
         bar.Add(new KeyboardPanel { Open = true, Priority = -1, First = sun, Shunned = undo });
         return bar.Add(new ActionBar
         {
@@ -34,7 +34,7 @@ static class ActionBarLayout
                 //            at the table, in the parlour
                 Posed(undo,   354, 329),
                 Posed(prompt, 482, 457),
-                Posed(verb,   631, 698),
+                Posed(verb,   622, 698),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 745),
                 Posed(clock.Root, 792, 745),
