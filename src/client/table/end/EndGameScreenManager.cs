@@ -118,10 +118,13 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     static Words Remark(Player[] ranked)
     {
         var gone = ranked.Where(player => player.DroppedOut).ToList();
-        if (gone is [var one])
-            return IsTheReader(one.Id) ? Term(WhyGone) : Term("End/OneLeft", one.Name);
         if (gone.Count > 0)
-            return Term("End/SeveralLeft", string.Join(", ", gone.Select(player => player.Name)));
+        {
+            var who = gone is not [var one] ? Term("End/SeveralLeft", string.Join(", ", gone.Select(player => player.Name)))
+                : IsTheReader(one.Id) ? Term(WhyGone) : Term("End/OneLeft", one.Name);
+            var computerHasMore = ranked.Any(player => !player.DroppedOut && player.Score > ranked[0].Score);
+            return computerHasMore ? Words.Join(" ", Term("End/LastWins"), who) : who;
+        }
         return ranked.Zip(ranked.Skip(1)).Any(pair => pair.First.Score == pair.Second.Score) ? Term("End/TieInfo") : default;
     }
 
