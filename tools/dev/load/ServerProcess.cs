@@ -28,7 +28,7 @@ sealed class ServerProcess(params string[] settings) : IDisposable
     public int Complaints => complaints;
 
     /// <summary>The processor time of all its lives so far.</summary>
-    public TimeSpan Work => earlierWork + (process?.TotalProcessorTime ?? default);
+    public TimeSpan Work => earlierWork + (IsRunning ? process!.TotalProcessorTime : default);
 
     public async Task Start()
     {
