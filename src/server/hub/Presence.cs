@@ -60,11 +60,7 @@ sealed class Presence(IHubContext<CoreHub> hub, TimeProvider time, ILogger<Recei
     {
         lock (connections)
             if (connections.Remove(account, out var devices))
-                foreach (var device in devices)
-                    if (device.Id == caller)
-                        device.End();
-                    else
-                        device.Cut();
+                devices.FindAll(device => device.Id != caller).ForEach(device => device.Cut());
     }
 
     /// <summary>True when that was the account's last connection.</summary>
@@ -72,10 +68,9 @@ sealed class Presence(IHubContext<CoreHub> hub, TimeProvider time, ILogger<Recei
     {
         lock (connections)
         {
-            if (!connections.TryGetValue(account, out var devices))
+            if (!connections.TryGetValue(account, out var devices) || devices.Find(device => device.Id == connection) is not { } device)
                 return false;       // dismissed
             left[account] = time.GetUtcNow();
-            var device = devices.Find(device => device.Id == connection)!;
             device.End();
             devices.Remove(device);
             return devices.Count == 0 && connections.Remove(account);
