@@ -205,6 +205,7 @@ public sealed class SignInTests : IDisposable
             "--Kestrel:Certificates:Default:Path", certificate, "--Kestrel:Certificates:Default:KeyPath", key);
         Net.Options.Value = ConnectionOptions.Of(encrypted.Address);
         _ = Identity.SignIn();
+        visit.Until(() => visit.Host.Stage.Events.Typing);
         Enter(Email, Password);
         visit.Until(() => visit.Host.FindAll("SignIn/Complaint").Count > 0);
         Assert.Equal(Term("Errors/Certificate").ToString(), visit.Read("SignIn/Complaint"));

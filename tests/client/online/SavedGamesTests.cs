@@ -69,8 +69,7 @@ public sealed class SavedGamesTests : IDisposable
         Assert.Equal(Term("Errors/GamesClosed").ToString(), visit.Read("Running/Notice/Sentence"));
 
         File.Delete(folder);
-        visit.Click("Running/Notice/Again").Host.Run(1);
-        Assert.Equal(Term("Running/NoneFound").ToString(), visit.Read("Running/Notice/Sentence"));
+        visit.Click("Running/Notice/Again").Until(() => visit.Read("Running/Notice/Sentence") == Term("Running/NoneFound").ToString());
     }
 
     [Fact]
