@@ -42,7 +42,8 @@ public static class Pieces
         parent.AddPieces("Why", x, y, Align.Middle, 0, Tag(words, tone, icon, parent.Object.Width + 2));
 
     public static Piece PlayerThing(Player player) => Beside(5,
-        row => row.AddFace("Face", player.ImageUrl, ShownGame.ColourOf(player.Id), 32),
+        row => row.AddFace("Face", player.ImageUrl, ShownGame.ColourOf(player.Id), 32)
+            .AddSeal("Seat", ShownGame.ColourOf(player.Id)).CentredAt(4, 27, 14, 14),
         row => row.Add("Name").Sized(90, 20).AddLine("Name", Literal(player.Name), Lettering.PlateName, 0, 10, 90));
 
     /// <param name="icon">In place of the lock or the alert that go with the tone; "" for none.</param>
