@@ -24,13 +24,12 @@ public static class FrontPageLayout
     /// <param name="gold">It is the one step forward. On the front page that is a new game.</param>
     public static Button AddContinue(this SceneObject page, IReadOnlyList<SceneObject> roosters, bool gold = false)
     {
-        var button = page.AddLargePill("Continue", Term("MainMenu/Continue"), null, gold ? 300 : 238, gold ? 54 : 46, gold).Hidden();
-        var content = button.Object.Find<Text>("Label").Fill(28, 0, 0, 14).Object.Parent!;
+        var (width, height, foot) = gold ? (300, 52, 18) : (238, 46, 14);
+        var button = page.AddLargePill("Continue", Term("MainMenu/Continue"), null, width, height, gold).Hidden();
+        var content = button.Object.Find<Text>("Label").Fill(28, 0, 0, foot).Object.Parent!;
         content.AddIcon("Icon", "rooster").CentredAt(29, 0, 26, 26, fromDown: 0.5f);
-        page.Add(new ContinueButton
-        {
-            Button = button, Roosters = roosters, Info = content.AddText("Info", default, Lettering.Remark, Palette.TextSoft).Fill(28, 20, 0, 2).OneLine(),
-        });
+        var info = content.AddText("Info", default, Lettering.Remark, gold ? Palette.Text : Palette.TextSoft).Fill(28, height - 26, 0, 2).OneLine();
+        page.Add(new ContinueButton { Button = button, Roosters = roosters, Info = info });
         return button;
     }
 

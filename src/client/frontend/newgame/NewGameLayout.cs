@@ -15,7 +15,7 @@ public static class NewGameLayout
         var ranked = AddWay(row, "Ranked", "Matchmaking/Ranked Game", NewGameManager.RankedGameClicked);
         var searching = ranked.Paper.AddShape("Searching", Palette.Paper).At(161, 14, 32, 32).With(disc => disc.Ellipse = true);
         searching.AddWaiting().Centred(28, 28);
-        page.AddContinue([], gold: true).CentredAt(0, 180, 300, 54, 0.5f, 0.5f);
+        page.AddContinue([], gold: true).CentredAt(0, 176, 300, 52, 0.5f, 0.5f);
         return page.Add(new NewGameManager
         {
             Tournament = tournament,
