@@ -7,7 +7,7 @@ namespace Vineyard.Client.Play;
 // Changes on a player's panel, and workers that leave it.
 static partial class Displays
 {
-    /// <summary>Lifts the panel and changes it step by step. Many steps take no longer than three.</summary>
+    /// <summary>Lifts the panel and changes it step by step. Many steps take no longer than three, and what is paid no longer than two.</summary>
     static async Promise Count(Guid playerId, int amount, Action<PlayerInfo, int> step, string? soundOfGain = null)
     {
         var panel = PlayerInfoController.Instance.GetPlayerInfo(playerId);
@@ -21,7 +21,7 @@ static partial class Displays
         if (amount > 0 && soundOfGain != null)
             Audio.PlaySound(soundOfGain);
         var (rising, further) = (D / 2, Math.Max(0, Math.Abs(amount) - 1));
-        var pace = D * Math.Min(1, 2f / Math.Max(1, further));
+        var pace = D * Math.Min(1, (amount > 0 ? 2f : 1) / Math.Max(1, further));
         for (var i = 0; i < Math.Abs(amount); i++)
             GameScope.After(rising + i * pace, () => step(panel, Math.Sign(amount)));
         await GameScope.Pause(rising + further * pace + D);

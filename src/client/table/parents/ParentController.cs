@@ -8,7 +8,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
 {
     const int OtherGift = 0, LiraGift = 1;
     /// <summary>In movement times.</summary>
-    const float Look = 3.5f;
+    const int Look = 3;
 
     (List<ParentCardType> Mamas, List<ParentCardType> Papas)? candidates;
     int mamaIndex, papaIndex, openings;

@@ -11,6 +11,9 @@ public enum FocusState { Hidden, Small, Large, Full }
 /// <summary>The map of the regions: who has how many stars where, the choice of a region, and the flight of a star.</summary>
 public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 {
+    /// <summary>So long a star flies, and so long it is looked at then.</summary>
+    const float Travels = 0.7f, Look = 0.35f;
+
     Guid chooser;
     StarChoice? choice;
     bool rivalMoves;
@@ -147,11 +150,11 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         var from = fromIndex < 0 ? panel.AnimationSource.Centre : LargeMap.Middle(fromIndex);
         var star = Stage.Overlay.AddStar("Star", ShownGame.ColourOf(playerId), 34).Object;
         star.Position = new(from, 0);
-        await GameScope.Tween(AnimationManager.TimeScale).Position(star, new(LargeMap.Middle(toIndex), 0)).Turn(star, -360).OnEnd(star.Destroy).Finished();
+        await GameScope.Tween(Travels * AnimationManager.TimeScale).Position(star, new(LargeMap.Middle(toIndex), 0)).Turn(star, -360).OnEnd(star.Destroy).Finished();
         Audio.PlaySound("Star");
         SmallMap.Show(Game, Me);
         LargeMap.Show(Game, Me);
-        await GameScope.Pause(0.5f * AnimationManager.TimeScale);
+        await GameScope.Pause(Look * AnimationManager.TimeScale);
         if (panel.Object.Exists() && panel.Highlighted)
             _ = panel.StopHighlight();
         if (!tutorial)
