@@ -16,8 +16,8 @@ public sealed partial class MainGameScreenManager
             ToMainMenuClicked();
             return;
         }
-        var gameId = GameHolder.Game.Id;
-        YesNoActionPanelManager.Instance.Init(Term("Matchmaking/Surrender Popup"), yes: () => Surrender(gameId));
+        var (gameId, endsForOthers) = (GameHolder.Game.Id, GameHolder.Current is { IsLocal: true, LocalPlayers.Count: > 1 });
+        YesNoActionPanelManager.Instance.Init(Term(endsForOthers ? "Game/SurrenderForAll" : "Matchmaking/Surrender Popup"), yes: () => Surrender(gameId));
     }
 
     /// <summary>Saves the game and takes the screen down.</summary>

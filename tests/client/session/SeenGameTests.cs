@@ -404,6 +404,16 @@ public sealed class SeenGameTests : IDisposable
 
     [Fact]
     public void ASaveThatCannotBeTakenUpLeadsBackToTheMenuAndStaysOnTheDisk()
+    [Theory]
+    [InlineData("pcc", "Matchmaking/Surrender Popup")]
+    [InlineData("ppc", "Game/SurrenderForAll")]
+    public void WhoEndsTheGameForOthersTooIsToldSo(string seats, string question)
+    {
+        sitting.Start(seats).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Root.SurrenderClicked();
+        Assert.Equal(question, YesNoActionPanelManager.Instance.Content.TermName);
+    }
+
     {
         sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
         Root.ToMainMenuClicked();

@@ -44,14 +44,17 @@ public sealed class EndScreenTests : IDisposable
         Assert.Contains("Victory", heard);
     }
 
-    [Fact]
-    public void WhoGivesUpIsToldOfNoWinnerWhileOthersPlayOn()
+    [Theory]
+    [InlineData(false, "End/GoesOn")]
+    [InlineData(true,  "End/Wins")]
+    public void WhoGivesUpIsToldOfNoWinnerWhileOthersPlayOnButAtOneScreenItEndsForAll(bool local, string title)
     {
+        GameHolder.Current.IsLocal = local;
         Sitting.Live.Players[Sitting.Id(1)].IsAI = Sitting.Live.Players[Sitting.Id(2)].IsAI = false;
         Sitting.Live.Players[Sitting.Id(0)].IsAI = Sitting.Live.Players[Sitting.Id(0)].DroppedOut = true;
         GameRoads.Instance.EndReason = GameRoads.Resigned;
         EndGameScreenManager.Instance.GameOver([Sitting.Id(1), Sitting.Id(2), Sitting.Id(0)]);
-        Host.Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Words.TermName == "End/GoesOn"));
+        Host.Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Words.TermName == title));
     }
 
     [Fact]

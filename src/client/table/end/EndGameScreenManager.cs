@@ -102,9 +102,10 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     /// <summary>Several people at one screen are called by their names.</summary>
     static bool IsTheReader(Guid player) => GameHolder.Current.LocalPlayers is [var only] && only == player;
 
-    /// <summary>The player has just lost their seat, and the game has no winner yet.</summary>
+    /// <summary>The player has just lost their seat, and the game has no winner yet. At one screen it ends for all.</summary>
     static bool OthersPlayOn(Game game) =>
-        GameRoads.Instance.EndReason is GameRoads.Resigned or GameRoads.TimeUp && game.Players.Values.Count(player => !player.IsAI) > 1;
+        GameRoads.Instance.EndReason is GameRoads.Resigned or GameRoads.TimeUp && !GameHolder.Current.IsLocal
+        && game.Players.Values.Count(player => !player.IsAI) > 1;
 
     /// <summary>Of a game that is opened again only the server knows why the seat was lost.</summary>
     static string WhyGone => GameRoads.Instance.EndReason switch
