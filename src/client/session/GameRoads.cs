@@ -31,7 +31,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     /// <summary>The game is being taken down.</summary>
     public bool Leaving { get; private set; }
 
-    /// <summary>The player has heard that something can't be saved. Once is enough, whatever fails next.</summary>
+    /// <summary>The player has heard that something can't be saved. Once a game is enough, whatever fails next.</summary>
     public bool WriteFailureTold { get; set; }
 
     /// <summary>The game has left the screen, and the menu is not yet back.</summary>
@@ -51,6 +51,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
         AIHolder.Instance.ClearAIInstances();
         TurnStart.Instance.Forget();
         (Instance.EndReason, Instance.SkipAnimations, Instance.OpensAfter) = ("", false, null);
+        (SaveFiles.Failure, Instance.WriteFailureTold) = (null, false);
         Screen?.ExitMenu();
         return GameHolder.Instance.Show(record);
     }

@@ -47,10 +47,11 @@ public static class LocalGames
             throw new InvalidDataException("Not the name of a saved game: " + name);
         SaveFiles.Settle();
         var file = File.Exists(Path.Combine(Folder, name)) ? name : name + Extension;
-        var game = Parse(Path.Combine(Folder, file));
+        var content = PatientFiles.ReadText(Path.Combine(Folder, file));
+        var game = FromJson(content);
         if (game.MetaGameInfos is not { GameEnded: false, GameType: GameType.Local })
             throw new InvalidDataException(file + " holds no running local game");
-        SaveFiles.KeepIn(game.Id, file);
+        SaveFiles.KeepIn(game.Id, file, content);
         return game;
     }
 
@@ -149,12 +150,10 @@ public static class LocalGames
 
     static CompactGame CreateCompactGameFile(string folder, string file)
     {
-        var summary = new BackendGameLogicController().CreateCompactGame(Parse(Path.Combine(folder, file)));
+        var summary = new BackendGameLogicController().CreateCompactGame(FromJson(PatientFiles.ReadText(Path.Combine(folder, file))));
         Try(() => SaveFiles.WriteWhole(SummaryPath(folder, file), JsonHelper.Serialize(summary)));
         return summary;
     }
-
-    static Game Parse(string path) => FromJson(PatientFiles.ReadText(path));
 
     static bool Delete(string folder, string file) => Try(() =>
     {

@@ -61,6 +61,14 @@ public sealed class TurnStart : qvSceneSingleton<TurnStart>
         SaveFiles.Settle();
     }
 
+    /// <summary>Whether the game would be lost now. What couldn't be written is tried once more.</summary>
+    public bool CannotBeSaved()
+    {
+        if (SaveFiles.Failure != null)
+            Save();
+        return KeptGame is { MetaGameInfos.GameEnded: false } && SaveFiles.Failure != null;
+    }
+
     /// <summary>Saves the game a second time, as another one. False if it is none that is saved.</summary>
     public bool SaveCopy()
     {

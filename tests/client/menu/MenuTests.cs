@@ -157,7 +157,7 @@ public sealed class MenuTests
     }
 
     [Fact]
-    public void AFolderThatCannotBeWrittenGivesOneMessageAndAGame()
+    public void AFolderThatCannotBeWrittenIsSpokenOfInTheMenuAndOnceAGame()
     {
         // A file stands where the folder should be.
         File.WriteAllText(Path.Combine(UserData.Folder, "file"), "");
@@ -167,6 +167,8 @@ public sealed class MenuTests
         Assert.Contains("cannot be saved", Message, StringComparison.Ordinal);
         visit.Click("MessageBox/Button").OpenSeats().Click("Pool/Computer 1", "Seats/Play").AwaitGame();
         visit.LeaveGame().OpenRunning();
+        Assert.Equal(Term("Errors/SaveFailed").ToString(), Message);
+        visit.Click("MessageBox/Button");
         Assert.Equal((true, null), (SaveFiles.Failure != null, Message));
     }
 

@@ -260,13 +260,59 @@ public sealed class SeenGameTests : IDisposable
         var next = StateOf(Saved());
         Assert.NotEqual(start, next);
 
-        sitting.Answer();
+        Live.Players[Id(0)].Lira++;
         using (HeldFile.Open(draft))
         {
             TurnStart.Instance.Mark();
             Assert.Equal(next, StateOf(Saved()));
+            sitting.Host.Until(() => Visit.Message == Term("Errors/SaveInUse").ToString());
         }
-        sitting.Host.Until(() => Visit.Message == Term("Errors/SaveInUse").ToString());
+    }
+
+    [Fact]
+    public void AGameThatCannotBeSavedIsNotSaidToBeAndIsTriedAgain()
+    {
+        sitting.Start("pc");
+        BeginATurn();
+        using (HeldFile.Open(Path.Combine(UserData.Folder, "drafts", Path.GetFileName(SavePath))))
+        {
+            TurnStart.Instance.Mark();
+            sitting.Host.Until(() => Visit.Message == Term("Errors/SaveInUse").ToString()).Click("MessageBox/Button").Run(1);
+            Assert.Equal("Game/LeaveUnsaved", QuestionOfEscape());
+        }
+        Assert.Equal("Game/Really Menu", QuestionOfEscape());
+        Assert.Equal(StateOf(TurnStart.Instance.Game!), StateOf(Saved()));
+
+        static string? QuestionOfEscape()
+        {
+            TopPanelManager.Instance.BackPressed();
+            return YesNoActionPanelManager.Instance.Content.TermName;
+        }
+    }
+
+    /// <summary>Two windows have the same game open, and the game has gone on in the other one.</summary>
+    [Fact]
+    public void WhatAnotherWindowHasSavedIsNeitherReplacedNorDeleted()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Root.ToRunningGamesClicked();
+        sitting.Host.Until(() => InMenu);
+        Messages.DisplayReloadGame(LocalGames.LoadGameFromDisk(Path.GetFileName(SavePath)), local: true);
+        sitting.Host.Until(() => Asked);
+        var theirs = Saved();
+        theirs.CurrentRoundIndex = 5;
+        SaveFiles.WriteWhole(SavePath, JsonHelper.Serialize(theirs));
+
+        sitting.Host.Focus(false);
+        Assert.Equal([SavePath], Directory.GetFiles(Visit.Games));      // who has only been forgotten has nothing to save
+        sitting.PlayUntil(() => Live.CurrentRoundIndex == 1).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        SaveFiles.Settle();
+        var own = JsonHelper.Deserialize<Game>(File.ReadAllText(Assert.Single(Directory.GetFiles(Visit.Games), path => path != SavePath)))!;
+        Assert.Equal((1, 5), (own.CurrentRoundIndex, Saved().CurrentRoundIndex));
+
+        SaveFiles.Delete(Live.Id);
+        SaveFiles.Settle();
+        Assert.Equal([SavePath], Directory.GetFiles(Visit.Games));
     }
 
     [Theory]
@@ -358,6 +404,16 @@ public sealed class SeenGameTests : IDisposable
         Assert.False(File.Exists(SavePath));
     }
 
+    [Theory]
+    [InlineData("pcc", "Matchmaking/Surrender Popup")]
+    [InlineData("ppc", "Game/SurrenderForAll")]
+    public void WhoEndsTheGameForOthersTooIsToldSo(string seats, string question)
+    {
+        sitting.Start(seats).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Root.SurrenderClicked();
+        Assert.Equal(question, YesNoActionPanelManager.Instance.Content.TermName);
+    }
+
     [Fact]
     public void ACopyIsASecondGameAtTheStartOfTheTurn()
     {
@@ -404,16 +460,6 @@ public sealed class SeenGameTests : IDisposable
 
     [Fact]
     public void ASaveThatCannotBeTakenUpLeadsBackToTheMenuAndStaysOnTheDisk()
-    [Theory]
-    [InlineData("pcc", "Matchmaking/Surrender Popup")]
-    [InlineData("ppc", "Game/SurrenderForAll")]
-    public void WhoEndsTheGameForOthersTooIsToldSo(string seats, string question)
-    {
-        sitting.Start(seats).PlayUntilAsked<InteractionPlaceWorkerCommand>();
-        Root.SurrenderClicked();
-        Assert.Equal(question, YesNoActionPanelManager.Instance.Content.TermName);
-    }
-
     {
         sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
         Root.ToMainMenuClicked();

@@ -22,12 +22,14 @@ public sealed class InGameMenuManager : qvSceneSingleton<InGameMenuManager>
     public static void OnRankedQueueClicked() => GameRoads.Instance.Menu?.LaunchMatchmaker(automatchmake: false);
     public static void OnBugReportClicked() => OptionsManager.SendBugReport();
 
-    /// <summary>A lesson isn't among the running games.</summary>
+    /// <summary>A lesson isn't among the running games. Who would lose a game is asked first.</summary>
     public static void OnBackToMenuClicked()
     {
         var screen = MainGameScreenManager.Instance;
         if (screen.InTutorial)
             screen.ToMainMenuClicked();
+        else if (TurnStart.Instance.CannotBeSaved())
+            TopPanelManager.Instance.BackPressed();
         else
             screen.ToRunningGamesClicked();
     }

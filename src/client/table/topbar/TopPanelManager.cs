@@ -60,8 +60,15 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         if (State == GameState.InMenu || GameHolder.Instance.GetCurrentGameData()?.Data.MetaGameInfos is not { } game)
             question.Init(Term("Game/Really quit"), yes: Stage.Quit);
         else
-            question.Init(Term(game.GameEnded ? "Game/LeaveEnded" : "Game/Really Menu"), yes: () => MessageManager.Instance.RequestBackToMenu(false));
+            question.Init(Term(QuestionOnLeaving(game)), yes: () => MessageManager.Instance.RequestBackToMenu(false));
     }
+
+    /// <summary>Says what becomes of the game.</summary>
+    static string QuestionOnLeaving(MetaGameInfos game) =>
+        game.GameType == GameType.Replay ? "Game/LeaveReplay"
+        : game.GameEnded ? "Game/LeaveEnded"
+        : TurnStart.Instance.CannotBeSaved() ? "Game/LeaveUnsaved"
+        : "Game/Really Menu";
 
     public void VictoryClicked()
     {
