@@ -40,6 +40,8 @@ public enum RulesChange
     OracleFindsACard             = 32_14,   // The oracle is offered only if there is one card more than those to draw.
     BonusFindsItsOwner           = 32_15,   // The bonus of a passed player's row reaches that player, whoever is passed next.
     LastPersonWins               = 32_16,   // If only one person is left, and so the game ends, that person has won, whatever the computers' points.
+    OracleIsAskedFirst           = 32_17,   // The oracle is asked before the step ends for a draw that the mercado shows.
+    OracleLeavesTheCaravan       = 32_18,   // The oracle has no part in the cards that the caravan turns up.
 }
 
 public static class RulesChanges

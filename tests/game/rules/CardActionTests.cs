@@ -97,6 +97,19 @@ public class CardActionTests
         Assert.Equal([W_Queen], table.Game.WinterVisitorDiscard);
     }
 
+    /// <summary>The mercado shows an order at once. Before that the step ends, and the answer to the oracle can't be taken back.</summary>
+    [Fact]
+    public void TheOracleIsAskedBeforeTheMercadoShowsAnOrder()
+    {
+        var table = new RulesFixture(options: [LorvaneOptions.StructureCards]);
+        table[0].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)T_Mercado];
+        table[0].OracleDraw = true;
+
+        table.Run(0, Draw(CardType.OrderCard, 1)).Answer(0, true);
+        Assert.Equal(("EndTurn", 0), (table.Recorder.Question, table[0].CardHand.Count));
+        Assert.Equal(("SelectDiscards", 2), (table.EndTurn(0).Recorder.Question, table[0].CardHand.Count));
+    }
+
     [Fact]
     public void WithoutTheOracleOneCardIsDrawn()
     {
@@ -189,7 +202,7 @@ public class CardActionTests
         table[0].RedWines[6] = table[0].OracleDraw = true;
         table[0].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)T_Mercado];
         table[0].StructureCards[1] = (StructureCard)table.Game.AllCards[(int)T_Veranda];
-        table.Run(0, table[0].StructureCards[1]!.ActionWhenPlaced!, Draw(CardType.OrderCard, 1)).EndTurn(0).Answer(0, true);
+        table.Run(0, table[0].StructureCards[1]!.ActionWhenPlaced!, Draw(CardType.OrderCard, 1)).Answer(0, true).EndTurn(0);
 
         table.Answer(0, [0]);
         Assert.Equal([O_4B_2S_1R], table[0].CardHand);

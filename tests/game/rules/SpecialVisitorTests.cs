@@ -148,6 +148,7 @@ public class SpecialVisitorTests
         table.Game.OrderDeck = [O_5R_2S_1R];
         table.Game.WinterVisitorDeck = table.Game.WinterVisitorDiscard = [];
         table[0].CardHand = [W_Judge];
+        table[0].OracleDraw = true;         // which has no part in it
 
         table.Run(0, new CaravanAction()).EndTurn(0).EndTurn(0);        // the vines had to be shuffled first
         table.Answer(0, 1, 0);

@@ -10,7 +10,9 @@ static partial class ActionController
     {
         var draw = (DrawAction)action;
         var queue = game.RoundDescription.EnqueuedActions;
-        if (ShowsOrdersTooEarly(draw, game, player))
+        var asksOracle = player is { OracleDraw: true, OracleAsked: false } && HasMoreThan(draw, game)
+            && !(draw.NoAnimation && RulesChange.OracleLeavesTheCaravan.In(game));
+        if (ShowsOrdersTooEarly(draw, game, player) && !(asksOracle && RulesChange.OracleIsAskedFirst.In(game)))
         {
             RunNext(new DrawAction
             {
@@ -20,7 +22,7 @@ static partial class ActionController
             DoFollowupAction(null, game, player, port);
             return;
         }
-        if (player is { OracleDraw: true, OracleAsked: false } && HasMoreThan(draw, game))
+        if (asksOracle)
         {
             // The draw runs again after the question and queues its follow-ups then.
             queue.RemoveRange(0, draw.FollowUpActions.Count);
