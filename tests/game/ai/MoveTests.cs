@@ -45,6 +45,7 @@ public class MoveTests
         { "no possible alternative", t => { }, t => GetAllSelectActionActions(t[0].Id, [Impossible], t.Game), "Resign" },
         { "a normal worker is always a choice", t => t[0].SpecialWorkers[0] = true, t => GetAllChooseWorkerTypeActions(t[0].Id, t.Game), "0, 0" },
         { "stars from the supply go anywhere", t => { }, t => GetAllPlaceOrMoveStarActions(t[0].Id, t.Game), "-1 0, -1 1, -1 2, -1 3, -1 4, -1 5, -1 6" },
+        { "a worker in a slot that is open to travelers alone", t => t.Space(ActionSpaceType.S_GiveATour).WorkerFields[2] = new() { Owner = t[0].Id }, t => GetAllSelectWorkerToRetrieveActions(t[0].Id, t.Game, false, ActionSpaceType.NONE, -1, false), $"{(int)ActionSpaceType.S_GiveATour} 0 2" },
         { "free rows", t => { }, t => GetAllWakeupChartActions(t[0].Id, t.Game, false), "0, 5, 6" },
     };
 

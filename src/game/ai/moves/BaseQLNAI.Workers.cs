@@ -189,7 +189,7 @@ partial class BaseQLNAI
                 continue;
 
             var type = space.ActionSpaceType;
-            for (var slot = 0; slot < game.MaxWorkersPerAction; slot++)
+            for (var slot = 0; slot < space.WorkerFields.Length; slot++)        // a traveler may stand where the game is too small for a slot
                 if (IsRetrievable(space.WorkerFields[slot]) && (type != illegalAction || slot != illegalIndex))
                     moves.Add(Integers([(int)type, 0, slot]));
             if (thisSeasonAndNormalOnly)
