@@ -37,8 +37,10 @@ public sealed class AIHolder : qvSceneSingleton<AIHolder>
     public static int TemplateOf(string name) => Math.Max(NameIndex(name), 0) + 1;
 
     /// <summary>The place of "Pino (easy)" or "Pino 2 (easy)" among the configured names, or -1.</summary>
-    public static int NameIndex(string name) =>
-        ParameterHolder.Instance.AINames.ToList().IndexOf(ParameterHolder.TrimAIName(name).TrimEnd([.. " 23456"]));
+    public static int NameIndex(string name) => ParameterHolder.Instance.AINames.ToList().IndexOf(KindOf(name));
+
+    /// <summary>"Pino", for all who are made alike.</summary>
+    public static string KindOf(string name) => ParameterHolder.TrimAIName(name).TrimEnd([.. " 23456"]);
 
     /// <summary>Makes a new computer player for a seat.</summary>
     public IQLNAI InitAI(int playernumber, Game game) => AIInstances[playernumber] = AITemplates[SelectedAIIndex[playernumber]](game);

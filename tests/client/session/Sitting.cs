@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Dev;
@@ -49,7 +50,11 @@ sealed class Sitting : IDisposable
     /// <param name="seats">A letter each: p for a person, c for a computer.</param>
     public Sitting Start(string seats, int seed = 1, bool expansion = false, string personName = "Ada")
     {
-        var players = seats.Select((kind, seat) => new PlayerIdNamePic { Id = Id(seat), Name = kind == 'c' ? "Pino (easy)" : personName }).ToList();
+        var computer = new MenuPlayer { Name = "Pino (easy)" };
+        var players = seats.Select((kind, seat) => new PlayerIdNamePic
+        {
+            Id = Id(seat), Name = kind == 'c' ? computer.Numbered(seats[..(seat + 1)].Count(other => other == 'c')).Name : personName,
+        }).ToList();
         Guid[] people = [.. players.Where((_, seat) => seats[seat] == 'p').Select(player => player.Id)];
         PastTheViews.Start(Id(100 + seed), players, people, seed, extended: expansion, structureCards: expansion);
         Host.Step();

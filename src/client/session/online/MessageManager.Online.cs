@@ -60,7 +60,7 @@ partial class MessageManager
     internal async Promise ReportToStatistics(Game game)
     {
         var computers = game.Players.Values.Where(player => player.IsAI).ToList();
-        if (Server == null || game.MetaGameInfos.GameType != GameType.Local || computers.DistinctBy(computer => computer.Name).Count() != 1)
+        if (Server == null || game.MetaGameInfos.GameType != GameType.Local || computers.DistinctBy(computer => AIHolder.KindOf(computer.Name)).Count() != 1)
             return;
         if (game.Players.Values.Except(computers).ToList() is not [var person])
             return;
