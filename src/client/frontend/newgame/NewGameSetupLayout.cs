@@ -39,6 +39,7 @@ public static class NewGameSetupLayout
             Stalls = desk.Add("Stalls").At(30, 66, 524, 360),
         });
         setup.PlayButton.Clicked += setup.PlayClicked;
+        setup.PlayButton.Object.Add(new ClickArea(setup.PalePlayClicked));
         return setup;
     }
 

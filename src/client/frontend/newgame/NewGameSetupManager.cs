@@ -129,13 +129,24 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         var enough = PlayerCount >= GameParameterHolder.Instance.MinPlayerCount && (Mode == GameManagerMode.Local || humans >= 2);
         PlayButton.Interactable = enough && (AcceptAIvsAI || humans > 0 && withUser);
         Friendless.Active = Mode == GameManagerMode.Online && pool.Count > 0 && !Pool.Any(player => player is { Local: false, AI: false });
-        Hint.Words = pool.Count == 0 || Friendless.Active ? default : Term(enough && !PlayButton.Interactable ? "NewGame/HintNoPerson" : "NewGame/Hint");
+        ShowHint(pool.Count == 0 || Friendless.Active ? null
+            : !enough ? "NewGame/HintMissing"
+            : PlayButton.Interactable ? "NewGame/Hint" : "NewGame/HintNoPerson");
         var somebodyIsLeft = NextPlayer != null;
         foreach (var seat in seats)
             (seat.CanBeTaken, seat.Shown) = (somebodyIsLeft, AsSeated(seat));
         Rules.Words = CustomGameSettingsManager.Summary;
         foreach (var (player, tag) in pool)
             tag.ShowSeated(!player.Copies && GetSlot(player) >= 0);
+    }
+
+    /// <summary>Somebody presses "Play" while it is pale: the hint says loudly what is missing.</summary>
+    internal void PalePlayClicked()
+    {
+        if (PlayButton.Interactable || Hint.Words.TermName is not ("NewGame/HintMissing" or "NewGame/HintNoPerson"))
+            return;
+        Hint.Color = Palette.Refusal;
+        Audio.PlaySound("Error");
     }
 
     public static void OnSettingsClicked() => GameSettingsManager.Open();
@@ -152,6 +163,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         else
             MenuManager.Instance.StartLocalPlay([.. seats.Select(AsSeated).OfType<MenuPlayer>()]);
     }
+
+    void ShowHint(string? term) => (Hint.Words, Hint.Color) = (term == null ? default : Term(term), Palette.TextSoft);
 
     /// <summary>At one screen no two players have the same name, and each guest has a face of their own.</summary>
     MenuPlayer? AsSeated(PlayerDropHandler seat)
