@@ -53,15 +53,29 @@ static partial class ActionController
         return step.FollowUpActions.Count > 0 || IsLost(step, player);
     }
 
+    /// <summary>Whether the trade that is asked for is the second one, which a place adds as its bonus.</summary>
+    public static bool IsSecondTrade(Game game)
+    {
+        var queue = game.RoundDescription.EnqueuedActions;
+        return game is { LastActionSpaceVisited: ActionSpaceType.S_TradeOneForOne, LastActionSpaceIndex: 1 }
+            && !queue.Take(EndOfThisTurn(queue)).Any(step => step is TradeOneForOneAction);
+    }
+
     /// <summary>How many wines the player may still make after the one that is asked for, each from at least one grape.</summary>
     public static int WinesToCome(Game game, Player player)
     {
         var queue = game.RoundDescription.EnqueuedActions;
-        if (game.RoundDescription.ActionToComplete is not (MakeWineAction or OptionalAction { Action: MakeWineAction }))
+        List<QLNActionBase>? offered = game.RoundDescription.ActionToComplete switch
+        {
+            MakeWineAction                                 => [],
+            OptionalAction { Action: MakeWineAction wine } => wine.FollowUpActions,      // which are queued when it is accepted
+            _                                              => null,
+        };
+        if (offered == null)
             return 0;
 
         var grapesLeft = player.RedGrapes.Concat(player.WhiteGrapes).Count(lies => lies) - 1;
-        return Math.Min(queue.Take(EndOfThisTurn(queue)).Sum(Wines), grapesLeft);
+        return Math.Min(queue.Take(EndOfThisTurn(queue)).Concat(offered).Sum(Wines), grapesLeft);
 
         static int Wines(QLNActionBase step) =>
             (step is MakeWineAction ? 1 : 0) + (step is OptionalAction offer ? Wines(offer.Action) : 0) + step.FollowUpActions.Sum(Wines);

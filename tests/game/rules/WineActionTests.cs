@@ -47,6 +47,22 @@ public class WineActionTests
         Assert.DoesNotContain(true, table[0].RedGrapes.Concat(table[0].WhiteGrapes));
     }
 
+    [Fact]
+    public void TheBonusOfTheSecondPlaceIsAThirdWineWhichIsToldFromTheFirstOn()
+    {
+        var table = Table().StopAsking();
+        table.Game.GamePhase = GamePhase.FallPhase;
+        Harvest(table, [0, 1, 0, 2, 0, 3, 0, 4]);
+        table.Turn(0).Place(0, WorkerType.Normal, ActionSpaceType.F_MakeWineTokens);
+
+        Assert.Equal(2, WinesToCome());
+        Assert.Equal(1, (table.Answer(0, 0, 1), WinesToCome()).Item2);
+        Assert.Equal(1, (table.Answer(0, true), WinesToCome()).Item2);
+        Assert.Equal(0, (table.Answer(0, 0, 2), WinesToCome()).Item2);
+
+        int WinesToCome() => ActionController.WinesToCome(table.Game, table[0]);
+    }
+
     [Theory]
     [InlineData(Medium, "Can't make sparkling less than 7", new[] { 0, 3, 0, 2, 1, 3 }, WineType.Sparkling, 8)]
     [InlineData(None,   "Can't make blush less than 4",     new[] { 0, 5, 1, 4 },       WineType.Blush,     9)]

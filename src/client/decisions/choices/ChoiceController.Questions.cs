@@ -131,7 +131,8 @@ public sealed partial class ChoiceController
         new Answer(0, Term("Generic/Yes"), area => area.AddBackArt(deck, cards: 2)) { Detail = Term("Choice/OracleYes") },
         new Answer(1, Term("Generic/No"), area => area.AddBackArt(deck)) { Detail = Term("Choice/OracleNo") }) { YesOrNo = true };
 
-    static Question Trade(bool buy, List<QLNActionBase> steps, bool open = false) => new("Trade", "trade", Term(buy ? "TradeBuy" : "TradeSell"),
+    static Question Trade(bool buy, List<QLNActionBase> steps, bool open = false) => new("Trade", "trade",
+        Term(buy ? "TradeBuy" : !open && ActionController.IsSecondTrade(Answering.Game) ? "TradeAgain" : "TradeSell"),
     [
         .. steps.Select((step, i) =>
         {
