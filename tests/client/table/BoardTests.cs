@@ -231,7 +231,7 @@ public sealed class BoardTests
     [InlineData(false, "2 3",     -1, 3,  true)]
     [InlineData(false, "2 2",     -1, -1, false)]
     [InlineData(true,  "2 0",     0,  2,  true)]
-    [InlineData(true,  "0 2 3",   0,  2,  true)]
+    [InlineData(true,  "0 2 3",   0,  3,  true)]
     [InlineData(true,  "0 2 0",   -1, 2,  false)]
     [InlineData(true,  "2 3",     -1, 2,  false)]
     [InlineData(true,  "0 1 0 3", 1,  3,  true)]
@@ -242,7 +242,7 @@ public sealed class BoardTests
     }
 
     [Fact]
-    public void TheArrowTurnsAMoveRoundAndTheSunSendsIt()
+    public void TheArrowTurnsAMoveRoundTheSunSendsItAndNoLeavesAllStars()
     {
         using var table = new OpenTable(expansion: true);
         (Me.Stars, Game.StarsInRegions[0][Me.Id], Game.StarsInRegions[5][Me.Id]) = (0, 3, 3);
@@ -250,7 +250,7 @@ public sealed class BoardTests
 
         table.Press("Buttons/Firenze", "Buttons/Grosseto", "Map/Arrow", "Sun");
         InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
-        table.Press("Buttons/Firenze", "Sun");      // that one stays
+        table.Press("Buttons/Grosseto", "Refuse");      // all stay
         Assert.Equal(["[5, 0]", "[0, 0]"], table.Answers);
     }
 

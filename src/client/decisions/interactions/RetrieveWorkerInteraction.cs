@@ -39,7 +39,7 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
             ShowDeal(Thing(Figure(worker), Term($"WorkerTypes/{worker.WorkerType}"), place.Title), Foresee(new RetrieveWorkerAction(), AnswerOf(pick)));
         else
             ShowDeal(null);
-        Arm(chosen, "Decision/DoTake", () => DoRetrieveWorker(pick));
+        Arm(chosen, "Decision/DoTakeBack", () => DoRetrieveWorker(pick));
     }
 
     void DoRetrieveWorker(WorkerPick pick) => Answer(AnswerOf(pick));

@@ -34,7 +34,7 @@ public sealed class EndTurnButton : qvSceneSingleton<EndTurnButton>
         Button.Interactable = true;
         Object.Get<KeyboardPanel>()?.MoveFocus(Button.Object);       // or Return would mean undo
         Button.WithTooltip(Term(verb ?? (action == null ? "Board/EndTurn" : "Board/Confirm")));
-        Verb.Words = verb == null || OpenOffer.Instance.Question != null ? default : Term(verb);
+        Verb.Words = verb == null || OpenOffer.Instance.MayRefuse ? default : Term(verb);
     }
 
     /// <summary>

@@ -9,6 +9,7 @@ namespace Vineyard.Client.Table;
 public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
 {
     (Scope Scope, Type Question, Action Answer)? ahead;
+    Action? refuse;
 
     public required Button No { private get; init; }
 
@@ -20,11 +21,25 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
     /// <summary>It is accepted, and the question that follows hasn't come yet.</summary>
     public bool IsAccepted => ahead is { Scope.Ended: false };
 
+    /// <summary>"No" is there to be pressed.</summary>
+    public bool MayRefuse => refuse != null;
+
     public event Action? Refused;
 
-    public void Begin(Words title, IInteraction question) => (Title, Question) = (title, question);
+    public void Begin(Words title, IInteraction question)
+    {
+        (Title, Question) = (title, question);
+        LetRefuse(() =>
+        {
+            Refused?.Invoke();
+            Answering.Send(false);
+        });
+    }
 
-    public void Clear() => (Title, Question) = (default, null);
+    /// <summary>Lets the player say "No" to a question that comes without an offer, but has an answer that changes nothing.</summary>
+    public void LetRefuse(Action answer) => refuse = answer;
+
+    public void Clear() => (Title, Question, refuse) = (default, null, null);
 
     /// <summary>Gives a question the answer that was chosen with the offer. False if it has none.</summary>
     public bool Answers(IInteraction decision)
@@ -50,12 +65,10 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
 
     protected override void SetUp() => No.Clicked += () =>
     {
-        if (Question == null)
-            return;
+        var answer = refuse;
         Clear();
-        Refused?.Invoke();
-        Answering.Send(false);
+        answer?.Invoke();
     };
 
-    protected override void Tick() => No.Hidden(Question == null);
+    protected override void Tick() => No.Hidden(!MayRefuse);
 }

@@ -54,10 +54,14 @@ static partial class Hands
 
     public static void Give(Person p, InteractionWakeUpChartCommand asked, int row) => p.Press(WakeUpController.Instance.Rows[row].Button);
 
-    /// <summary>A star that stays is only named.</summary>
     public static void Give(Person p, InteractionPlaceOrMoveStarCommand asked, List<int> answer)
     {
-        foreach (var region in answer.Where(region => region >= 0).Distinct())
+        if (answer[0] == answer[1])
+        {
+            p.Press("Bar/Refuse");
+            return;
+        }
+        foreach (var region in answer.Where(region => region >= 0))
             p.Press(InfluenceMapManager.Instance.LargeMap.Buttons[region]);
         p.Confirm();
     }

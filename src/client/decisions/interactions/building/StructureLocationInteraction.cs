@@ -6,7 +6,7 @@ using static Vineyard.Client.Cards.Pieces;
 
 namespace Vineyard.Client.Decisions;
 
-/// <summary>Choosing the place for a new structure, or the structure to tear down. The first that will do is chosen from the start.</summary>
+/// <summary>Choosing the place for a new structure, where the first that will do is chosen from the start, or the structure to tear down.</summary>
 public sealed class StructureLocationInteraction : Interaction<StructureLocationInteraction>
 {
     SpecificCardType card;
@@ -21,7 +21,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
     {
         this.card = card;
         Pose(Placing ? "structure" : "demolish", Placing ? "Decision/TitleStructurePlace" : "Actions/DestroyStructure");
-        location = Enumerable.Range(0, StructureSpace.Count).FirstOrDefault(place => WhyNot(place) == null, -1);
+        location = Placing ? Enumerable.Range(0, StructureSpace.Count).FirstOrDefault(place => WhyNot(place) == null, -1) : -1;
         UpdateUI();
         SelectCardController.Instance.Setup(card, Placing ? CardType.StructureCard : CardType.Any);
     }

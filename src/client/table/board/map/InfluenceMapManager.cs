@@ -95,6 +95,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     public void DoPlaceOrMoveStarInteraction(Guid playerId)
     {
         (chooser, choice, rivalMoves) = (playerId, new(Moves: Game.Players[playerId].Stars == 0), false);
+        if (choice.Moves && RulesChange.StarMayStay.In(Game))
+            OpenOffer.Instance.LetRefuse(LeaveAllStars);
         SetDetails(false);
         SetState(FocusState.Full);
         ViewBoard.Offer(true);
@@ -115,13 +117,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     public void OnConfirmClicked()
     {
-        if (choice is not { } made || !made.Complete && !made.Stays)
-            return;
-        ClearCommands();
-        LargeMap.Offer(null);
-        if (made.Stays)
-            SetState(FocusState.Small);     // no flight of a star will close the map
-        MessageManager.Instance.RequestCompleteIntegerList(chooser, [made.From, made.Stays ? made.From : made.To]);
+        if (choice is { Complete: true } made)
+            Answer(made.From, made.To);
     }
 
     public void ClearCommands()
@@ -172,6 +169,23 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         };
     }
 
+    /// <summary>A star that moves to its own region stays. No flight will close the map.</summary>
+    void LeaveAllStars()
+    {
+        var region = Enumerable.Range(0, Game.StarsInRegions.Length).First(HasStar);
+        Answer(region, region);
+        SetState(FocusState.Small);
+    }
+
+    void Answer(int from, int to)
+    {
+        OpenOffer.Instance.Clear();
+        EndTurnButton.Instance.Deactivate();
+        ClearCommands();
+        LargeMap.Offer(null);
+        MessageManager.Instance.RequestCompleteIntegerList(chooser, [from, to]);
+    }
+
     bool HasStar(int region) => Region.All[region].StarsOf(chooser, Game) > 0;
 
     void Choose(StarChoice made)
@@ -179,8 +193,6 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         choice = made;
         if (made.Complete)
             EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, made.Moves ? "Decision/DoMove" : "Decision/DoPlace");
-        else if (made.Stays && RulesChange.StarMayStay.In(Game))
-            EndTurnButton.Instance.Activate(chooser, OnConfirmClicked, "Decision/DoLeave");
         else
             EndTurnButton.Instance.Deactivate();
         Draw(Game);
@@ -223,7 +235,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         var target = made.To < 0 ? null : RegionThing(made.To, chooser);
         var gains = !made.Moves || Game.Players[chooser].HasStructureCard(SpecificCardType.T_BanquetHall);
         var gift = gains && Region.All.ElementAtOrDefault(made.To) is { } region
-            ? Thing(row => row.AddGift("Gift", region.Gift, 32, region.Amount), made.Moves ? default : region.GiftRule) : null;
+            ? region.IsUsedUp(Game) ? Tag(Term("Region/NoCards"), Tone.Note)
+            : Thing(row => row.AddGift("Gift", region.Gift, 32, region.Amount), made.Moves ? default : region.GiftRule) : null;
         if (made.Moves)
             Sheet.Deal([made.From < 0 ? null : RegionThing(made.From, chooser)], [target, gift], Term("Region/From"), Term("Region/To"));
         else

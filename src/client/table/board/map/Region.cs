@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
 
 namespace Vineyard.Client.Table;
 
@@ -27,6 +28,10 @@ sealed partial record Region(string Name, Vector2 Middle, Vector2 Corner, string
     public Words GiftRule => Term($"Region/{Name}Bonus");
     public int Points => GameLogicController.RegionBonus[Index];
     int Index => Array.IndexOf(All, this);
+
+    /// <summary>Its gift is a card, and there is none left.</summary>
+    public bool IsUsedUp(Game game) =>
+        Enum.GetValues<CardType>().Any(type => Icons.NameOf(type) == Gift && game.Deck(type).Count + game.DiscardPile(type).Count == 0);
 
     /// <summary>Its border as path data, from its picture.</summary>
     public string Outline => Border().Match(File.ReadAllText(Path.Combine(Pictures.Folder, "map", Name + ".svg"))).Groups[1].Value;

@@ -5,9 +5,6 @@ public sealed record StarChoice(bool Moves, int From = -1, int To = -1)
 {
     public bool Complete => To >= 0 && (From >= 0 || !Moves);
 
-    /// <summary>Only a star is chosen, so it may as well stay.</summary>
-    public bool Stays => Moves && From >= 0 && To < 0;
-
     /// <param name="hasStar">Whether the player has a star in a region.</param>
     public StarChoice After(int clicked, Func<int, bool> hasStar)
     {
@@ -16,7 +13,7 @@ public sealed record StarChoice(bool Moves, int From = -1, int To = -1)
         if (clicked == To)
             return this with { To = -1 };
         if (!Moves || From >= 0)
-            return To < 0 || !Moves ? this with { To = clicked } : this;
+            return this with { To = clicked };
         if (hasStar(clicked))
             return this with { From = clicked };
         if (To < 0)
