@@ -26,6 +26,10 @@ partial class MessageManager
     public void DisplayEarnScore(Guid playerId, int amount) => TryDisplay(new DisplayEarnScoreCommand(playerId, amount));
     public void DisplayGamePhase(GamePhase gamePhase) => TryDisplay(new DisplayGamePhaseCommand(gamePhase));
     public void DisplayPassed(Guid playerId) => TryDisplay(new DisplayPassedCommand(playerId));
+    public void DisplayPassedUnasked(Guid playerId) => TryDisplay(new DisplayPassedUnaskedCommand(playerId));
+    public void DisplayUproot(Guid playerId, int vines) => TryDisplay(new DisplayUprootCommand(playerId, vines));
+    public void DisplayBuildStructureCard(Guid playerId, SpecificCardType structure) =>
+        TryDisplay(new DisplayBuildStructureCardCommand(playerId, structure));
     public void DisplayAgeCrushed(Guid playerId, bool[] newReds, bool[] newWhites) =>
         TryDisplay(new DisplayAgeCrushedCommand(playerId, [.. newReds], [.. newWhites]));
     public void DisplayAgeSingleWine(Guid playerId, WineType wineType, int wineValue) =>

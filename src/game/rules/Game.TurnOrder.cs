@@ -49,6 +49,7 @@ public partial class Game
     void Pass(Player player, IQLNMessageManager port)
     {
         player.HasPassed = true;
+        port.DisplayPassedUnasked(player.Id);
         if (!HasOption(QLN.LorvaneOptions.ExtendedBoard))
             return;
 

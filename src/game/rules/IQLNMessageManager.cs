@@ -75,10 +75,12 @@ public interface IQLNMessageManager : IMessageManagerBase
     void DisplayEarnScore(Guid playerId, int amount) { }
     void DisplayGamePhase(GamePhase gamePhase) { }
     void DisplayPassed(Guid playerId) { }
+    void DisplayPassedUnasked(Guid playerId) { }
     void DisplayAgeCrushed(Guid playerId, bool[] newReds, bool[] newWhites) { }
     void DisplayAgeSingleWine(Guid playerId, WineType wineType, int wineValue) { }
     void DisplayAgeWines(Guid playerId, bool[] redWines, bool[] whiteWines, bool[] blushWines, bool[] sparklingWines) { }
     void DisplayBuildStructure(Guid playerId, StructureType structureType) { }
+    void DisplayBuildStructureCard(Guid playerId, SpecificCardType structure) { }
     void DisplayBuySellField(Guid playerId, int fieldId, bool bought) { }
     void DisplayChangeResidualPayment(Guid playerId, int amount, int from) { }
     void DisplayDiscardCards(Guid playerId, List<SpecificCardType> cardTypes, List<int> indexes) { }
@@ -90,6 +92,7 @@ public interface IQLNMessageManager : IMessageManagerBase
     void DisplaySignalEarnScoreForDifferentVineTypes(Guid playerId) { }
     void DisplayEarnWine(Guid playerId, WineType wineType, int value, int actualValue) { }
     void DisplayGiveTour(Guid playerId, int amount, bool usetasingroom) { }
+    void DisplayUproot(Guid playerId, int vines) { }
     void DisplayFieldHarvested(Guid playerId, int fieldId) { }
     void DisplayMakeWine(
         Guid playerId, List<CrushedType> crushedTypes, List<int> crushedValues, int wineValue, WineType winetype, bool ignoreCellar, bool supervisor) { }

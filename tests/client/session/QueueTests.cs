@@ -31,7 +31,7 @@ public sealed class QueueTests : IDisposable
         (ICommand Command, QueueKind Queue) queued = default;
         Messages.Queued += (command, queue) => queued = (command, queue);
         var operations = typeof(IQLNMessageManager).GetMethods();
-        Assert.Equal(97, operations.Length);
+        Assert.Equal(100, operations.Length);
         foreach (var operation in operations)
         {
             var arguments = operation.GetParameters().Select(parameter => Sample(parameter.ParameterType, parameter.Position + 1)).ToArray();

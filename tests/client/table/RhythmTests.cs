@@ -102,6 +102,23 @@ public sealed class RhythmTests
     }
 
     [Fact]
+    public void TheMovesTellEachPassAndAllThatWasBuiltPlantedAndLost()
+    {
+        using var sitting = new Sitting().Start("pc", expansion: true);
+        var players = Sitting.Live.Players.Values;
+        sitting.PlayUntil(() => Sitting.Asked && Sitting.Live.CurrentRoundIndex > 3 && players.Sum(Structures) > 1);
+        var deeds = Enumerable.Range(0, Sitting.Live.CurrentRoundIndex + 1).SelectMany(Chronicle.Instance.Of).ToLookup(deed => deed.Player);
+        Assert.All(players, player =>
+        {
+            Assert.Equal(player.FieldsVine.Sum(field => field.Count), deeds[player.Id].Sum(deed => deed.Gains.GetValueOrDefault("plant")));
+            Assert.Equal(Structures(player), deeds[player.Id].Sum(deed => deed.Gains.GetValueOrDefault("build")));
+            Assert.Equal([4, 4, 4], Enumerable.Range(0, 3).Select(year => deeds[player.Id].Count(deed => deed.Year == year && deed.Icon == "pass")));
+        });
+
+        static int Structures(Player player) => player.StructureCards.Count(card => card != null);
+    }
+
+    [Fact]
     public void AYearEndsInTheEveningWithoutTheParlourAndItsIncomeIsCounted()
     {
         using var table = new OpenTable();

@@ -9,6 +9,7 @@ public sealed record DisplayActivatedMessengerCommand(Guid PlayerId, ActionSpace
 public sealed record DisplayAgeCrushedCommand(Guid PlayerId, bool[] NewReds, bool[] NewWhites) : IDisplay;
 public sealed record DisplayAgeSingleWineCommand(Guid PlayerId, WineType WineType, int WineValue) : IDisplay;
 public sealed record DisplayAgeWinesCommand(Guid PlayerId, bool[] RedWines, bool[] WhiteWines, bool[] BlushWines, bool[] SparklingWines) : IDisplay;
+public sealed record DisplayBuildStructureCardCommand(Guid PlayerId, SpecificCardType SpecificCardType) : IDisplay;
 public sealed record DisplayBuildStructureCommand(Guid PlayerId, StructureType StructureType) : IDisplay;
 public sealed record DisplayBuySellFieldCommand(Guid PlayerId, int FieldId, bool Bought) : IDisplay;
 public sealed record DisplayCardDrawWarningCommand(Guid PlayerId) : IDisplay;
@@ -36,6 +37,7 @@ public sealed record DisplayNoLegalActionsCommand(Guid PlayerId) : IDisplay;
 public sealed record DisplayOptionalActionUnavailableCommand(Guid PlayerId, QLNActionBase ImpossibleAction) : IDisplay;
 public sealed record DisplayParentCardsCommand(Guid ActiveplayerId, ParentCardType Mamacard, ParentCardType Papacard) : IDisplay;
 public sealed record DisplayPassedCommand(Guid PlayerId) : IDisplay;
+public sealed record DisplayPassedUnaskedCommand(Guid PlayerId) : IDisplay;
 public sealed record DisplayPaySoldatoCommand(Guid PayingPlayerId, Guid SoldatoPlayerId, ActionSpaceType ActionSpaceType) : IDisplay;
 public sealed record DisplayPlaceOrMoveStarCommand(Guid PlayerId, int FromIndex, int ToIndex) : IDisplay;
 public sealed record DisplayPlacedWorkerCommand(Guid PlayerId, int Fromindex, ActionSpaceType Actiontype, int Toindex) : IDisplay;
@@ -59,6 +61,7 @@ public sealed record DisplaySuffleDiscardCommand(CardType CardType) : IDisplay;
 public sealed record DisplaySwitchVinesCommand(Guid PlayerId, int Field1, int Index1, int Field2, int Index2) : IDisplay;
 public sealed record DisplayTrainWorkerCommand(Guid PlayerId, int Discount, bool UsableNow) : IDisplay;
 public sealed record DisplayUpgradeCellarCommand(Guid PlayerId, bool Tolarge, int Discount) : IDisplay;
+public sealed record DisplayUprootCommand(Guid PlayerId, int Vines) : IDisplay;
 public sealed record DisplayVictoryCommand(List<Guid> Scoreorder) : IDisplay;
 public sealed record DisplayWakeUpChartPlacementCommand(Guid PlayerId, int Selectedindex) : IDisplay
 {

@@ -24,6 +24,9 @@ partial class AIMessageManager
     public virtual void DisplayClearWakeUpChart() => Trace();
     public virtual void DisplayGetTemporaryWorker(Guid playerId) => Trace();
     public virtual void DisplayPassed(Guid playerId) => Trace();
+    public virtual void DisplayPassedUnasked(Guid playerId) => Trace();
+    public virtual void DisplayUproot(Guid playerId, int vines) => Trace($"{Name(playerId)} vines: {vines}");
+    public virtual void DisplayBuildStructureCard(Guid playerId, SpecificCardType structure) => Trace($"{Name(playerId)} {structure}");
     public virtual void DisplayPlayerTurnEnded(Guid playerId) => Trace();
     public virtual void DisplayRemoveAllWorkers(Guid onlyThisPlayer) => Trace();
     public virtual void DisplaySignalEarnLiraPerCardInHand(Guid playerId) => Trace();

@@ -92,6 +92,7 @@ static partial class ActionController
             (uproot.Discard ? game.VineDiscard : player.CardHand).Add(field[index]);
             field.RemoveAt(index);
         }
+        port.DisplayUproot(player.Id, uproot.Amount);
         DoFollowupAction(uproot, game, player, port);
     }
 

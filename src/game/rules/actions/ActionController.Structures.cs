@@ -135,6 +135,7 @@ static partial class ActionController
             throw new RuleException("Can't build on field with vines");
 
         player.StructureCards[slot] = choose.StructureCard;
+        port.DisplayBuildStructureCard(player.Id, choose.StructureCard!.SpecificCardType);
         DoFollowupAction(choose, game, player, port);
     }
 

@@ -48,6 +48,7 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
             case DisplayWakeUpChartPlacementCommand c: Add(c.PlayerId, "rooster", Term("History/GotUp", c.Selectedindex + 1)); break;
             case DisplayPlacedWorkerCommand c:         Add(c.PlayerId, IconOf(c.Actiontype), TitleOf(c)); break;
             case DisplayPassedCommand c:               Add(c.PlayerId, "pass", Term("Panel/Passed")); break;
+            case DisplayPassedUnaskedCommand c:        Add(c.PlayerId, "pass", Term("Panel/Passed")); break;
 
             case DisplayPlayedVisitorCommand c:
                 EndVisit();
@@ -62,7 +63,13 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
             case DisplayTrainWorkerCommand c:           Gain(c.PlayerId, "train", 1); break;
             case DisplayGetTemporaryWorkerCommand c:    Gain(c.PlayerId, "worker", 1); break;
             case DisplayBuildStructureCommand c:        Gain(c.PlayerId, Icons.NameOf(c.StructureType), 1); break;
+            case DisplayUpgradeCellarCommand c:
+                Gain(c.PlayerId, Icons.NameOf(c.Tolarge ? StructureType.LargeCellar : StructureType.MediumCellar), 1);
+                break;
+            case DisplayBuildStructureCardCommand c:    Gain(c.PlayerId, "build", 1); break;
+            case DisplayDestroyStructureCommand c:      Gain(c.PlayerId, "build", -1); break;
             case DisplayPlantCommand c:                 Gain(c.PlayerId, "plant", 1); break;
+            case DisplayUprootCommand c:                Gain(c.PlayerId, "plant", -c.Vines); break;
             case DisplayEarnCrushedCommand { ActualValue: > 0 } c: Gain(c.PlayerId, Token.Grape(c.CrushedType, 1).Icon, 1); break;
             case DisplayMakeWineCommand c:              Gain(c.PlayerId, Token.Wine(c.Winetype, 1).Icon, 1); break;
         }

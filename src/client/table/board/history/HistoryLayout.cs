@@ -77,7 +77,9 @@ static class HistoryLayout
             var gains = deed.Gains.Where(gain => gain.Value != 0).ToList();
             row.AddPieces("Gains", width - 14, pitch / 2, Align.End, 4, gains.Select(gain =>
                 Pieces.Beside(1, Pieces.Said(Literal($"{gain.Value:+0;-0}"), letters), Pieces.Icon(gain.Key, icon))));
-            row.AddLine("Title", deed.Title, letters, face * 2.4f, pitch / 2, width - face * 2.4f - 18 - gains.Count * icon * 2.1f);
+            var title = row.AddLine("Title", deed.Title, letters, face * 2.4f, pitch / 2, width - face * 2.4f - 18 - gains.Count * icon * 2.1f);
+            if (title.IsShortened)
+                title.In(letters with { Width = FontWidth.Condensed }).WithTooltip(deed.Title);
         }
     }
 
