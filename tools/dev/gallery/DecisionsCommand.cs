@@ -55,7 +55,7 @@ static class DecisionsCommand
         ("age-twice",      AgeTwice,                                                                        "Wines/RedWine4"),
         ("discard-four",   DiscardForPoints,  "Discard/Card0,Discard/Card1,Discard/Card2,Discard/Card3"),
         ("uproot-long",    UprootLongNames,                                                                 "Uproot/Field0Vine0,Uproot/Field0Vine1"),
-        ("age-sparkling",  AgeSparkling,                                                                    "Wines/SparklingWine5,Wines/SparklingWine6"),
+        ("age-sparkling",  AgeSparkling,                                                                    "Wines/SparklingWine7,Wines/SparklingWine8"),
         ("manager-poor",   AskThePoor,                                                                      "Offer/Answer 1"),
         ("hand-over",      HandOver,                                                                        ""),
     ];
@@ -153,7 +153,7 @@ static class DecisionsCommand
 
     static void AgeSparkling()
     {
-        Me.SparklingWines[5] = Me.SparklingWines[6] = true;
+        Me.Buildings[(int)StructureType.LargeCellar] = Me.SparklingWines[7] = Me.SparklingWines[8] = true;
         SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 2);
     }
 

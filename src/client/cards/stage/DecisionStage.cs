@@ -65,7 +65,9 @@ public sealed class DecisionStage : Component
     {
         Title.DestroyAllChildren();
         Title.AddIcon("Icon", icon).CentredAt(24, 18.5f, 26, 26);
-        Title.AddLine("Title", title, Lettering.DecisionTitle, 43, 18.5f, 380);
+        var line = Title.AddLine("Title", title, Lettering.DecisionTitle, 43, 18.5f, 380);
+        if (line.IsShortened)
+            line.In(Lettering.PlateName).At(43, 3, 430, 31).Wraps = true;       // what an offer brings may take two lines
         Aside();
     }
 
