@@ -37,16 +37,27 @@ public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
     /// <summary>Takes away all that the lesson has shown.</summary>
     protected abstract void Clear();
 
-    /// <summary>Counts the lesson as finished, and offers the next one if there is one.</summary>
-    protected void Finish(bool offersNext)
+    /// <summary>Counts the lesson as finished.</summary>
+    protected static void Finish()
+    {
+        Preferences.Tutorial(GameScreen.Tutorial).On = true;
+        Leave();
+    }
+
+    /// <summary>Counts the lesson as finished and goes on with the next one, if there is one.</summary>
+    /// <param name="asks">The learner hasn't asked for it, and may leave.</param>
+    protected static void GoOn(bool asks)
     {
         var next = GameScreen.Tutorial + 1;
         Preferences.Tutorial(GameScreen.Tutorial).On = true;
-        if (!offersNext || !Enum.IsDefined((TutorialManager2.Chapter)next))
+        if (!Enum.IsDefined((TutorialManager2.Chapter)next))
             Leave();
+        else if (asks)
+            YesNoActionPanelManager.Instance.Init(Term("Tutorial/ContinueTutorial"), yes: Begin, no: Leave);
         else
-            YesNoActionPanelManager.Instance.Init(
-                Term("Tutorial/ContinueTutorial"), yes: () => MessageManager.Instance.DisplayStartTutorial(next), no: Leave);
+            Begin();
+
+        void Begin() => MessageManager.Instance.DisplayStartTutorial(next);
     }
 
     protected static void Leave()

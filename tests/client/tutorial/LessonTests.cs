@@ -81,7 +81,7 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void TheSummerLightsOnePlaceAfterAnotherAndNoStillFinishesIt()
+    public void TheSummerLightsOnePlaceAfterAnotherAndLeadsStraightToTheNextLesson()
     {
         Begin(2);
         var lit = Enumerable.Range(2, 8)
@@ -91,8 +91,8 @@ public sealed class LessonTests : IDisposable
 
         GoTo(14);
         Assert.False(EndTurnButton.Instance.Active);
-        Host.Type(Key.Return).Run(1).Click("YesNoPanel/No").Until(() => InMenu);
-        Assert.True(Preferences.Tutorial(2).On);
+        Host.Type(Key.Return).Until(() => GameScreen.Tutorial == 3);
+        Assert.True(Preferences.Tutorial(2).On && !Asked);
     }
 
     [Fact]

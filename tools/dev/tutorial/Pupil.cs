@@ -61,7 +61,7 @@ sealed class Pupil : IDisposable
                 if (!GoOn(lesson))
                     break;
             }
-            if (lesson < Lessons - 1)
+            if (Asked)
                 person.Press("YesNoPanel/Yes").Await(() => !Asked);
             if (Preferences.Tutorial(lesson).On)
                 Chapters++;
@@ -82,10 +82,10 @@ sealed class Pupil : IDisposable
             {
                 person.Press("Bar/Learn").Press($"Tutorial {lesson}");
                 AwaitStart(lesson);
-                for (var i = 0; i < clicks && AwaitStep(lesson); i++)
-                    GoOn(lesson);
+                for (var i = 0; i < clicks && AwaitStep(lesson) && GoOn(lesson);)
+                    i++;
                 host.Run(clicks % 4 * host.FrameTime);
-                more = Leave();
+                more = Leave(lesson);
                 if (!more)
                     Console.WriteLine($"lesson {lesson} was left {clicks} times before its end");
                 foreach (var left in host.Stage.Root.AllBelow<Arrow>())
@@ -124,22 +124,25 @@ sealed class Pupil : IDisposable
         else if (TutorialManager.Instance.Panel.Forward == null)
             person.Confirm();
         else
+        {
             person.Press(lesson == FirstWithBubbles - 1 ? "Lesson/Further" : "Lesson/Next");
+            return false;
+        }
         return !Asked;
     }
 
-    /// <summary>False when the lesson had come to its end.</summary>
-    bool Leave()
+    /// <summary>False when the lesson had come to its end, and perhaps the next one has begun.</summary>
+    bool Leave(int lesson)
     {
         Await(() => Asked || InMenu && MessageManager.Instance.Idle || person.Offered("LessonMenu") != null, "The way to the game's menu is shut");
         if (person.Offered("LessonMenu") is { } menu)
             host.Click(menu.Centre);      // the last question may come in between
         host.Run(1);
-        var middle = !Asked && Table.InTutorial;
-        if (middle)
-            person.Press("InGameMenu/Leave");
-        else if (Asked)
+        var middle = !Asked && Runs(lesson);
+        if (Asked)
             person.Press("YesNoPanel/No");
+        else if (Table.InTutorial)
+            person.Press("InGameMenu/Leave");
         AwaitMenu();
         return middle;
     }
@@ -188,7 +191,7 @@ sealed class Pupil : IDisposable
         }
         Await(() => Waits(FirstWithBubbles) && Table.Tutorial == FirstWithBubbles, "The walk doesn't end in the lesson on the extended board");
         Chapters++;
-        Leave();
+        Leave(FirstWithBubbles);
     }
 
     void AwaitMenu() => Await(() => InMenu && person.Offered("Bar/Learn") != null, "The menu doesn't come back");

@@ -87,7 +87,7 @@ public sealed partial class TutorialManager2 : Director<TutorialManager2>
     internal void EndOfChapter()
     {
         Bubble.Clear();
-        Finish(offersNext: true);
+        GoOn(asks: true);
     }
 
     void AdvanceTutorial()

@@ -55,15 +55,15 @@ public sealed class TutorialManager : Director<TutorialManager>
             EndTurnButton.Instance.Activate(Guid.Empty, () => _ = Confirm(panel));
     }
 
-    public void NextTutorial() => Finish(offersNext: true);
+    public void NextTutorial() => GoOn(asks: false);
 
-    public void EndOfTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: () => Finish(offersNext: false));
+    public void EndOfTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: () => Finish());
 
     /// <summary>The base game has been learnt: one press on Play is all that is left to do.</summary>
     public void PlayAGame()
     {
         GameRoads.Instance.OpensAfter = NewGameManager.FirstGame;
-        Finish(offersNext: false);
+        Finish();
     }
 
     /// <summary>Space and Return press the sun, and on the last panel its gold button.</summary>
