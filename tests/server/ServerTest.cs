@@ -102,6 +102,13 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
         }
     }
 
+    /// <summary>A ranked game that ends earlier counts for nobody.</summary>
+    private protected async Task PlayAYear(Guid game, params Caller[] people)
+    {
+        for (var table = await Open(game, people); table[0].Game.CurrentRoundIndex == 0;)
+            await Play(table, turns: 1);
+    }
+
     /// <summary>The next push of that class; others before it are dropped.</summary>
     private protected async Task<T> Hear<T>(Caller caller) where T : korvoMessageBase
     {

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
 
 namespace korvo.Logic.QLN;
@@ -8,6 +9,9 @@ public static class OnlineGame
 {
     /// <summary>Whoever knows the seed knows every card, so it can't be one that is guessed.</summary>
     public static int DrawSeed() => RandomNumberGenerator.GetInt32(int.MaxValue);
+
+    /// <summary>A ranked game that ends before its first year is over isn't rated, and nobody has won or lost it.</summary>
+    public static bool IsTooShort(Game game) => game is { CurrentRoundIndex: 0, MetaGameInfos: { GameType: GameType.Ranked, GameEnded: true } };
 
     /// <exception cref="InvalidDataException">The record gives no game; what went wrong is inside.</exception>
     public static Game Rebuild(TurnStepAdditionalDataTuple record)

@@ -185,6 +185,7 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
         if (game.MetaGameInfos.GameEnded)
         {
             (record.Stage, record.Ended, record.Positions) = (Stage.Ended, time.GetUtcNow().UtcDateTime, game.MetaGameInfos.PlayerIdRankDictionary);
+            record.TooShort = OnlineGame.IsTooShort(game);
             results.Count(game, record.People, outbox);
         }
 

@@ -9,8 +9,9 @@ sealed class Results(Accounts accounts)
     {
         var positions = game.MetaGameInfos.PlayerIdRankDictionary;
         var best = positions.Values.Max();
-        var winners = game.Players.Values.Where(player => positions[player.Id] == best && !player.DroppedOut).ToList();
-        var ratings = game.NetworkGameInfos.EloMatchResults = game.MetaGameInfos.GameType == GameType.Ranked ? Rate(game, people) : null;
+        var tooShort = OnlineGame.IsTooShort(game);
+        var winners = game.Players.Values.Where(player => positions[player.Id] == best && !player.DroppedOut && !tooShort).ToList();
+        var ratings = game.NetworkGameInfos.EloMatchResults = game.MetaGameInfos.GameType == GameType.Ranked && !tooShort ? Rate(game, people) : null;
 
         var notice = new NotifyEndOfGameRanking
         {
@@ -18,11 +19,14 @@ sealed class Results(Accounts accounts)
             WinnerPlayers = winners.ConvertAll(player => player.Name),
             OtherPlayers = [.. game.Players.Values.Except(winners).OrderByDescending(player => positions[player.Id]).Select(player => player.Name)],
             EloRanks = ratings ?? [],
+            UnrankedBecauseTooShort = tooShort,
         };
         foreach (var player in people.Where(accounts.Exists).Select(id => game.Players[id]))
             accounts.Change(player.Id, account =>
             {
                 outbox.Tell(player.Id, notice);
+                if (tooShort)
+                    return;
                 var won = winners.Contains(player);
                 AddStatistics(account, player.Stats, won, ratings?.Find(rating => rating.AccountId == player.Id));
                 if (!player.DroppedOut)

@@ -31,6 +31,9 @@ sealed class StoredGame
     /// <summary>From 0 for the last; known at the end.</summary>
     public Dictionary<Guid, int> Positions { get; set; } = [];
 
+    /// <summary>It has ended, and nobody has won.</summary>
+    public bool TooShort { get; set; }
+
     [JsonIgnore]
     public IAdditionalGameData SetUp => Record.AdditionalGameData!;
 
@@ -43,7 +46,7 @@ sealed class StoredGame
 
     /// <summary>Of an ended game; of several the earliest seat.</summary>
     [JsonIgnore]
-    public Guid Winner => SetUp.SortedPlayerNamePairs!.MaxBy(seat => Positions[seat.Id])!.Id;
+    public Guid Winner => TooShort ? Guid.Empty : SetUp.SortedPlayerNamePairs!.MaxBy(seat => Positions[seat.Id])!.Id;
 
     /// <summary>A game that nobody has seen yet. Of the wishes only the rules' options count: the seed is the server's.</summary>
     public static StoredGame New(Guid id, GameType type, List<PlayerIdNamePic> seats, IAdditionalGameData? wishes, int minutes, int minutesAdded)

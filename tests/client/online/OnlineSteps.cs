@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.Logic.QLN;
 using Vineyard.Client.Look;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
@@ -37,6 +38,13 @@ static class OnlineSteps
         await me.DisposeAsync();
         return id;
     });
+
+    /// <summary>A ranked game that ends earlier counts for nobody.</summary>
+    public static async Task PlayAYear(Guid game, params Caller[] people)
+    {
+        while (await people[0].Summary(game) is { GameState: CompactGameState { RoundIndex: 0 }, CurrentPlayers: [var awaited, ..] })
+            await (await new Replica(people.Single(person => person.Id == awaited), game, 1).Download()).TakeTurn();
+    }
 
     public static Visit Open(this Visit visit, Guid game)
     {

@@ -1,3 +1,4 @@
+using korvo.BaseLogic;
 using korvo.Logic.QLN;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -55,6 +56,18 @@ public sealed class EndScreenTests : IDisposable
         GameRoads.Instance.EndReason = GameRoads.Resigned;
         EndGameScreenManager.Instance.GameOver([Sitting.Id(1), Sitting.Id(2), Sitting.Id(0)]);
         Host.Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Words.TermName == title));
+    }
+
+    [Fact]
+    public void ARankedGameOfLessThanAYearHasNoWinner()
+    {
+        var game = Sitting.Live;
+        (game.MetaGameInfos.GameType, game.MetaGameInfos.GameEnded, game.Players[Sitting.Id(1)].DroppedOut) = (GameType.Ranked, true, true);
+        EndGameScreenManager.Instance.GameOver([Sitting.Id(0), Sitting.Id(2), Sitting.Id(1)]);
+        Host.Run(4);
+        Assert.DoesNotContain(Rows, row => row.Object.Find("Winner") != null);
+        Assert.Equal("Nobody has won", Host.Find("EndScreen/Title").Get<Text>()!.Content);
+        Assert.Equal($"{game.Players[Sitting.Id(1)].Name} has left the game. The first year was not over, so the game does not count.", Host.Find("EndScreen/Remark").Get<Text>()!.Content);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ static class ProfileWalk
     public static async Task LookAtResults(RemoteClient winner, RemoteClient loser)
     {
         var game = (await Task.WhenAll(winner.Do(nameof(ScriptedClient.FindFastGame)), loser.Do(nameof(ScriptedClient.FindFastGame))))[0];
-        await Task.WhenAll(winner.Do(nameof(ScriptedClient.Play), game, Temper.Calm), loser.Do(nameof(ScriptedClient.Play), game, Temper.SurrendersSoon));
+        await Task.WhenAll(winner.Do(nameof(ScriptedClient.Play), game, Temper.Calm), loser.Do(nameof(ScriptedClient.Play), game, Temper.SurrendersInYearTwo));
 
         await winner.Click("Bar/Profile|RankingTab");
         await winner.Await("TopTen/Place 2");

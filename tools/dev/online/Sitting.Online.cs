@@ -13,7 +13,7 @@ using Vineyard.Client.Toolkit;
 namespace Vineyard.Dev;
 
 /// <summary>What a player of an online game does besides playing.</summary>
-enum Temper { Calm, Undoes, Surrenders, SurrendersSoon, SendsAway }
+enum Temper { Calm, Undoes, Surrenders, SurrendersSoon, SurrendersInYearTwo, SendsAway }
 
 // A person in an online game. The others are processes of their own, so waiting takes real time.
 partial class Sitting
@@ -106,12 +106,15 @@ partial class Sitting
             else if (AtRest && (Person.Game.MetaGameInfos.GameEnded || Person.Game.Players[me].IsAI))
                 return Compare();
             else
-                Attempt(() => Act(temper, hasHadEnough: given.Count > whim && line is not SilentLine { IsDone: false }));
+                Attempt(() => Act(temper, hasHadEnough: HasHadEnough() && line is not SilentLine { IsDone: false }));
             if (silence.Elapsed > ScriptedClient.Patience)
                 throw new Fault(FaultKind.Stuck, "Nothing is offered and nothing comes");
         }
         AwaitMenu();
         return false;
+
+        // A ranked game that ends earlier counts for nobody.
+        bool HasHadEnough() => temper == Temper.SurrendersInYearTwo ? Person.Game.CurrentRoundIndex > 0 : given.Count > whim;
     }
 
     public void LeaveOnlineGame()
@@ -157,7 +160,7 @@ partial class Sitting
             Try(() => person.Press(button));
         else if (!AtRest)
             return;
-        else if (temper is Temper.Surrenders or Temper.SurrendersSoon && hasHadEnough && person.Offered("MenuButton") != null)
+        else if (temper is Temper.Surrenders or Temper.SurrendersSoon or Temper.SurrendersInYearTwo && hasHadEnough && person.Offered("MenuButton") != null)
             Try(() => Affirm(() => person.Press("MenuButton").Press("InGameMenu/Surrender")));
         else if (temper == Temper.SendsAway && hasHadEnough && kick is { Live: true })
             Affirm(() => Poke(kick.Object));

@@ -36,9 +36,10 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);        // the board is to be seen behind
         BoardActionController.Instance.SetSeason(game.CurrentSeason(), instant: true);  // in the light in which the game has ended
         var rows = Show(game, order, ended: true);
-        var winner = game.Players[order[0]];
-        Parts.Title.Words = OthersPlayOn(game) ? Term("End/GoesOn") : IsTheReader(winner.Id) ? Term("End/YouWin") : Term("End/Wins", winner.Name);
-        Parts.Remark.Words = Remark([.. order.Select(id => game.Players[id])]);
+        var (winner, tooShort) = (game.Players[order[0]], OnlineGame.IsTooShort(game));
+        Parts.Title.Words = OthersPlayOn(game) ? Term("End/GoesOn") : tooShort ? Term("End/NobodyWins")
+            : IsTheReader(winner.Id) ? Term("End/YouWin") : Term("End/Wins", winner.Name);
+        Parts.Remark.Words = Words.Join(" ", Remark([.. order.Select(id => game.Players[id])]), tooShort ? Term("End/TooShort") : default);
         Parts.Replay.Object.Parent!.Active = game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual or GameType.League or GameType.Competition;
         Audio.PlaySound("Victory");
         if (first)
@@ -171,10 +172,10 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         return rows;
     }
 
-    /// <summary>Nobody is cheered for a computer.</summary>
+    /// <summary>Nobody is cheered for a computer, nor where nobody has won.</summary>
     void Celebrate()
     {
-        if (scoreorder is [var winner, ..] && !GameHolder.Game.Players[winner].IsAI)
+        if (scoreorder is [var winner, ..] && !GameHolder.Game.Players[winner].IsAI && !OnlineGame.IsTooShort(GameHolder.Game))
             Parts.Confetti.Play();
     }
 

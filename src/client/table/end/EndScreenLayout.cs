@@ -72,6 +72,7 @@ public static class EndScreenLayout
     internal static VictoryPlayerInfo[] DrawRows(this SceneObject table, Game game, IReadOnlyList<Guid> order, bool ended)
     {
         table.DestroyAllChildren();
+        ended &= !OnlineGame.IsTooShort(game);
         var columns = VictoryPlayerInfo.CountsRegions(game) ? Columns.Length : Columns.Length - 1;
         var (winner, other, gap) = order.Count <= 4 ? (88f, 64f, 9f) : ended ? (70, 48, 7) : (0, 50, 7);
         var y = Top + (ButtonLine - 28 - Top - (ended ? winner : other) - (order.Count - 1) * (other + gap)) * 0.35f;
