@@ -63,7 +63,9 @@ public class MeetingTests : ServerTest
         var before = Dump();
 
         await bob.Answer(await ada.Invite([Seat(bob)]), accept: false);
-        Assert.False((await Hear<NotifyCustomTwoplayerGameAnswerStremMessage>(ada)).Answer);
+        var refusal = await Hear<NotifyCustomTwoplayerGameAnswerStremMessage>(ada);
+        Assert.False(refusal.Answer);
+        await ada.Call("RemovePersistedNotification", new RemovePersistedNotificationSignal(refusal.MessageID));
         await ada.Call("SurrenderGame", new GuidSignal(await ada.Invite([Seat(bob)])));
         var unanswered = new GuidSignal(await ada.Invite([Seat(bob)], minutes: 1));
         await Refused("No other player is out of time.", ada.Call("EndGameBecauseOfDueTime", unanswered));
@@ -104,6 +106,7 @@ public class MeetingTests : ServerTest
         var record = await ada.Download(found.GameId);
         Assert.Equal((1440, 480), (record.AdditionalGameData!.TurnTimeInMinutes, record.AdditionalTimePerTurnInMinutes));
 
+        await PlayAYear(found.GameId, ada, bob);
         await bob.Call("SurrenderGame", new GuidSignal(found.GameId));
         var rating = (await Hear<NotifyEndOfGameRanking>(ada)).EloRanks!.Single(result => result.AccountId == ada.Id);
         var statistics = await bob.Call<StatisticsReplySignal>("Statistics", new StatisticsSignal { UserId = ada.Id, Game = "qln" });
@@ -121,6 +124,54 @@ public class MeetingTests : ServerTest
         await bob.Call("RemoveReplayFromAccount", new RemoveReplayFromAccountSignal("qln", found.GameId));
         Assert.Equal([(0, 0, 1), (0, 0, 0)], [await Lists(ada), await Lists(bob)]);
         Assert.Empty((await bob.Call<ReplaysSignal>("Replays", new GuidAndPrefixSignal(bob.Id, "qln"))).Replays!);
+    }
+
+    [Fact]
+    public async Task ARankedGameThatEndsInItsFirstYearIsNobodysWinOrLoss()
+    {
+        var (ada, bob, cleo) = (await Join("Ada"), await Join("Bob"), await Join("Cleo"));
+        await Befriend(ada, cleo);
+        foreach (var player in new[] { ada, bob })
+            await player.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        var game = (await Hear<StartGameStreamMessage>(ada)).GameId;
+        await Play(await Open(game, ada, bob), turns: 4);
+
+        await bob.Call("SurrenderGame", new GuidSignal(game));
+        var ranking = await Hear<NotifyEndOfGameRanking>(ada);
+        Assert.True(ranking is { UnrankedBecauseTooShort: true, EloRanks: [], WinnerPlayers: [], OtherPlayers.Count: 2 });
+        Assert.Equal(Guid.Empty, (await Hear<NotifyGameWithFriendsEnded>(cleo)).WinnerId);
+        foreach (var player in new[] { ada, bob })
+        {
+            var results = await cleo.Call<StatisticsReplySignal>("Statistics", new StatisticsSignal { UserId = player.Id, Game = "qln" });
+            Assert.True(results.GameStatistics is Statistics { PlayedMatches: 0, PlayedFriendlyMatches: 0, CurrentELOScore: 0 });
+            Assert.Empty(results.UnlockedAchievements!);
+        }
+        Assert.Empty((await ada.Call<RankingReplySignal>("Ranking", new GuidSignal(ada.Id))).RankingInfo!.Top10!);
+        Assert.Equal((0, 0, 1), await Lists(ada));
+    }
+
+    [Fact]
+    public async Task WhoIsAwayHearsOnceThatAGameIsOverForThem()
+    {
+        var (ada, bob, cleo) = (await Join("Ada"), await Join("Bob"), await Join("Cleo"));
+        var declined = await ada.Invite([Seat(ada), Seat(bob), Seat(cleo)]);
+        await cleo.Answer(declined);
+        await ada.DisposeAsync();
+        await bob.Answer(declined, accept: false);
+        ada = await Again(ada);
+        Assert.Equal((declined, false), ((await Hear<NotifyCustomTwoplayerGameAnswerStremMessage>(ada)) is var news ? (news.GameId, news.Answer) : default));
+
+        var table = await Begin([ada, bob, cleo], minutes: 1);
+        var late = table.Single(replica => replica.IsAwaited).Caller;
+        await late.DisposeAsync();
+        Time.Advance(TimeSpan.FromMinutes(2));
+        await table.First(replica => replica.Caller != late).Caller.Call("EndGameBecauseOfDueTime", new GuidSignal(table[0].Game.Id));
+        late = await Again(late);
+        Assert.Equal(table[0].Game.Id, (await Hear<NotifyEndGameBecauseOfTimeOutStreamMessage>(late)).GameId);
+        Assert.Equal((0, 0, 1), await Lists(late));
+
+        foreach (var player in new[] { ada, late })
+            Assert.Empty(Service<Notices>().Of(player.Id));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.Messages;
+using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
@@ -50,6 +51,7 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
         MessageManager.Instance.Announced += news => NotificationsManager.Instance.NewNotification(news);
         LPManager.Instance.AddListener<NotifyCustomTwoPlayerGameCreated>(Invited);
         LPManager.Instance.AddListener<NotifyCustomTwoplayerGameAnswerStremMessage>(Answered);
+        LPManager.Instance.AddListener<NotifyEndGameBecauseOfTimeOutStreamMessage>(Heard);
     }
 
     void Changed(Guid gameId)
@@ -102,10 +104,16 @@ public sealed class GameNews : qvSceneSingleton<GameNews>
             await Menu.RunningClicked(invitation.GameId, GamesFilter.Casual);
     }
 
+    /// <summary>The server keeps what ends a game until it knows that the player has been told.</summary>
+    static void Heard(korvoMessageBase news) => Net.Social.RemovePersistedNotification(new(news.MessageID, MenuServer.Instance.AccountId));
+
     // A game that one player has declined is gone from the server.
     void Answered(NotifyCustomTwoplayerGameAnswerStremMessage reply)
     {
-        if (reply.Answer || reply.GameId == GameHolder.Instance.CurrentGameGuid)
+        if (reply.Answer)
+            return;
+        Heard(reply);
+        if (reply.GameId == GameHolder.Instance.CurrentGameGuid)
             return;
         OnlinePlayManager.InstanceOrNull?.RemoveGame(reply.GameId);
         NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationOtherCanceled"));

@@ -74,6 +74,9 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
     public bool HasStarted => Game.ReadyPlayers is not { Count: > 0 } ready
         || Game.Players?.TrueForAll(seat => IsComputer(seat.Id) || ready.Contains(seat.Id)) != false;
 
+    /// <summary>A game whose seat a computer has taken is over for its player, though others may play on.</summary>
+    public bool IsOver(Guid user) => Game.GameEnded || IsComputer(user);
+
     public override GamesFilter? ShownUnder => Game.GameType switch
     {
         GameType.Ranked                                        => GamesFilter.Ranked,
@@ -90,7 +93,7 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
         _               => ShownUnder,
     };
 
-    public override bool WaitsFor(Guid user) => !Game.GameEnded && Game.CurrentPlayers.Contains(user);
+    public override bool WaitsFor(Guid user) => !IsOver(user) && Game.CurrentPlayers.Contains(user);
 
     /// <summary>When the time is over: the player's own if it is their turn, else that of whoever has least left.</summary>
     public DateTime? DueTime(Guid user)

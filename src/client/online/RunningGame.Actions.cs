@@ -18,7 +18,7 @@ public sealed partial class RunningGame
     {
         if (entry.Saved is { } saved)
             Question.Init(Term("Running/DeleteLocal"), yes: () => Delete(saved));
-        else if (Game.GameEnded)
+        else if (entry.IsOver(OnlinePlayManager.User))
             _ = Archive();
         else
             Question.Init(Term("Matchmaking/Surrender Popup"), yes: () => _ = Surrender());
@@ -79,7 +79,7 @@ public sealed partial class RunningGame
             LoadingBlockerManager.Tell(Term("Errors/SaveHeld"));
     }
 
-    // A game that goes on without the player is no longer among theirs. One that has ended by it is cleared away, and one that hasn't begun is dropped.
+    // A game that hasn't begun is dropped. Any other has ended for the player, and is cleared away.
     async Promise Surrender()
     {
         if (!await Sent(Server.SurrenderGame(Game.Id)))
@@ -88,8 +88,6 @@ public sealed partial class RunningGame
             List.Init();
         else if (!entry.HasStarted)
             List.RemoveGame(Game.Id);
-        else if (OthersGoOn)
-            LeaveTheList();
         else
             await Archive();
     }
@@ -106,12 +104,8 @@ public sealed partial class RunningGame
 
     async Promise Archive()
     {
-        if (await Sent(Server.ArchiveGame(Game.Id)))
-            LeaveTheList();
-    }
-
-    void LeaveTheList()
-    {
+        if (!await Sent(Server.ArchiveGame(Game.Id)))
+            return;
         List.RemoveGame(Game.Id);
         Question.Init(Term("Game/Save Replay"), no: () => _ = Sent(Server.RemoveReplayFromAccount(Game.Id)));
         Server.FetchNews();

@@ -19,14 +19,16 @@ static class RunningGameLayout
         return strip.AddGameRow(entry);
     }
 
-    public static bool IsUrgent(GameEntry entry) => entry is { Invite: false, Saved: null, Game.GameEnded: false } && entry.WaitsFor(OnlinePlayManager.User);
+    public static bool IsUrgent(GameEntry entry) => entry is { Invite: false, Saved: null } && entry.WaitsFor(OnlinePlayManager.User);
+
+    static bool IsOver(GameEntry entry) => entry.IsOver(OnlinePlayManager.User);
 
     /// <summary>Puts a game on a strip, or on the lower half of a tournament's.</summary>
     public static RunningGame AddGameRow(this Shape row, GameEntry entry)
     {
         var (game, state) = (entry.Game, entry.Game.GameState as CompactGameState);
         var played = !entry.Invite && game.GameType != GameType.Tutorial;
-        var timed = played && !game.GameEnded && game.GameType != GameType.Local;
+        var timed = played && !IsOver(entry) && game.GameType != GameType.Local;
         var (title, colour) = StateOf(entry);
         var options = played ? state?.LorvaneOptions ?? [] : [];
 
@@ -101,12 +103,12 @@ static class RunningGameLayout
         open.InLine(0).Clicked += () => view().Clicked();
         if (!entry.HasStarted)
             open.WithTooltip(Term("Running/NotBegun")).Interactable = false;
-        if (entry is { InTournament: true, Game.GameEnded: true })
+        if (entry.InTournament && IsOver(entry))
         {
             open.InLine(0.5f);      // it stays as long as its tournament
             return null;
         }
-        var (term, icon) = entry.Saved != null ? ("Generic/Delete", "bin") : entry.Game.GameEnded ? ("Running/Archive", "bin")
+        var (term, icon) = entry.Saved != null ? ("Generic/Delete", "bin") : IsOver(entry) ? ("Running/Archive", "bin")
             : ("Running/Surrender", "give-up");
         var surrender = row.AddFlatPill("Surrender", Term(term), icon).InLine(1).OnClick(() => view().SurrenderClicked());
         var victory = row.AddFlatPill("Victory", Term("Lobby/KickPlayer"), "exit").InLine(1).OnClick(() => view().VictoryClicked()).Hidden();
@@ -119,7 +121,7 @@ static class RunningGameLayout
         { Invite: true }                     => (Term("Menu/Invited"), Palette.FrostDeep),
         { Saved: { } saved }                 => (saved.Name == entry.Id.ToString() ? Term("GameTypes/Local") : Literal(saved.Name), Palette.Text),
         { Game.GameType: GameType.Tutorial } => (Term("Menu/Waiting for game to end"), Palette.Gain),
-        { Game.GameEnded: true }             => (Term("Menu/Game Ended"), Palette.Gain),
+        _ when IsOver(entry)                 => (Term("Menu/Game Ended"), Palette.Gain),
         _ when IsUrgent(entry)               => (Term("Menu/Waiting for Action"), Palette.Text),
         _                                    => (Term("Menu/Waiting for Opponent"), Palette.TextSoft),
     };
@@ -134,7 +136,7 @@ static class RunningGameLayout
     static SceneObject AddPlayer(Shape row, GameEntry entry, PlayerIdNamePic seat, int? score)
     {
         var player = row.Object.Add("Player");
-        var awaited = !entry.Invite && !entry.Game.GameEnded && entry.Game.CurrentPlayers.Contains(seat.Id);
+        var awaited = !entry.Invite && !IsOver(entry) && entry.Game.CurrentPlayers.Contains(seat.Id);
         var computer = entry.IsComputer(seat.Id);
         var name = Literal(computer ? ParameterHolder.TrimAIName(seat.Name ?? "") : seat.Name);
         var level = computer ? ParameterHolder.Instance.AINames.ToList().IndexOf(name.ToString()) : -1;

@@ -148,14 +148,21 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
         return true;
     }
 
-    static void Announce(StoredGame game, Guid who, bool accepted, Outbox outbox)
+    void Announce(StoredGame game, Guid who, bool accepted, Outbox outbox)
     {
         var names = game.SetUp.SortedPlayerNamePairs!.ToDictionary(seat => seat.Id, seat => seat.Name);
-        var notice = new NotifyCustomTwoplayerGameAnswerStremMessage
+        foreach (var person in game.People)
         {
-            GameId = game.Id, CreatorID = game.Creator, CreatorName = names[game.Creator],
-            InviteeName = names[who], AcceptorName = names[who], Answer = accepted,
-        };
-        game.People.ForEach(person => outbox.TellOthers(person, notice));
+            var notice = new NotifyCustomTwoplayerGameAnswerStremMessage
+            {
+                GameId = game.Id, CreatorID = game.Creator, CreatorName = names[game.Creator],
+                InviteeName = names[who], AcceptorName = names[who], Answer = accepted,
+            };
+            // Whoever had agreed to play would look for the game.
+            if (!accepted && person != outbox.Caller?.Account && game.Record.ReadyPlayers!.Contains(person))
+                notices.Leave(person, notice, outbox);
+            else
+                outbox.TellOthers(person, notice);
+        }
     }
 }

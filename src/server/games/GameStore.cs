@@ -83,8 +83,11 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
     public List<CompactGame> Invitations(Guid account) => Summaries(
         $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Invited} ORDER BY games.rowid");
 
-    public List<CompactGame> Ended(Guid account) => Summaries(
-        $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state <> {SeatState.Archived} AND stage = {Stage.Ended}");
+    /// <summary>Also those that go on without the account.</summary>
+    public List<CompactGame> Ended(Guid account) => Summaries($"""
+        SELECT summary, ahead FROM seats JOIN games ON id = game
+        WHERE account = {account} AND state <> {SeatState.Archived} AND (stage = {Stage.Ended} OR state = {SeatState.Left})
+        """);
 
     /// <summary>Without their messages, the newest first.</summary>
     public List<StoredGame> Replays(Guid account) => store.Records<StoredGame>(

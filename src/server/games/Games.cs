@@ -8,7 +8,8 @@ namespace Vineyard.Server;
 /// Games in play. Every change takes the game's lock, rebuilds the game from its messages, applies what is asked and stores it in
 /// one transaction. So a change that fails leaves nothing to take back, and the server's game is what every client rebuilds.
 /// </summary>
-sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts accounts, Results results, Settings settings, TimeProvider time)
+sealed class Games(
+    Store store, GameStore stored, GameTime gameTime, Accounts accounts, Results results, Notices notices, Settings settings, TimeProvider time)
 {
     public const string NotStarted = "The game starts when everybody has accepted.";
 
@@ -88,11 +89,11 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
     public async Task<int> ClaimTime(Guid id, Guid caller, Outbox outbox)
     {
         await Lock(id, outbox);
-        var record = stored.Load(id);
+        var (record, late) = (stored.Load(id), new List<Guid>());
         var number = Apply(record, outbox, callerKnows: false, (game, manager) =>
         {
             RequirePlaying(game, caller);
-            var late = BackendGameLogicController.LatePeople(game);
+            late = BackendGameLogicController.LatePeople(game);
             Refusal.Unless(late.Count > 0 && !late.Contains(caller), "No other player is out of time.");
             if (IsTournamentGame(game))
                 late.ForEach(person => BackendGameLogicController.RecordTakeOver(game, person, manager));
@@ -100,7 +101,7 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
                 Rules.InteractWithGameBecauseOfDueTimeExecuteOnServer(game, caller, manager);
         });
 
-        TellTimeIsOver(record, outbox);
+        TellTimeIsOver(record, late, outbox);
         return number;
     }
 
@@ -111,14 +112,15 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
     public async Task Decide(Guid id, Outbox outbox)
     {
         await Lock(id, outbox);
-        var record = stored.Load(id);
+        var (record, loser) = (stored.Load(id), Guid.Empty);
         Apply(record, outbox, callerKnows: false, (game, manager) =>
         {
             Refusal.Unless(OnlineGame.Awaited(game) is { IsAI: false } late && IsAbandoned(game.MetaGameInfos.PlayerDueTimes[late.Id]), "Somebody has come back.");
             var people = game.Players.Values.Where(player => !player.IsAI).Shuffle();
-            BackendGameLogicController.RecordTakeOver(game, people.MinBy(player => player.ScorePlayer())!.Id, manager);
+            loser = people.MinBy(player => player.ScorePlayer())!.Id;
+            BackendGameLogicController.RecordTakeOver(game, loser, manager);
         });
-        TellTimeIsOver(record, outbox);
+        TellTimeIsOver(record, [loser], outbox);
     }
 
     public bool IsAbandoned(DateTime due) => DateTime.UtcNow > due + TimeSpan.FromMinutes(settings.Clock(GameType.Competition, fast: false).Minutes);
@@ -211,12 +213,19 @@ sealed class Games(Store store, GameStore stored, GameTime gameTime, Accounts ac
         return summary;
     }
 
-    static void TellTimeIsOver(StoredGame game, Outbox outbox)
+    /// <summary>For whoever was late the game has ended in any case, and they may well be away.</summary>
+    void TellTimeIsOver(StoredGame game, List<Guid> late, Outbox outbox)
     {
-        if (game.Stage != Stage.Ended)
-            return;
-        var winningSeat = game.SetUp.SortedPlayerNamePairs!.FindIndex(seat => seat.Id == game.Winner);
-        game.People.ForEach(person => outbox.Tell(person, new NotifyEndGameBecauseOfTimeOutStreamMessage(winningSeat) { GameId = game.Id }));
+        var hasEnded = game.Stage == Stage.Ended;
+        var winningSeat = hasEnded ? game.SetUp.SortedPlayerNamePairs!.FindIndex(seat => seat.Id == game.Winner) : -1;
+        foreach (var person in hasEnded ? game.People : late)
+        {
+            var notice = new NotifyEndGameBecauseOfTimeOutStreamMessage(winningSeat) { GameId = game.Id };
+            if (late.Contains(person))
+                notices.Leave(person, notice, outbox);
+            else
+                outbox.Tell(person, notice);
+        }
     }
 
     static NotifyGameTurnTimeInfo Clocks(Game game) =>

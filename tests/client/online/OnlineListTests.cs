@@ -157,6 +157,25 @@ public sealed class OnlineListTests
     }
 
     [Fact]
+    public void AGameWhoseSeatIsLostHasEndedForThePlayerAtOnce()
+    {
+        var time = new FakeTimeProvider(DateTimeOffset.UtcNow);
+        using var server = new TestServer(time);
+        using var visit = Visit.Online(server);
+        var (bob, cleo) = (visit.Join("Bob"), visit.Join("Cleo"));
+        var game = visit.Begin(myTurn: true, 1, bob, cleo);
+        TestServer.Pass(time, minutes: 2);
+        visit.Await(() => bob.Call("EndGameBecauseOfDueTime", new GuidSignal(game)));
+        visit.Click("Bar/Options").Until(() => Toast == "One of your games has ended because time ran out.");     // she hasn't connected before
+
+        visit.OpenRunning(GamesFilter.Casual).Run();
+        Assert.Equal("Ended", visit.Read($"RunningGame {game}/State"));
+        visit.Click($"RunningGame {game}/Surrender", "YesNoPanel/No").Run();
+        Assert.Empty(visit.Await(MenuServer.Instance.MyGamesCompact()).UnarchivedEndedGames!);
+        Assert.Single(visit.Calls("RemovePersistedNotification"));
+    }
+
+    [Fact]
     public void AnInvitationToATournamentIsAcceptedOnItsStrip()
     {
         using var visit = Visit.Online();

@@ -109,7 +109,7 @@ public sealed class OnlineTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheEndOfAnotherGameIsAnnouncedOnlyIfThePlayerHasOpenedIt(bool opened)
+    public void TheEndOfAnotherGameIsAnnouncedOnlyIfThePlayerHasOpenedItOrTheirTimeRanOut(bool opened)
     {
         var news = new List<string?>();
         Messages.Announced += words => news.Add(words.TermName);
@@ -119,7 +119,7 @@ public sealed class OnlineTests : IDisposable
         Messages.Receive(new NotifyEndOfGameRanking { GameId = GameId });
         Messages.Receive(new NotifyEndGameBecauseOfTimeOutStreamMessage { GameId = GameId });
         sitting.Host.Run(3);
-        Assert.Equal(opened ? ["Notifications/NotificationsTimeout", "Notifications/NotificationRanking"] : [], news);
+        Assert.Equal(opened ? ["Notifications/NotificationsTimeout", "Notifications/NotificationRanking"] : ["Notifications/NotificationsTimeout"], news);
     }
 
     [Fact]

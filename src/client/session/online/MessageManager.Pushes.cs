@@ -47,7 +47,9 @@ partial class MessageManager
                 After(RankingDelay, () => ShowRanking(ranking));
                 break;
             case NotifyEndGameBecauseOfTimeOutStreamMessage:
-                Announce(message.GameId, "Notifications/NotificationsTimeout");
+                if (!onScreen)
+                    Announced?.Invoke(Term("Notifications/NotificationsTimeout"));
+                Changed(message.GameId);
                 break;
             case NotifyCustomTwoplayerGameAnswerStremMessage reply:
                 if (!reply.Answer && onScreen)
