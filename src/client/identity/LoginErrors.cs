@@ -13,13 +13,18 @@ public static class LoginErrors
 
     public static string NoServer => Localization.Translate("Errors/ServerNotReachable");
 
-    /// <summary>The sentence in what a server has answered; of a whole page, only that something went wrong.</summary>
+    /// <summary>The sentence in what the server has answered. All else is the network's or the program's talk, and no server of ours.</summary>
     public static string Readable(string error)
     {
-        if (error.TrimStart().StartsWith('{') && Parse(error) is { } reply)
-            error = (reply["error_description"] ?? reply["title"] ?? reply["error"])?.ToString() ?? "";
-        return error.Length is 0 or > Longest || error.TrimStart().StartsWith('<') ? Localization.Translate("Errors/General") : Localization.Said(error).ToString();
+        if (error == Cancel)
+            return error;
+        var reply = error.TrimStart().StartsWith('{') ? Parse(error) : null;
+        var sentence = (reply?["error_description"] ?? reply?["title"] ?? reply?["error"])?.ToString();
+        return sentence is { Length: > 0 and <= Longest } ? Localization.Said(sentence).ToString() : NoServer;
     }
+
+    /// <summary>Whether a token endpoint has refused a grant itself. What stands between here and there may answer for it, but not in these words.</summary>
+    public static bool IsRefusal(WebReply reply) => (int)reply.Status is >= 400 and < 500 and not (408 or 429) && Parse(reply.Text)?["error"] != null;
 
     static JObject? Parse(string text)
     {

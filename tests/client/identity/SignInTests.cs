@@ -46,6 +46,7 @@ public sealed class SignInTests : IDisposable
         visit.Host.Type(Key.Return);
         visit.Run();
         Assert.Equal((Email, ""), (CredentialsPanel.Instance.UserNameInputField.Content, CredentialsPanel.Instance.PasswordInputField.Content));
+        Assert.All(RegisterPanel.Instance.Object.AllBelow<InputField>(includeInactive: true), field => Assert.Equal("", field.Content));
 
         Enter("wrong");
         visit.Until(() => visit.Host.FindAll("SignIn/Complaint").Count > 0 && visit.Host.Stage.Events.Typing).Run();
@@ -89,7 +90,7 @@ public sealed class SignInTests : IDisposable
         Assert.False(PPrefs.HasKey("token"));
 
         var account = Identity.korvoId;
-        Identity.ClearToken();
+        Identity.Services.Store.Clear();
         Assert.Equal("Success", visit.Await(Identity.RegisterOrLoginAsPromise()));
         Identity.Logout();
         Assert.Equal((account, 2, false), (Identity.korvoId, Grants, Identity.CheckAccessTokenValid()));
@@ -185,6 +186,27 @@ public sealed class SignInTests : IDisposable
         visit.Run(2);
         Assert.Equal(("", null), (CredentialsPanel.Instance.UserNameInputField.Content, visit.Offered("Info/Ok")));
         visit.Click("SignIn/Cancel");
+    }
+
+    [Theory]
+    [InlineData("<html><body>Welcome to the Grand Hotel. Your room, please?</body></html>")]
+    [InlineData("Welcome")]
+    [InlineData("{\"status\":\"ok\"}")]
+    [InlineData("{\"Account\":{}}")]
+    public void WhatAHotelAnswersInTheServersPlaceIsNoAccountAndNoToken(string page)
+    {
+        server.Intercept = async http =>
+        {
+            await http.Response.WriteAsync(page);
+            return true;
+        };
+        var login = Identity.RegisterOrLogin();
+        visit.Click("SignIn/Register");
+        Enter(Email, Email, Password, Password);
+        Assert.Equal(LoginErrors.NoServer, Notice());
+        visit.Click("Info/Ok", "SignIn/Email");
+        Enter(Email, Password);
+        Assert.Equal(LoginErrors.NoServer, visit.Await(login).Error);
     }
 
     string Notice() => visit.Until(() => visit.Offered("Info/Ok") != null).Run().Read("Info/Text");

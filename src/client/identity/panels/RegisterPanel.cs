@@ -15,6 +15,8 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
     public required Button RegisterButton { private get; init; }
     public required SceneObject Wheel { private get; init; }
 
+    List<InputField> Fields => [Email.First, Email.Again, Password.First, Password.Again];
+
     public static RegisterPanel Get() => InstanceOrNull ?? Layers.Of(Layer.SignIn).AddRegisterPanel();
 
     /// <summary>Brings the new account's e-mail address, or an empty text.</summary>
@@ -42,9 +44,10 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
             return;
 
         Wheel.Active = false;
-        Settle(reply?.Account?.Email ?? "");
-        await InfoPanel.Get().Show(problem == null ? Term("Account/Registered") : Literal(problem.Title));
-        if (problem == null)
+        var email = reply?.Account?.Email ?? "";
+        Settle(email);
+        await InfoPanel.Get().Show(email != "" ? Term("Account/Registered") : Literal(problem?.Title ?? LoginErrors.NoServer));
+        if (email != "")
             Forget();      // after a refusal the form comes back as it was filled in
         Close();
     }
@@ -59,8 +62,8 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
         Close();
     }
 
-    /// <summary>Drops the typed passwords.</summary>
-    public void Forget() => Password.First.Content = Password.Again.Content = "";
+    /// <summary>The next one to register may be somebody else.</summary>
+    public void Forget() => Fields.ForEach(field => field.Content = "");
 
     bool Same((InputField First, InputField Again) pair, string term)
     {
@@ -73,8 +76,7 @@ public sealed class RegisterPanel : qvSceneSingleton<RegisterPanel>
 
     void SetWaiting(bool waiting)
     {
-        foreach (var field in new[] { Email.First, Email.Again, Password.First, Password.Again })
-            field.Interactable = !waiting;
+        Fields.ForEach(field => field.Interactable = !waiting);
         (RegisterButton.Object.Active, Wheel.Active) = (!waiting, waiting);
     }
 

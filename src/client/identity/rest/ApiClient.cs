@@ -40,7 +40,8 @@ public sealed class ApiClient(Options<ConnectionOptions> options)
         }
         catch (Exception e)
         {
-            return (null, new() { Title = e.Message });
+            Db.LogWarning($"{command.Command}: {e.GetType().Name}");        // its message may quote the body
+            return (null, new() { Title = LoginErrors.NoServer });
         }
     }
 

@@ -28,6 +28,9 @@ public abstract class PasswordLoginStrategy(UserNameAndPasswordStore store) : IL
 
     public abstract Task<ValueOrError<string>> Login(CancellationToken cancellation);
 
+    protected static ValueOrError<string> Worded(ValueOrError<string> token) =>
+        token.IsError ? ValueOrError<string>.Fail(LoginErrors.Readable(token.Error)) : token;
+
     public Task<SuccessOrError> SilentPlatformLogin(CancellationToken cancellation) => Task.FromResult(SuccessOrError.Success);
 
     public Task Logout()
@@ -52,7 +55,7 @@ public sealed class EmailLoginStrategy(UserNameAndPasswordStore store, ByUserNam
         Store.UpsertCredentials(typed.Value.UserName, typed.Value.Password);
         var token = await CredentialsPanel.Instance.WaitFor(provider, cancellation);
         Store.ClearCredentials();
-        return token.IsError ? ValueOrError<string>.Fail(LoginErrors.Readable(token.Error)) : token;
+        return Worded(token);
     }
 }
 
@@ -65,12 +68,12 @@ public sealed class AlwaysNewUserEmailLoginStrategy(UserNameAndPasswordStore sto
         if (string.IsNullOrWhiteSpace(Store.GetCredentials().UserName))
         {
             var (reply, problem) = await api.Call<RegisterAccountReply>(new RegisterAccountCommand { AlwaysNewUser = true }, CancellationToken.None);
-            if (problem != null)
-                return ValueOrError<string>.Fail(problem.Title);
+            if (reply?.Account is not { Email.Length: > 0 } made)
+                return ValueOrError<string>.Fail(problem?.Title ?? LoginErrors.NoServer);
             if (cancellation.IsCancellationRequested)
                 return ValueOrError<string>.Fail(LoginErrors.Cancel);
-            Store.UpsertCredentials(reply!.Account?.Email, reply.Account?.Password);
+            Store.UpsertCredentials(made.Email, made.Password);
         }
-        return await provider.Retrieve(cancellation);
+        return Worded(await provider.Retrieve(cancellation));
     }
 }
