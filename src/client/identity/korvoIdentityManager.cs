@@ -63,7 +63,6 @@ public sealed class korvoIdentityManager : qvSceneSingleton<korvoIdentityManager
     }
 
     public void ExpireToken() => Services.Store.Expire();
-    public void ClearToken() => Services.Store.Clear();
 
     async Task Insist()
     {

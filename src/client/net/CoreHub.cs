@@ -101,8 +101,6 @@ public sealed partial class CoreHub : IDisposable
             SRManager.Instance.Tokens.ExpireToken();
             if (await Open(mine, mayAsk: false) is var second && second != NeedsPlayer)
                 outcome = second;
-            if (attempt == mine && IsRefusal(outcome))
-                SRManager.Instance.Tokens.ClearToken();
         }
         if (attempt != mine)
             return;        // signed out meanwhile

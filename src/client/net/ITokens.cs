@@ -8,8 +8,9 @@ public interface ITokens
 
     /// <param name="mayAsk">Otherwise the player isn't disturbed; the error is <see cref="CallFate.Refused"/> when only they can help.</param>
     Task<ValueOrError<string>> AccessTokenAsync(CancellationToken cancellation, bool mayAsk = true);
-    /// <summary>The server has refused the stored access token. What may bring a new one is kept.</summary>
+    /// <summary>
+    /// The stored access token has been refused. What may bring a new one is kept: only the server itself can say that it won't, and a 401 may
+    /// come from anything on the way there.
+    /// </summary>
     void ExpireToken();
-    /// <summary>The server has refused everything that is stored.</summary>
-    void ClearToken();
 }

@@ -129,6 +129,24 @@ public sealed class LostLineTests : IDisposable
     }
 
     [Fact]
+    public void A401OfSomethingInBetweenSignsNobodyOut()
+    {
+        Call();
+        var (before, token) = (Upgrades, korvoIdentityManager.Instance.Services.Store.RefreshToken());
+        server.Intercept = http =>
+        {
+            http.Response.StatusCode = 401;
+            return Task.FromResult(true);
+        };
+        Cut();
+        visit.Until(() => Upgrades > before && Grants > 4);
+        Assert.True(visit.Await(Net.Social.Heartbeat()).IsError);
+        Assert.Equal((token, null), (korvoIdentityManager.Instance.Services.Store.RefreshToken(), visit.Offered("SignIn/Login")));
+        server.Intercept = null;
+        visit.Until(() => returns == 1);
+    }
+
+    [Fact]
     public void WhatIsMeantForThisMachineReachesNoProxyAndFollowsNoRedirection()
     {
         using var elsewhere = new TestServer();

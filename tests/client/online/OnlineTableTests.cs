@@ -2,6 +2,7 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using Microsoft.Extensions.Time.Testing;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
@@ -88,6 +89,25 @@ public sealed class OnlineTableTests
         visit.Click("TopBar/Kick");
         Assert.EndsWith("so the game ends and you win.", YesNoActionPanelManager.Instance.Content.ToString());
         visit.Click("YesNoPanel/Yes").Until(() => GameHolder.Game.MetaGameInfos.GameEnded);
+    }
+
+    [Fact]
+    public void WhoHasPutTheSignInAwayIsOfferedItAtTheTable()
+    {
+        using var visit = Visit.Online();
+        visit.Open(visit.Begin(myTurn: false, 1440, visit.Join("Bob")));
+        var store = korvoIdentityManager.Instance.Services.Store;
+        store.SaveToken(store.Record! with { RefreshToken = "revoked", ExpiresOn = default });
+        visit.Server.Cut(visit.Me.Id);
+        visit.Click("SignIn/Cancel").Run();
+        Assert.NotEqual("C2AOffline", CallToActionController.Instance.Key);
+
+        visit.Host.Click("SignInAgain");
+        visit.Until(() => visit.Offered("SignIn/Login") != null);
+        (visit.Host.Find("SignIn/Email").Get<InputField>()!.Content, visit.Host.Find("SignIn/Password").Get<InputField>()!.Content) =
+            (visit.Me.Login.Email!, visit.Me.Login.Password!);
+        visit.Click("SignIn/Login").Until(() => SRManager.IsOnline).Run();
+        Assert.Equal((null, "C2AIdleB"), (visit.Offered("SignInAgain"), CallToActionController.Instance.Key));
     }
 
     [Theory]

@@ -54,7 +54,6 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
     sealed class Call<T>(WebServiceHelper helper, IkorvoApiCommand command, bool ignoreError, TimeSpan? limit) where T : EmptyApiReply
     {
         string token = "";
-        bool renewed;
 
         public Deferred<ApiReplyWrapper<T>> Result { get; } = new();
 
@@ -147,11 +146,8 @@ public sealed partial class WebServiceHelper : qvSceneSingleton<WebServiceHelper
             {
                 if (command is TokenByCredsApiCommand)
                     return Settled(() => Result.Reject());
-                if (token != "" && !renewed)
+                if (token != "")
                     Identity.ExpireToken();
-                else if (token != "")
-                    Identity.ClearToken();
-                renewed = true;
             }
             return mayRetry && HttpCodesForRetry.Contains((int)reply.Status) ? new(error, reply) : new(error + reply.Text, reply, "Errors/NetworkTryAgain");
         }

@@ -23,11 +23,8 @@ public sealed class TokenDownloader(TokenStore store, Options<ConnectionOptions>
             request.Headers.Authorization = new("Basic", EncodeCredentialHelper.EncodeCredential(settings.ClientId, settings.ClientSecret));
             var reply = await Web.Send(request, cancellation, Limit);
             if (!reply.IsSuccess)
-            {
-                var isFinal = (int)reply.Status is >= 400 and < 500 and not (408 or 429);
-                return ValueOrError<TokenInfo>.Fail(
-                    string.IsNullOrWhiteSpace(reply.Text) ? $"Status Code: {(int)reply.Status}" : reply.Text, isFinal ? CallFate.Refused : default);
-            }
+                return ValueOrError<TokenInfo>.Fail(string.IsNullOrWhiteSpace(reply.Text) ? $"Status Code: {(int)reply.Status}" : reply.Text,
+                    LoginErrors.IsRefusal(reply) ? CallFate.Refused : default);
 
             var answer = JsonHelper.Deserialize<IdentityServerTokenAnswer>(reply.Text) ?? new();
             var record = Read(answer);

@@ -1,3 +1,5 @@
+using Vineyard.Client.Network;
+
 namespace Vineyard.Client.Table;
 
 static class ActionBarLayout
@@ -21,7 +23,9 @@ static class ActionBarLayout
         var next = bar.AddNextGame();
         sun.Interactable = false;
         sun.Clicked += bar.Add(new EndTurnButton { Button = sun, Verb = verb }).EndTurn;
-        bar.Add(new CallToActionController { Line = prompt });
+        var signIn = bar.AddGoldPill("SignInAgain", Term(CallToActionController.SignInFirst), "key").Sized(Sizes.Prompt.X, Sizes.Prompt.Y).Hidden();
+        signIn.Clicked += () => _ = NewMessageReceiver.Instance.CatchUp();       // as does any call, it asks for the password first
+        bar.Add(new CallToActionController { Line = prompt, SignIn = signIn });
         bar.Add(new OpenOffer { No = bar.AddPill("Refuse", Term("Generic/No"), "close").At(597, ActionBar.Line - 13, 60, 26).Hidden() });
         bar.Add(new KeyboardPanel { Open = true, Priority = -1, First = sun, Shunned = undo });
         return bar.Add(new ActionBar
@@ -34,6 +38,7 @@ static class ActionBarLayout
                 //            at the table, in the parlour
                 Posed(undo,   354, 329),
                 Posed(prompt, 482, 457),
+                Posed(signIn, 482, 457),
                 Posed(verb,   622, 698),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 745),

@@ -8,13 +8,17 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     /// <summary>In movement times. Where more has happened meanwhile, a glance must do.</summary>
     const int ReadingTime = 4, Glance = 2;
 
+    public const string Searching = "C2AOffline", SignInFirst = "C2ASignIn";
+
     readonly Queue<Words> news = [];
     Words asked, told;
-    bool waits, offline;
-    string? held;
+    bool waits;
+    string? held, offline;
     double? toldAt;
 
     public required Prompt Line { private get; init; }
+    /// <summary>Stands in the line's place when nobody looks for the server until the player signs in.</summary>
+    public required Button SignIn { private get; init; }
 
     /// <summary>The term that is shown, if any.</summary>
     public string? Key => Line.Words.TermName;
@@ -26,8 +30,8 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
     public void WaitFor(Guid playerId, string person = "C2AIdleB") =>
         Say(GameHolder.Current.AiPlayers.Contains(playerId) ? Term("C2AIdleC") : Term(person, GameHolder.Game.Players[playerId].Name), waiting: true);
 
-    /// <summary>While the line is lost, nobody knows here whose turn it is.</summary>
-    public bool Offline
+    /// <summary>While the connection is lost, nobody knows here whose turn it is. The term says what is done about it.</summary>
+    public string? Offline
     {
         set
         {
@@ -74,6 +78,10 @@ public sealed class CallToActionController : qvSceneSingleton<CallToActionContro
         Show();
     }
 
-    void Show() =>
-        Line.Words = held != null ? Term(held) : toldAt != null ? told : offline && waits ? Term("C2AOffline") : asked;
+    void Show()
+    {
+        var words = held != null ? Term(held) : toldAt != null ? told : offline != null && waits ? Term(offline) : asked;
+        SignIn.Hidden(words.TermName != SignInFirst);
+        Line.Words = SignIn.Object.Active ? default : words;
+    }
 }

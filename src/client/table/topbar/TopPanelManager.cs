@@ -101,7 +101,8 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         Lights.Hidden(!wanted || ParentController.Instance.Shown);       // the mama's title has their place
         Lights.Connectivity = Net.CoreHub.IsConnected ? Connectivity.Connected : Net.CoreHub.IsConnecting ? Connectivity.Connecting : Connectivity.Offline;
         CommitButton.Instance.SetConnectivity(Lights.ConnectionLook.Color);
-        CallToActionController.Instance.Offline = record is { IsLocal: false } && Lights.Connectivity != Connectivity.Connected;
+        CallToActionController.Instance.Offline = record is not { IsLocal: false } || Lights.Connectivity == Connectivity.Connected ? null
+            : Lights.Connectivity == Connectivity.Offline && Net.CoreHub.Declined ? CallToActionController.SignInFirst : CallToActionController.Searching;
         if (State != GameState.InGame)
             return;
         if (record == null)
