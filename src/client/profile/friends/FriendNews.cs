@@ -15,6 +15,7 @@ sealed class FriendNews : Component
     {
         LPManager.Instance.AddListener<NotifyFriendRequest>(Asked);
         LPManager.Instance.AddListener<NotifyFriendRequestAnswer>(Answered);
+        ProfileRepo.Instance.Changed += () => MenuManager.InstanceOrNull?.ShowProfileNotification(ProfileRepo.Instance.AnyRequest);
     }
 
     static void Asked(NotifyFriendRequest push)

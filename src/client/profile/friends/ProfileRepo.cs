@@ -102,6 +102,8 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
     public bool IsFriend(Guid id) => RelationTo(id) == Relation.Friend;
     public bool SentFriendRequestTo(Guid id) => RelationTo(id) == Relation.RequestSent;
     public bool GotFriendRequestFrom(Guid id) => RelationTo(id) == Relation.RequestReceived;
+    /// <summary>Somebody waits for the player's answer.</summary>
+    public bool AnyRequest => friends?.Values.Any(other => other is { AcceptedSelf: false, AcceptedOther: true }) == true;
     public List<FriendInfo> GetFriends() => [.. friends?.Values.Where(friend => friend is { AcceptedSelf: true, AcceptedOther: true }) ?? []];
 
     /// <summary>Stores the record as soon as the list is there. It gives what takes that back.</summary>
