@@ -79,6 +79,7 @@ public class FriendTests : ServerTest
     {
         var (ada, bob) = (await Join("Ada"), await Join("Bob"));
         await Join("Émile");
+        await Join("李娜娜");
         await Befriend(ada, bob);
 
         (string Wanted, string? Error, string Name, bool Changed)[] tries =
@@ -90,6 +91,7 @@ public class FriendTests : ServerTest
             ("Bob\U0001E8D0", "taken", "ADA", false), ("Bob\U0001D167", "taken", "ADA", false), ("\u0E34Bob", "taken", "ADA", false), ("ա\u0591դա", null, "ադա", true),
             ("กิ\u0E34ตติ", null, "กิตติ", true), ("राहुल", null, "राहुल", false), ("ADA", null, "ADA", false),
             ("B\u034Fob", "taken", "ADA", false), ("\u3164Bob", "taken", "ADA", false), ("\u3164\u2800\u115F", "short", "ADA", false),
+            ("Al", "short", "ADA", false), ("李", "short", "ADA", false), ("李娜", null, "李娜", false), (" Ada  Low ", null, "Ada Low", false),
             ("E\u0301mile", null, "Emile", true), ("Lädy\n100% " + new string('a', 30), null, "Lädy100% aaaaaaaaaaaaaaa", true),
         ];
         foreach (var (wanted, error, name, changed) in tries)
@@ -107,7 +109,7 @@ public class FriendTests : ServerTest
             Assert.Equal(done, (await ada.Call<IsSuccessSignal>("SetProfileImage", new SetProfileNameAndImageSignal("Bob", picture))).Done);
         Assert.Equal("qln_8", (await bob.Call<AccountInfoSignal>("Profile", new GuidSignal(ada.Id))).AccountInfo!.ProfilePicUrl);
 
-        foreach (var (text, found) in new[] { ("ÄDY100%", 1), ("%%%", 0), ("   ", 0), ("Bob", 0) })
+        foreach (var (text, found) in new[] { ("ÄDY100%", 1), ("%%%", 0), ("   ", 0), ("Bob", 0), ("李娜", 1), ("Bo", 0) })
             Assert.Equal(found,
                 (await bob.Call<SearchForUsersWithDisplayNameAnswerSignal>("SearchForUsersWithDisplayName", new StringSignal(text))).Users!.Count);
     }
@@ -149,7 +151,9 @@ public class FriendTests : ServerTest
         await bob.Call("FastQueue", new BoolSignal(true));
         Assert.Contains(ada.Id, (await Hear<NotifyGameWithFriendsStarted>(friend)).PlayerIds!);
 
-        await bob.Call("SurrenderGame", new GuidSignal((await Hear<MatchMakedGameCreatedStreamMessage>(bob)).GameId));
+        var game = (await Hear<MatchMakedGameCreatedStreamMessage>(bob)).GameId;
+        await PlayAYear(game, ada, bob);
+        await bob.Call("SurrenderGame", new GuidSignal(game));
         Assert.Equal(ada.Id, (await Hear<NotifyGameWithFriendsEnded>(friend)).WinnerId);
         Assert.True((await Hear<NotifyFriendEloRankChanged>(friend)).MatchResult is { RankNameOld: "Rank00", RankName: "Rank01" });
     }

@@ -8,13 +8,12 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
     /// <summary>The game ships with the pictures "qln_0" and so on.</summary>
     const int PicturesShipped = 9;
 
-    // A shorter name could not be searched for.
-    const int ShortestName = 3, MostFound = 30;
+    const int MostFound = 30;
 
     public SetDisplayNameAnswerSignal Rename(Guid id, string? wanted, Outbox outbox) => store.Atomically(() =>
     {
         var name = Accounts.CleanName(wanted, "");
-        var error = name.Length < ShortestName ? "short"
+        var error = !SocialHelpers.IsLongEnough(name) ? "short"
             : accounts.IsTaken(name, except: id) ? "taken"
             : null;
         if (error != null)
@@ -22,7 +21,7 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
 
         accounts.Change(id, account => account.Info.DisplayName = name);
         friends.TellOfChange(id, outbox);
-        return new() { Done = true, DisplayName = name, NameChanged = name != wanted!.Trim() };
+        return new() { Done = true, DisplayName = name, NameChanged = WithoutBlanks(name) != WithoutBlanks(wanted!) };
     });
 
     public IsSuccessSignal SetPicture(Guid id, string? wanted, Outbox outbox)
@@ -49,7 +48,7 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
     }
 
     /// <summary>Any part of the name, in any case. Short names come first: they fit best.</summary>
-    public List<korvoAccountInfo> Search(string? text, Guid searcher) => text?.Trim() is { Length: >= ShortestName } part
+    public List<korvoAccountInfo> Search(string? text, Guid searcher) => text?.Trim() is { } part && SocialHelpers.IsLongEnough(part)
         ? store.Records<Account>($"""
             SELECT profile FROM accounts WHERE instr(upper(name), upper({part})) AND id <> {searcher} ORDER BY length(name), name LIMIT {MostFound}
             """).ConvertAll(account => account.Info)
@@ -60,6 +59,8 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
         var address = store.Rows($"SELECT email FROM accounts WHERE id = {id}", row => row.GetString(0)).Single();
         return settings.IsAdministrator(id.ToString()) || settings.IsAdministrator(address);
     }
+
+    static string WithoutBlanks(string name) => string.Concat(name.Where(sign => !char.IsWhiteSpace(sign)));
 
     // Clients ask for no other ids.
     [GeneratedRegex("^[a-z0-9]+_[a-z0-9_-]+$")]

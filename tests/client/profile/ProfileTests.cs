@@ -5,6 +5,7 @@ using Vineyard.Client.Look;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
+using Vineyard.Client.Tests.Online;
 
 namespace Vineyard.Client.Tests.Profile;
 
@@ -13,6 +14,7 @@ public sealed class ProfileTests : ProfileVisit
     static ProfileManagerBase Screen => ProfileManagerBase.Instance;
 
     string Name => Visit.Read("Head/Name/Shown");
+    int Badge => Visit.Host.Find("Bar/Profile").Get<Tab>()!.News;
     string Buttons => Shown("Head", "ChangePicture", "Pencil", "Account", "LogOut", "BackToOwn", "Add", "Remove", "Accept", "Reject");
 
     [Fact]
@@ -58,6 +60,7 @@ public sealed class ProfileTests : ProfileVisit
                 foreach (var player in (Dev.Caller[])[rivals[0], loser])
                     await player.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
                 var found = await loser.Pushes.ReadAllAsync().OfType<StartGameStreamMessage>().FirstAsync();
+                await OnlineSteps.PlayAYear(found.GameId, rivals[0], loser);
                 await loser.Call("SurrenderGame", new GuidSignal(found.GameId));
             });
         }
@@ -165,6 +168,14 @@ public sealed class ProfileTests : ProfileVisit
         Rename(" Vera ");
         Assert.Equal(("Vera", "Vera"), (Name, Preferences.ProfileName.Value));
         Assert.Equal(picture, Visit.Calls("SetDisplayName").Last().Request<SetProfileNameAndImageSignal>().NewImage);
+        Rename("Vi");
+        Dismiss("A name needs at least three letters.");
+        Rename("V\u200Bera");
+        Dismiss("Not every sign could stay. Your name is now Vera.");
+        Refuse("SetDisplayName");
+        Rename("Nora");
+        Assert.Equal("Vera", Name);
+        Dismiss("Not today.");
 
         Refuse("AvailableProfilePics");
         Visit.Click("ChangePicture").Server.Before = null;
@@ -227,6 +238,18 @@ public sealed class ProfileTests : ProfileVisit
         Assert.Equal(("Not today.", null), (Visit.Read("Profile/Paper/Sentence"), Message));
         Visit.Click("Profile/Again");
         Assert.Equal("Marta", Name);
+    }
+
+    [Fact]
+    public void TheBadgeGoesWithTheLastRequest()
+    {
+        var (eve, zed) = (Asking("Eve"), Asking("Zed"));
+        Visit.Await(() => eve.Call("RemoveFriend", new GuidSignal(Visit.Me.Id)));
+        Visit.Until(() => !Repo.GotFriendRequestFrom(eve.Id)).Run();
+        Assert.Equal(1, Badge);
+        Friendships.Reject(zed.Id);
+        Visit.Run();
+        Assert.Equal(0, Badge);
     }
 
     [Fact]

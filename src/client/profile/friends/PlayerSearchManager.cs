@@ -1,3 +1,4 @@
+using korvo.BaseLogic;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
@@ -5,8 +6,6 @@ namespace Vineyard.Client.Profile;
 /// <summary>Finds players by their name, in the server's order: the closest first.</summary>
 public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
 {
-    const int Shortest = 3;
-
     readonly Replies replies = new();
 
     public required InputField Field { private get; init; }
@@ -34,7 +33,7 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
     {
         replies.Anew();
         Results.Clear();
-        if (Field.Content.Length < Shortest)
+        if (!SocialHelpers.IsLongEnough(Field.Content))
         {
             LoadingBlockerManager.Tell(Term("Profile/SearchError"));
             return;

@@ -43,17 +43,26 @@ public sealed partial class ProfileManagerBase
     {
         if (!IsOwn || profile is not { } own)
             return;
-        Change("Profile/ChangingName", Net.Social.SetDisplayName(new(newname, own.ProfilePicUrl)), reply =>
+        var call = Net.Social.SetDisplayName(new(newname, own.ProfilePicUrl));
+        Change("Profile/ChangingName", call, reply =>
         {
             if (reply.Done)
                 Preferences.ProfileName.Value = own.DisplayName = reply.DisplayName ?? newname;
             if (!reply.Done)
-                Refused(Term(reply.ErrorCode == "taken" ? "Profile/NameChangeErrorTaken" : "Profile/NameChangeError"));
+                Refused(Term(reply.ErrorCode switch
+                {
+                    "taken" => "Profile/NameChangeErrorTaken",
+                    "short" => "Profile/NameChangeErrorShort",
+                    _       => "Profile/NameChangeError",
+                }));
             else if (reply.NameChanged)
-                LoadingBlockerManager.Tell(Term("Profile/NameChangeTakenChanged"));
+                LoadingBlockerManager.Tell(Term("Profile/NameChangeTakenChanged", own.DisplayName));
+        }, afterFailure: ProfileClicked);
+        call.Always(() =>
+        {
             if (profile == own)
                 Head.NameField.SetWithoutEvent(own.DisplayName ?? "");
-        }, afterFailure: ProfileClicked);
+        });
     }
 
     public void ImageChosen(string id)
