@@ -11,6 +11,8 @@ public sealed class ChatController : Component
     const string LobbyThread = "lobbychat";
 
     readonly Conversation talk;
+    /// <summary>Lines that didn't arrive. They stay at the end of their chats.</summary>
+    readonly List<ChatThreadMessage> unsent = [];
     ChatThread? chatThread;
     Type type;
     Guid target;
@@ -44,11 +46,14 @@ public sealed class ChatController : Component
         talk.ClearLines();
         foreach (var message in chatThread.ChatMessages)
             AddChatMessage(message);
+        foreach (var message in unsent.Where(message => message.ChatThreadId == chatThread.ChatThreadId && message.Sender == Me))
+            AddChatMessage(message).MarkNotSent();
     }
 
     public void Clear()
     {
         chatThread = null;
+        unsent.Clear();
         talk.ClearLines();
         talk.Field.Content = "";
     }
@@ -88,8 +93,13 @@ public sealed class ChatController : Component
     async Promise Send(ChatThreadMessage message, ChatLine line)
     {
         var reply = await (type == Type.Global ? Net.Lobby.SendGlobalChatMessage(new(target, message)) : Net.Lobby.SendLobbyChatMessage(new(target, message)));
-        if (reply.IsError && line.Exists())
+        if (!reply.IsError || message.Sender != Me)
+            return;
+        unsent.Add(message);
+        if (line.Exists())
             line.MarkNotSent();
+        else if (chatThread?.ChatThreadId == message.ChatThreadId)
+            AddChatMessage(message).MarkNotSent();      // the history has come anew meanwhile
     }
 
     void Pushed(NotifyNewChatMessage push)

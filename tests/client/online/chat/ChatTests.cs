@@ -33,6 +33,14 @@ public sealed class ChatTests : ProfileVisit
         Visit.Run();
         Assert.Equal(["Marta: Anybody?", "Bob: <b>Me</b>", "Marta: Good"], Texts("Many", "Body"));
         Assert.Equal([false, false, true], Texts("Many", "Time").Select(time => time == "Not sent"));
+
+        // The server is back, and its history comes anew.
+        Visit.Server.Before = null;
+        Layers.Of(Layer.Chat).AllBelow<ChatController>().Single()
+            .Init(Visit.Await(Net.Lobby.GlobalChat()).Value.ChatThread!, ChatController.Type.Global, Guid.Empty);
+        Visit.Run();
+        Assert.Equal(["Marta: Anybody?", "Bob: <b>Me</b>", "Marta: Good"], Texts("Many", "Body"));
+        Assert.Equal([false, false, true], Texts("Many", "Time").Select(time => time == "Not sent"));
         Assert.Equal(0, Visit.Host.Find("Bar/Messages").Get<Tab>()!.News);
     }
 
