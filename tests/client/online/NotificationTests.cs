@@ -61,6 +61,8 @@ public sealed class NotificationTests
             NotificationsManager.Instance.NewNotification(Words.Literal(text), () => pressed++);
         visit.Host.Run(3.5);
         Assert.Equal("one", Toast);
+        visit.Host.Type(Key.Tab);
+        Assert.False(visit.Host.Stage.Events.Selected?.IsSameOrBelow(visit.Host.Find("Toasts")));
         visit.Host.Run(1.5);
         Assert.Equal("two", Toast);
         visit.Click("Toasts/Toast");

@@ -14,7 +14,7 @@ public static class ToastLayout
         disc.AddIcon("Icon", "rooster").Centred(24, 24);
         var text = toast.AddText("Text", default, Lettering.Typed with { LineHeight = 1.22f }).Fill(48, 3, 30, 3).Fitted();
         (text.Align, text.Ellipsis, text.Balanced) = (Align.Start, true, true);
-        toast.OnClick(() => NotificationsManager.Instance.Clicked());
+        toast.Object.Add(new ClickArea(() => NotificationsManager.Instance.Clicked()));      // Tab goes on through the page below
         return root.Add(new NotificationsManager
         {
             NotificationText = text,
