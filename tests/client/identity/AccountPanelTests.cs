@@ -60,6 +60,18 @@ public sealed class AccountPanelTests : IDisposable
     }
 
     [Fact]
+    public void DocumentsToReadAskForNoAgreement()
+    {
+        PrivacySignerManager.Get().Init(showeula: false, showprivacy: true, showterms: false, saveinprefs: false, interactable: false);
+        visit.Run();
+        Assert.DoesNotContain("I agree", visit.Read("Consent/Remark"));
+        Assert.DoesNotContain("Before", visit.Read("Consent/Title"));
+        visit.Click("Consent/Close");
+        Push(new() { MissingPrivacy = true });
+        Assert.Null(visit.Offered("Consent/NotNow"));
+    }
+
+    [Fact]
     public void AnotherAccountIsJoinedByItsWholeKeyAfterOneQuestion()
     {
         var other = visit.Join("Bruno");

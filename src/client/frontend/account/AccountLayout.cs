@@ -13,8 +13,7 @@ public static class AccountLayout
         const float top = 92, pitch = 33, foot = 55;
         var older = OlderLayout.InUse;
         var popup = parent.AddPopup("Consent", () => PrivacySignerManager.Instance.BackPressed());
-        var sheet = popup.AddMedalSheet("edit", Term("privacysigner_title"), Width, 246);
-        sheet.AddRemark(Term("privacysigner_content"), 52, 32).Fitted();
+        var sheet = popup.AddMedalSheet("edit", default, Width, 246);
         Toggle[] ticks =
         [
             AddLine("License", "Privacy/AcceptLicense", "privacysigner_eulabutton",       OptionsManager.EulaButtonClicked),
@@ -26,7 +25,7 @@ public static class AccountLayout
         var close = answers.AddFlatPill("Close", Term("Generic/Close")).At(Margin, 0, Inner, 30);
         var signer = popup.Object.Add(new PrivacySignerManager
         {
-            Tweener = popup,
+            Tweener = popup, Head = (sheet.Object.Find<Text>("Title"), sheet.AddRemark(default, 52, 32).Fitted()),
             EulaToggle = ticks[0], TermsOfUseToggle = ticks[1], PrivacyToggle = ticks[2],
             AcceptButton = accept, RejectButton = reject, CloseButton = close,
             Arrange = Arrange, Version = older ? Version.v0 : Version.v20,

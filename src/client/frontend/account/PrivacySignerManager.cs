@@ -15,6 +15,7 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     public required Version Version { get; set; }
 
     public required qvPanelTweener Tweener { private get; init; }
+    public required (Text Title, Text Remark) Head { private get; init; }
     public required Toggle EulaToggle { private get; init; }
     public required Toggle TermsOfUseToggle { private get; init; }
     public required Toggle PrivacyToggle { private get; init; }
@@ -60,6 +61,8 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
             tick.SetWithoutEvent(!interactable);
             tick.ShowMissed(false);
         }
+        (Head.Title.Words, Head.Remark.Words) = interactable ? (Term("privacysigner_title"), Term("privacysigner_content"))
+            : (Term("Account/PrivacyNotice"), Term("Privacy/Accepted"));
         AcceptButton.Object.Active = interactable;
         RejectButton.Object.Active = interactable;
         CloseButton.Object.Active = !interactable;
