@@ -5,13 +5,13 @@ using BelmoraDigital.CrossPromo.Plugin.View;
 
 namespace BelmoraDigital.CrossPromo.Plugin.UI;
 
-/// <summary>The publisher's games as a grid of tiles, under four filters. The filter outlives the popup's closing.</summary>
+/// <summary>The publisher's games as a grid of tiles: all of them, or those of one of four filters. It outlives the popup's closing.</summary>
 public class MoreGamesPopup : CrossPromoPopup
 {
     const int Rows = 100, Foot = 10;
 
     readonly List<TileContainer> tiles = [];
-    GameProductTag filter = GameProductTag.featured;
+    GameProductTag? filter;
     object? awaited;
 
     /// <summary>The parent of the tiles. It hangs from the top of what scrolls it.</summary>
@@ -40,6 +40,12 @@ public class MoreGamesPopup : CrossPromoPopup
     public void ShowGamer(bool isOn)    => Filter(isOn, GameProductTag.gamer,    "gamer");
     public void ShowFamily(bool isOn)   => Filter(isOn, GameProductTag.family,   "advanced");
     public void ShowBoard(bool isOn)    => Filter(isOn, GameProductTag.board,    "tabletop");
+
+    public void ShowAll()
+    {
+        filter = null;
+        Refresh();
+    }
 
     public virtual void Refresh() =>
         Load((loaded, failed) => CrossPromoCacheManager.LoadMoreGame(filter, loaded, failed), Words.Term("MoreGames/Unavailable"));

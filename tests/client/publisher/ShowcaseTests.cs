@@ -55,15 +55,17 @@ public sealed class ShowcaseTests : IDisposable
 
         var downloads = Downloads;
         Click("Filters/Gamer", "List/Close", "More games/Showcase");
-        Assert.Equal(["en?tag=featured", "en?tag=gamer", "en?tag=gamer"],
+        Assert.Equal(2, View.MoreGamesPopup.Content.Children.Count);
+        Click("Filters/Gamer");     // all of them again
+        Assert.Equal(["en", "en?tag=gamer", "en?tag=gamer", "en"],
             server.Heard.Where(request => request.Url.Contains("/games/")).Select(request => "en" + request.Url.Split('/')[^1][2..]));
-        Assert.Equal((2, downloads), (View.MoreGamesPopup.Content.Children.Count, Downloads));
+        Assert.Equal((4, downloads), (View.MoreGamesPopup.Content.Children.Count, Downloads));
 
         foreach (var file in Directory.GetFiles(UserData.Folder, "tile_url*", SearchOption.AllDirectories))
             File.SetLastWriteTimeUtc(file,
             DateTime.UtcNow.AddHours(-25));
         Escape().Click("More games/Showcase");
-        Assert.Equal(downloads + 2, Downloads);
+        Assert.Equal(downloads + 4, Downloads);
     }
 
     [Fact]

@@ -39,9 +39,8 @@ static partial class ShowcaseLayout
         var (root, sheet) = canvas.AddStall("List");
         var track = sheet.AddShape("Filters", Palette.Sand.Mix(Palette.Paper, 0.25f)).At(-270, BelowAwning, 540, 30, from: 0.5f);
         track.Radius = Radius.Pill;
-        var group = new ToggleGroup();
-        var tabs = ((string[])["Featured", "Gamer", "Family", "Board"]).Select((name, i) => track.AddFilter(name, group, on: i == 0).At(i * 135, 0, 135, 30))
-            .ToList();
+        var group = new ToggleGroup { MayBeEmpty = true };
+        var tabs = ((string[])["Featured", "Gamer", "Family", "Board"]).Select((name, i) => track.AddFilter(name, group).At(i * 135, 0, 135, 30)).ToList();
         var popup = root.Add(new MoreGamesPopup
         {
             PopupName = "more_games",
@@ -50,7 +49,12 @@ static partial class ShowcaseLayout
             TileTemplate = AddTile,
         });
         foreach (var (tab, show) in tabs.Zip((Action<bool>[])[popup.ShowFeatured, popup.ShowGamer, popup.ShowFamily, popup.ShowBoard]))
-            tab.Changed += show;
+            tab.Changed += on =>
+            {
+                show(on);
+                if (!group.AnyOn)
+                    popup.ShowAll();
+            };
         sheet.AddAwningAndClose(popup.OnCloseButtonClicked);
         root.Add(new Modal { Cancel = popup.OnCloseButtonClicked });
         return popup;
@@ -98,7 +102,7 @@ static partial class ShowcaseLayout
         return banner;
     }
 
-    static TabToggleRichText AddFilter(this Shape track, string name, ToggleGroup group, bool on)
+    static TabToggleRichText AddFilter(this Shape track, string name, ToggleGroup group)
     {
         var tab = track.AddShape(name, Color.Clear);
         var plate = tab.AddShape("Plate", Palette.Paper).Fill(2);
@@ -107,7 +111,7 @@ static partial class ShowcaseLayout
         tab.Object.Add(new FocusRing { Distance = Stroke.Focus });
         return tab.Object.Add(new TabToggleRichText
         {
-            Text = label, Mark = plate, Group = group, On = on, ColorOn = Palette.Text, ColorOff = Palette.TextSoft, Colors = StateColors.None,
+            Text = label, Mark = plate, Group = group, ColorOn = Palette.Text, ColorOff = Palette.TextSoft, Colors = StateColors.None,
         });
     }
 
