@@ -65,6 +65,7 @@ public sealed class WindowTests : IDisposable
             Close();
             Assert.Skip("There is no GL here, and the processor has drawn in its place");
         }
+        Assert.InRange(window.GraphicsMemory, 1, 1 << 20);
 
         window.Stage.MainThread.Post(() =>
         {

@@ -41,7 +41,15 @@ public sealed partial class Headless : IWindow, IDisposable
 
     /// <summary>The pages that were to be shown in a browser.</summary>
     public List<string> OpenedAddresses { get; } = [];
-    public void OpenAddress(string address) => OpenedAddresses.Add(address);
+    public bool HasBrowser { get; set; } = true;
+    public int GraphicsMemory => 0;
+
+    public bool OpenAddress(string address)
+    {
+        if (HasBrowser)
+            OpenedAddresses.Add(address);
+        return HasBrowser;
+    }
 
     /// <summary>Runs some frames.</summary>
     public Headless Step(int frames = 1, float? frameTime = null)

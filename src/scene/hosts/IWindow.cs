@@ -14,6 +14,9 @@ public interface IWindow
     /// <summary>The size with which the window opens when none is asked for.</summary>
     (int Width, int Height) FittingSize { get; }
 
-    /// <summary>Shows a page in the system's browser.</summary>
-    void OpenAddress(string address);
+    /// <summary>Megabytes of the graphics card; 0 where none draws, or its driver doesn't tell.</summary>
+    int GraphicsMemory { get; }
+
+    /// <summary>Shows a page in the system's browser. False where there is none.</summary>
+    bool OpenAddress(string address);
 }

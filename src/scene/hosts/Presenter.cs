@@ -6,6 +6,9 @@ namespace Vineyard.Scene;
 /// <summary>Draws a stage into a window.</summary>
 interface IPresenter : IDisposable
 {
+    /// <summary>Megabytes of graphics memory, as far as it is known.</summary>
+    int Memory { get; }
+
     /// <param name="all">The window has lost its picture.</param>
     /// <returns>Whether this way still works.</returns>
     bool Present(bool all);
@@ -17,6 +20,8 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
     readonly Renderer renderer = new(stage) { Hurries = true };
     SKBitmap? bitmap;
     nint memory;
+
+    public int Memory => 0;
 
     public bool Present(bool all)
     {
@@ -56,8 +61,11 @@ sealed unsafe class RasterPresenter(SDL_Window* window, Stage stage) : IPresente
 /// <summary>Draws with the graphics card.</summary>
 sealed unsafe class GlPresenter : IPresenter
 {
-    const uint Renderer = 0x1F01, Rgba8 = 0x8058, ContextLost = 0x0507;
+    const uint Renderer = 0x1F01, Rgba8 = 0x8058, ContextLost = 0x0507, VideoMemory = 0x8187;
     const int StencilBits = 8;
+
+    /// <summary>The first gives the whole memory, the second what is free of it: at the start nearly all.</summary>
+    static readonly uint[] MemoryInKilobytes = [0x9047, 0x87FC];
 
     static readonly string[] EmulatedCards =
     [
@@ -80,7 +88,10 @@ sealed unsafe class GlPresenter : IPresenter
         this.window = window;
         this.gl = gl;
         this.context = context;
+        Memory = AskForMemory();
     }
+
+    public int Memory { get; }
 
     /// <summary>Comes before the window is made. Cuts that aren't rectangles need a stencil.</summary>
     public static void AskForBuffers()
@@ -138,6 +149,25 @@ sealed unsafe class GlPresenter : IPresenter
     {
         context.AbandonContext();
         return false;
+    }
+
+    /// <summary>Each family of drivers has a question of its own, and leaves the answer to another's alone.</summary>
+    int AskForMemory()
+    {
+        var getInteger = (delegate* unmanaged<uint, int*, void>)SDL_GL_GetProcAddress("glGetIntegerv");
+        var queryRenderer = (delegate* unmanaged<uint, int*, int>)SDL_GL_GetProcAddress("glXQueryCurrentRendererIntegerMESA");
+        var answer = stackalloc int[4];
+        if (queryRenderer != null && queryRenderer(VideoMemory, answer) != 0)
+            return answer[0];
+        foreach (var question in getInteger == null ? [] : MemoryInKilobytes)
+        {
+            getInteger(question, answer);
+            if (getError != null)
+                getError();
+            if (answer[0] > 0)
+                return answer[0] >> 10;
+        }
+        return 0;
     }
 
     static bool IsEmulated()

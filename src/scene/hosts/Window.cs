@@ -187,11 +187,9 @@ public sealed unsafe partial class Window : IWindow, IDisposable
         }
     }
 
-    public void OpenAddress(string address)
-    {
-        if (!SDL_OpenURL(address))
-            Log.Error($"{address} can't be opened: {SDL_GetError()}");
-    }
+    public int GraphicsMemory => presenter.Memory;
+
+    public bool OpenAddress(string address) => SDL_OpenURL(address);
 
     public void Dispose()
     {

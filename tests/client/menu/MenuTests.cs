@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Frontend;
+using Vineyard.Client.Look;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
@@ -246,6 +247,9 @@ public sealed class MenuTests
         visit.Click("Bar/More games", "orchard/Shop");
         Assert.Equal(["Products/orchard"], MoreGamesManager.Products);
         Assert.Equal(["https://example.org/orchard"], visit.Host.OpenedAddresses);
+        visit.Host.HasBrowser = false;
+        visit.Click("orchard/Shop");
+        Assert.EndsWith("https://example.org/orchard", Visit.Message);
     }
 
     sealed record Broken : ICommand

@@ -72,9 +72,9 @@ public sealed class ParameterHolder
     /// <inheritdoc cref="LicenseAddress"/>
     public string TermsAddress { get; set; } = "";
 
-    public bool HasLicense => Browser.IsAddress(LicenseAddress);
-    public bool HasPrivacy => Browser.IsAddress(PrivacyAddress);
-    public bool HasTerms => Browser.IsAddress(TermsAddress);
+    public bool HasLicense => WebAddress.Is(LicenseAddress);
+    public bool HasPrivacy => WebAddress.Is(PrivacyAddress);
+    public bool HasTerms => WebAddress.Is(TermsAddress);
 
     /// <summary>What a platform with achievements of its own calls ours, by their names.</summary>
     public IReadOnlyDictionary<string, string> PlatformAchievementIds { get; init; } = new Dictionary<string, string>();

@@ -28,7 +28,7 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
 
     public void SetFilterAndToggle(FilterType filter)
     {
-        if (filter == FilterType.Manual && Browser.IsAddress(Optional("ManualURL")) && Chosen != filter)
+        if (filter == FilterType.Manual && WebAddress.Is(Optional("ManualURL")) && Chosen != filter)
         {
             Browser.Open(Optional("ManualURL"));
             filter = Chosen;

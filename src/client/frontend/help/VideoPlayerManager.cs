@@ -12,11 +12,11 @@ public sealed class VideoPlayerManager : qvSceneSingleton<VideoPlayerManager>
     public required FilmView View { get; init; }
     public required qvPanelTweener Tweener { private get; init; }
 
-    public static bool CanShow(string url) => Browser.IsAddress(url) || url != "" && File.Exists(FileOf(url));
+    public static bool CanShow(string url) => WebAddress.Is(url) || url != "" && File.Exists(FileOf(url));
 
     public static void Show(string url, bool loop)
     {
-        if (Browser.IsAddress(url))
+        if (WebAddress.Is(url))
             Browser.Open(url);
         else if (Film.TryOpen(FileOf(url)) is { } film)
             Instance.Play(film, loop);

@@ -28,7 +28,7 @@ public sealed class GameButton(Image icon, IReadOnlyList<(Image Image, Button Bu
 /// <summary>Has the button on its object open a game's page in the shop, else on the web. Without either the button is hidden.</summary>
 sealed class GoToStore(string key) : Component
 {
-    string? Address => ((string[])[key + "_Android_URL", key + "_Website_URL"]).Select(Localization.Optional).FirstOrDefault(Browser.IsAddress);
+    string? Address => ((string[])[key + "_Android_URL", key + "_Website_URL"]).Select(Localization.Optional).FirstOrDefault(WebAddress.Is);
 
     protected override void OnAdded() => Object.Hidden(Address == null).Get<Button>()!.Clicked += () => Browser.Open(Address);
 }

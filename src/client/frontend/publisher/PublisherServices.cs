@@ -39,7 +39,7 @@ public static class PublisherServices
         Preferences = new Stored(),
         Seal = Secrets.Seal,
         Unseal = Secrets.Open,
-        OpenAddress = address => Browser.Open(address),
+        OpenAddress = Browser.Open,
     }, new() { RestAPIHostName = Options.Host, ClientId = Options.ClientId, ClientSecret = Options.ClientSecret ?? "" });
 
     /// <summary>The showcase over the menu, built when it is first asked for.</summary>

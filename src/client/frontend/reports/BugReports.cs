@@ -62,6 +62,7 @@ public static class BugReports
             DeviceModel      = $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores",
             OperatingSystem  = RuntimeInformation.OSDescription,
             SystemMemory     = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
+            GraphicsMemory   = Stage.Current.Window.GraphicsMemory,
             Dpi              = screen.Dpi,
             ResolutionWidth  = (int)screen.Pixels.X,
             ResolutionHeight = (int)screen.Pixels.Y,
