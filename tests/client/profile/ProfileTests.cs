@@ -171,7 +171,7 @@ public sealed class ProfileTests : ProfileVisit
         Rename("Vi");
         Dismiss("A name needs at least three letters.");
         Rename("V\u200Bera");
-        Dismiss("Not every sign could stay. Your name is now Vera.");
+        Dismiss("Some characters could not stay. Your name is now Vera.");
         Refuse("SetDisplayName");
         Rename("Nora");
         Assert.Equal("Vera", Name);
