@@ -9,6 +9,7 @@ using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
@@ -170,7 +171,10 @@ public sealed class OnlineListTests
 
         visit.OpenRunning(GamesFilter.Casual).Run();
         Assert.Equal("Ended", visit.Read($"RunningGame {game}/State"));
-        visit.Click($"RunningGame {game}/Surrender", "YesNoPanel/No").Run();
+        visit.Click($"RunningGame {game}/Open").Until(() => EndGameScreenManager.InstanceOrNull is { Shown: true }).Run(3);
+        Assert.Equal("The game goes on", visit.Read("EndScreen/Title"));
+        MainGameScreenManager.Instance.ToMainMenuClicked();
+        visit.Until(() => MenuManager.Instance.Live).OpenRunning(GamesFilter.Casual).Click($"RunningGame {game}/Surrender", "YesNoPanel/No").Run();
         Assert.Empty(visit.Await(MenuServer.Instance.MyGamesCompact()).UnarchivedEndedGames!);
         Assert.Single(visit.Calls("RemovePersistedNotification"));
     }

@@ -39,6 +39,7 @@ public sealed class EndScreenTests : IDisposable
     public void TheEndSaysWhoHasWon(int winner, string title)
     {
         var heard = new List<string>();
+        Sitting.Live.MetaGameInfos.GameEnded = true;
         SoundManager.Instance.EffectAsked += heard.Add;
         EndGameScreenManager.Instance.GameOver([Sitting.Id(winner), Sitting.Id(1 - winner), Sitting.Id(2)]);
         Host.Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Words.TermName == title));
@@ -51,11 +52,15 @@ public sealed class EndScreenTests : IDisposable
     public void WhoGivesUpIsToldOfNoWinnerWhileOthersPlayOnButAtOneScreenItEndsForAll(bool local, string title)
     {
         GameHolder.Current.IsLocal = local;
+        Sitting.Live.MetaGameInfos.GameEnded = true;        // for the player
+        if (!local)
+            Sitting.Live.MetaGameInfos.GameType = GameType.Ranked;
         Sitting.Live.Players[Sitting.Id(1)].IsAI = Sitting.Live.Players[Sitting.Id(2)].IsAI = false;
         Sitting.Live.Players[Sitting.Id(0)].IsAI = Sitting.Live.Players[Sitting.Id(0)].DroppedOut = true;
         GameRoads.Instance.EndReason = GameRoads.Resigned;
         EndGameScreenManager.Instance.GameOver([Sitting.Id(1), Sitting.Id(2), Sitting.Id(0)]);
         Host.Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Words.TermName == title));
+        Assert.Equal(local, Rows.Any(row => row.Object.Find("Winner") != null));
     }
 
     [Fact]

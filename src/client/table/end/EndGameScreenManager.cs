@@ -35,17 +35,20 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         OverTable.Instance.MakeWay(Arrival.End, this);
         MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);        // the board is to be seen behind
         BoardActionController.Instance.SetSeason(game.CurrentSeason(), instant: true);  // in the light in which the game has ended
-        var rows = Show(game, order, ended: true);
-        var (winner, tooShort) = (game.Players[order[0]], OnlineGame.IsTooShort(game));
-        Parts.Title.Words = OthersPlayOn(game) ? Term("End/GoesOn") : tooShort ? Term("End/NobodyWins")
+        var (winner, goesOn) = (game.Players[order[0]], OthersPlayOn(game));
+        var tooShort = !goesOn && OnlineGame.IsTooShort(game);
+        var won = !goesOn && !tooShort;
+        var feast = won && !winner.IsAI;        // nobody is cheered for a computer
+        var rows = Show(game, order, ended: true, won);
+        Parts.Title.Words = goesOn ? Term("End/GoesOn") : tooShort ? Term("End/NobodyWins")
             : IsTheReader(winner.Id) ? Term("End/YouWin") : Term("End/Wins", winner.Name);
         Parts.Remark.Words = Words.Join(" ", Remark([.. order.Select(id => game.Players[id])]), tooShort ? Term("End/TooShort") : default);
         Parts.Replay.Object.Parent!.Active = game.MetaGameInfos.GameType is GameType.Ranked or GameType.Casual or GameType.League or GameType.Competition;
         Audio.PlaySound("Victory");
         if (first)
-            Enter(rows);
-        else
-            Celebrate();
+            Enter(rows, feast);
+        else if (feast)
+            Parts.Confetti.Play();
         return Deferred.Resolved;
     }
 
@@ -103,10 +106,11 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     /// <summary>Several people at one screen are called by their names.</summary>
     static bool IsTheReader(Guid player) => GameHolder.Current.LocalPlayers is [var only] && only == player;
 
-    /// <summary>The player has just lost their seat, and the game has no winner yet. At one screen it ends for all.</summary>
-    static bool OthersPlayOn(Game game) =>
-        GameRoads.Instance.EndReason is GameRoads.Resigned or GameRoads.TimeUp && !GameHolder.Current.IsLocal
-        && game.Players.Values.Count(player => !player.IsAI) > 1;
+    /// <summary>
+    /// The player has lost their seat, just now or before they opened the game, and it has no winner yet. At one screen it ends for all.
+    /// </summary>
+    static bool OthersPlayOn(Game game) => !GameHolder.Current.IsLocal && (!game.MetaGameInfos.GameEnded
+        || GameRoads.Instance.EndReason is GameRoads.Resigned or GameRoads.TimeUp && game.Players.Values.Count(player => !player.IsAI) > 1);
 
     /// <summary>Of a game that is opened again only the server knows why the seat was lost.</summary>
     static string WhyGone => GameRoads.Instance.EndReason switch
@@ -156,7 +160,7 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
 
     protected override void Tick() => Parts.Back.Hidden(scoreorder == null || Shown);
 
-    VictoryPlayerInfo[] Show(Game game, IReadOnlyList<Guid> order, bool ended)
+    VictoryPlayerInfo[] Show(Game game, IReadOnlyList<Guid> order, bool ended, bool won = false)
     {
         entrance?.Skip();
         OverTable.Instance.MakeWay(Arrival.View, this);
@@ -166,26 +170,21 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         Parts.Remark.Words = default;
         Parts.Title.Words = Term("Board/Scores");
         Parts.Title.FontSize = ended ? Lettering.EndHeadline : Lettering.StandingsHeadline;
-        var rows = Parts.Table.DrawRows(game, order, ended);
+        var rows = Parts.Table.DrawRows(game, order, won);
         Parts.View.Open();
         Parts.Tweener.Enter();
         return rows;
     }
 
-    /// <summary>Nobody is cheered for a computer, nor where nobody has won.</summary>
-    void Celebrate()
-    {
-        if (scoreorder is [var winner, ..] && !GameHolder.Game.Players[winner].IsAI && !OnlineGame.IsTooShort(GameHolder.Game))
-            Parts.Confetti.Play();
-    }
-
     // The rows come from the last to the first, then the points are counted up.
-    void Enter(VictoryPlayerInfo[] rows)
+    void Enter(VictoryPlayerInfo[] rows, bool feast)
     {
         var (entered, title) = (rows.Length * RowDelay + RowDelay, Parts.Title);
         var all = entered + CountTime;
         Step(0);
-        entrance = GameScope.Tween(Math.Min(1, Times.D / Times.Fast) * all, Ease.Linear).Each(t => Step(t * all)).OnComplete(Celebrate);
+        entrance = GameScope.Tween(Math.Min(1, Times.D / Times.Fast) * all, Ease.Linear).Each(t => Step(t * all));
+        if (feast)
+            entrance.OnComplete(Parts.Confetti.Play);
 
         void Step(float time)
         {

@@ -68,14 +68,13 @@ public static class EndScreenLayout
         }
     }
 
-    /// <param name="ended">The rows are a ranking, and the first one has won.</param>
-    internal static VictoryPlayerInfo[] DrawRows(this SceneObject table, Game game, IReadOnlyList<Guid> order, bool ended)
+    /// <param name="won">The rows are a ranking, and the first one has won.</param>
+    internal static VictoryPlayerInfo[] DrawRows(this SceneObject table, Game game, IReadOnlyList<Guid> order, bool won)
     {
         table.DestroyAllChildren();
-        ended &= !OnlineGame.IsTooShort(game);
         var columns = VictoryPlayerInfo.CountsRegions(game) ? Columns.Length : Columns.Length - 1;
-        var (winner, other, gap) = order.Count <= 4 ? (88f, 64f, 9f) : ended ? (70, 48, 7) : (0, 50, 7);
-        var y = Top + (ButtonLine - 28 - Top - (ended ? winner : other) - (order.Count - 1) * (other + gap)) * 0.35f;
+        var (winner, other, gap) = order.Count <= 4 ? (88f, 64f, 9f) : won ? (70, 48, 7) : (0, 50, 7);
+        var y = Top + (ButtonLine - 28 - Top - (won ? winner : other) - (order.Count - 1) * (other + gap)) * 0.35f;
         var heads = table.AddFacts("Heads", columns).At(0, y - 34, FactsEnd, 28);
         AddHead(heads, "Buildings", Buildings);
         foreach (var column in Columns[..columns])
@@ -83,8 +82,8 @@ public static class EndScreenLayout
         AddHead(table, "Points", Column).At(Width - 63, y - 34, Column, 28);
         return [.. order.Select((id, place) =>
         {
-            var height = ended && place == 0 ? winner : other;
-            var row = table.AddRow(game.Players[id], game, ended ? place : null, height, columns).At(0, y, Width, height);
+            var height = won && place == 0 ? winner : other;
+            var row = table.AddRow(game.Players[id], game, won ? place : null, height, columns).At(0, y, Width, height);
             y += height + gap;
             return row;
         })];
