@@ -24,6 +24,7 @@ public static class GameScreenLayout
         var rivals = company.Add("Rivals").Fill();
         var curtain = root.In(Layer.BoardCurtain).AddCurtain("Curtain");
         curtain.AddParlour();
+        curtain.Object.Add(new Modal { IsOpen = () => curtain.CurrentTransition == "Enter", PassesKeys = true });       // no key reaches the board behind it
         var inParlour = curtain.Object.Add("Buttons").Fill();
         var buttons = company.AddTableButtons(inParlour, keys);
         company.AddTopBar();

@@ -151,9 +151,10 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
 
     protected override void Tick()
     {
-        // Pale it can still be pressed: it lets go of what is half chosen.
+        // Pale it can still be pressed, where something may be half chosen: it lets go of that.
         var undo = ActionBar.Instance.Undo;
-        undo.Interactable = CanUndo;
+        undo.Interactable = CanUndo && (TurnStart.Instance.HasAnswered
+            || MessageManager.Instance.OpenDecision is not (InteractionPlaceWorkerCommand or InteractionWakeUpChartCommand));
         undo.Faded(undo.Interactable && !TurnStart.Instance.HasAnswered ? 0.55f : 1);
         if (ActionBar.Instance.Faster.Live && !Covered && Stage.Input.Take(Key.Tab))
             FastForwardAnimations();

@@ -28,6 +28,9 @@ public abstract class NavigationArea : Component
     /// <summary>At its edge the keys walk on to the widgets of other areas.</summary>
     public bool Open { get; init; }
 
+    /// <summary>Whoever comes from above or below lands here, from however far aside. Without it they land on what is nearest.</summary>
+    public virtual Selectable? Entrance => null;
+
     /// <summary>A widget of the area has been selected.</summary>
     protected internal abstract void Reached(Selectable widget);
 }
@@ -72,10 +75,13 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public Navigation Navigation { get; set; } = NoNeighbours;
 
     /// <summary>
-    /// The widget on which it sits. While that can be used, the keys come here only from there: down leads in, up back, and sideways to others that
-    /// sit there too. They leave as from that widget.
+    /// The widget on which it sits. While that can be used, the keys come here only from there: left leads in, and on to others that sit there too.
+    /// Right and up lead back, and all other ways leave as from that widget.
     /// </summary>
     public Selectable? CornerOf { get => field is { IsInteractable: true } ? field : null; init; }
+
+    /// <summary>A second press would take back what the first has chosen.</summary>
+    public virtual bool IsChosen => false;
 
     public WidgetState State => !IsInteractable ? WidgetState.Disabled
         : pressed ? WidgetState.Pressed
@@ -107,14 +113,13 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     /// <summary>A step between a widget and those that sit on it.</summary>
     Selectable? NeighbourOnTheSame(Vector2 direction)
     {
-        var sideways = Math.Abs(direction.X) > Math.Abs(direction.Y);
-        if (!sideways && direction.Y > 0)
-            return CornerOf is { } home && CanBeWalkedTo(home) ? home : null;
-        var corners = (Area?.Object ?? Stage.Root).AllBelow<Selectable>()
-            .Where(other => other.CornerOf is { } under && under == (sideways ? CornerOf : this) && CanBeWalkedTo(other));
-        return sideways
-            ? corners.Where(other => Ahead(other) > 0).MinBy(Ahead)
-            : corners.MinBy(other => other.Object.Centre.Y);
+        var (home, sideways) = (CornerOf, IsSideways(direction));
+        var back = (sideways ? direction.X : direction.Y) > 0;
+        if (sideways && (home != null || !back) && (Area?.Object ?? Stage.Root).AllBelow<Selectable>()
+            .Where(other => other.CornerOf is { } under && under == (home ?? this) && CanBeWalkedTo(other))
+            .Where(other => home == null || Ahead(other) > 0).MinBy(Ahead) is { } corner)
+            return corner;
+        return back && home != null && CanBeWalkedTo(home) ? home : null;
 
         float Ahead(Selectable other) => (other.Object.Centre.X - Object.Centre.X) * direction.X;
     }
@@ -127,6 +132,12 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
             if (other == home || other.CornerOf != null || !CanBeWalkedTo(other) || counts?.Invoke(other) == false)
                 continue;
             var way = Way(home.Object, other.Object, direction);
+            if (!IsSideways(direction) && other.Area is { Entrance: { } entrance } area && area != Area)
+            {
+                if (other != entrance)
+                    continue;
+                way.Y = 0;
+            }
             var along = way.X;
             if (along <= straightness * way.Length())
                 continue;        // what lies beside isn't on the way
@@ -148,7 +159,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         var (low, high, otherLow, otherHigh) = (from.Corner(0, 0), from.Corner(1, 1), to.Corner(0, 0), to.Corner(1, 1));
         var middles = to.Centre - from.Centre;
         var gaps = Vector2.Max(Vector2.Zero, Vector2.Max(otherLow - high, low - otherHigh));
-        var sideways = Math.Abs(direction.X) > Math.Abs(direction.Y);
+        var sideways = IsSideways(direction);
         var leaning = sideways ? 1 : 0.25f;
         if (!sideways)
             (low, high, otherLow, otherHigh, middles, gaps, direction) =
@@ -158,6 +169,8 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
         static Vector2 Turned(Vector2 v) => new(v.Y, v.X);
     }
+
+    static bool IsSideways(Vector2 direction) => Math.Abs(direction.X) > Math.Abs(direction.Y);
 
     bool CanBeWalkedTo(Selectable other) =>
         other != this && other.Live && other.IsInteractable && CanvasGroup.IsReachable(other.Object) && !Stage.Events.IsCovered(other.Object);
@@ -217,7 +230,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public Selectable? Next(Vector2 direction)
     {
         var next = Navigation.Automatic || Navigation == NoNeighbours && Area != null ? Neighbour(direction)
-            : Math.Abs(direction.X) > Math.Abs(direction.Y) ? (direction.X > 0 ? Navigation.Right : Navigation.Left)
+            : IsSideways(direction) ? (direction.X > 0 ? Navigation.Right : Navigation.Left)
             : direction.Y > 0 ? Navigation.Up : Navigation.Down;
         return next is { Live: true, IsInteractable: true } ? next : null;
     }

@@ -169,7 +169,7 @@ public sealed class SeenGameTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             sitting.Host.Until(() => Asked).Click("Bar/Undo").Until(() => Asked);
-            Assert.True(sitting.Host.Step().Find("Bar/Undo").Get<CanvasGroup>()!.Opacity < 1);
+            Assert.False(sitting.Host.Step().Find("Bar/Undo").Get<Button>()!.Interactable);
             Assert.Equal(start, StateOf(Live));
             Assert.IsType<InteractionPlaceWorkerCommand>(Messages.OpenDecision);
             BeginATurn();

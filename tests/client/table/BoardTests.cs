@@ -100,8 +100,27 @@ public sealed class BoardTests
         Assert.Same(Board.Actions.First(action => action.GrandeArea.Interactable).GrandeArea.Object, table.Host.Stage.Events.Selected);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FromEachPlaceTheKeysAreSoonAtPass(bool expansion)
+    {
+        using var table = new OpenTable(expansion: expansion);
+        var pass = Board.PassButton;
+        foreach (var place in Board.Actions.Where(place => !place.Place.InYard))
+        {
+            Selectable? at = place.GrandeArea.Interactable ? place.GrandeArea : place.Details;
+            var steps = 0;
+            for (; at != pass && steps < 9; steps++)
+                at = at?.Neighbour(-Vector2.UnitY);
+            Assert.InRange(steps, 1, 4);
+        }
+        table.Host.Type(Key.Down).Type(Key.End).Step();
+        Assert.Same(pass.Object, table.Host.Stage.Events.Selected);
+    }
+
     [Fact]
-    public void TheArrowsStopOnceAtEachPlaceAndGoDownToItsSpotsAndItsDetails()
+    public void TheArrowsStopOnceAtEachPlaceAndGoSidewaysToItsSpotsAndItsDetails()
     {
         using var table = new OpenTable();
         Array.Clear(Place.Of(S_GiveATour).In(Game)!.WorkerFields);
@@ -110,11 +129,13 @@ public sealed class BoardTests
         table.Host.Run(1);
         var (tour, build) = (Board.GetAction(S_GiveATour)!, Board.GetAction(S_BuildStructure)!);
         Assert.Same(build.GrandeArea, tour.GrandeArea.Neighbour(Vector2.UnitX));
-        Assert.Same(tour.GrandeArea, build.GrandeArea.Neighbour(-Vector2.UnitX));
-        var spot = tour.GrandeArea.Neighbour(-Vector2.UnitY);
+        Assert.Same(build.Details, build.GrandeArea.Neighbour(-Vector2.UnitX));
+        Assert.Same(tour.Details, tour.GrandeArea.Neighbour(-Vector2.UnitX));
+        var spot = tour.Details.Neighbour(-Vector2.UnitX);
         Assert.Contains(spot, tour.Slots.Select(pad => pad.Button));
+        Assert.Same(tour.GrandeArea, tour.Details.Neighbour(Vector2.UnitX));
         Assert.Same(tour.GrandeArea, spot!.Neighbour(Vector2.UnitY));
-        Assert.Same(tour.Details, tour.Slots.Last(pad => pad.Button.Interactable).Button.Neighbour(Vector2.UnitX));
+        Assert.Same(tour.GrandeArea.Neighbour(-Vector2.UnitY), spot.Neighbour(-Vector2.UnitY));
         Assert.Same(tour.GrandeArea, tour.Details.Neighbour(Vector2.UnitY));
         Assert.Same(Board.GetAction(S_PlayVisitorCard)!.Details, tour.GrandeArea.Neighbour(Vector2.UnitY));     // it is closed
     }

@@ -48,7 +48,7 @@ public sealed class TableKeysTests
     {
         using var sitting = new Sitting().Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>();
         var host = sitting.Host.Run(2).Type(Key.Down).Run(0.3).Type(Key.Down).Run(0.3);
-        for (var steps = 0; steps < 3 && host.Stage.Events.Selected!.Name != "Details"; steps++)
+        for (var steps = 0; steps < 4 && host.Stage.Events.Selected!.Name != "Details"; steps++)
             host.Type(Key.Right).Run(0.3);
         var place = host.Stage.Events.Selected!.GetAbove<BoardAction>();
         host.Type(Key.Return).Run(1);
@@ -59,5 +59,14 @@ public sealed class TableKeysTests
 
         host.Type(Key.Escape).Run(1).Type(Key.Escape).Run(1);       // the question whether to leave
         Assert.Equal(place, host.Stage.Events.Selected!.GetAbove<BoardAction>());
+
+        foreach (var key in new[] { Key.Space, Key.I, Key.P, Key.Tab, Key.H, Key.G })
+        {
+            host.Type(key).Run(1).Type(key);
+            for (var frames = 0; frames < 20; frames++)
+                Assert.True(host.Step().Stage.Events.Selected is not { } framed || framed.GetAbove<BoardAction>() == place,
+                    $"{key} leads to {host.Stage.Events.Selected}");
+            Assert.NotNull(host.Stage.Events.Selected);
+        }
     }
 }

@@ -53,16 +53,19 @@ public sealed class ModalTests : IDisposable
     }
 
     [Fact]
-    public void AShunnedButtonIsPressedOnlyByWhoWalksToIt()
+    public void OfABarOnlyTheSunTakesTheFocusByItself()
     {
         var bar = screen.Add("Bar").Fill();
         var undo = bar.AddPill("Undo", Literal("Undo")).At(100, 300, 80, 27).OnClick(() => heard.Add("undo"));
         var sun = bar.AddPill("Sun", Literal("Sun")).At(300, 300, 80, 27).With(button => button.Interactable = false);
-        bar.Add(new KeyboardPanel { Priority = 1, First = sun, Shunned = undo });
-        host.Step(2).Type(Key.Right).Type(Key.Return);
-        Assert.Equal(("Sun", 0), (Selected, heard.Count));
+        bar.Add(new KeyboardPanel { Priority = 1, First = sun, OnlyFirst = true });
+        host.Step(2).Type(Key.Return);
+        Assert.Equal(["One"], heard);
+        sun.Interactable = true;
+        host.Step(2);
+        Assert.Equal("Sun", Selected);
         host.Type(Key.Left).Step(2).Type(Key.Return);
-        Assert.Equal(["undo"], heard);
+        Assert.Equal(["One", "undo"], heard);
     }
 
     [Fact]
@@ -94,6 +97,24 @@ public sealed class ModalTests : IDisposable
         Assert.False(decision.ActiveInTree);
         screen.Destroy();
         Assert.True(decision.Destroyed);
+    }
+
+    [Fact]
+    public void WhatIsHiddenOrSwitchedOffIsNeverSelectedAndAHiddenPanelRemembersItsPlace()
+    {
+        var board = AddButtons(screen, 200, new() { Priority = 1 }, "Left", "Right");
+        host.Step(2).Type(Key.Right);
+        var group = board.GetOrAdd<CanvasGroup>();
+        group.BlocksPointer = false;
+        Assert.Equal("One", Selected);
+        group.BlocksPointer = true;
+        Assert.Equal("Right", Selected);
+        group.Interactable = false;                     // it only leaves: nothing else gets its keys
+        Assert.Null(Selected);
+        group.Interactable = true;
+        board.Find("Right")!.Get<Button>()!.Interactable = false;
+        host.Step();
+        Assert.Equal("Left", Selected);
     }
 
     SceneObject AddButtons(SceneObject parent, float y, KeyboardPanel keys, params string[] names)

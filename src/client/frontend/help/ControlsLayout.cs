@@ -11,7 +11,7 @@ static partial class ControlsLayout
         [("Click", "mouse"), ("OpenPlace", "tour"), ("Hold", "large-worker"), ("Hover", "any-card"), ("Gamepad", "gamepad")];
 
     static readonly string[] Keys =
-        ["Arrows", "Return", "Undo", "Escape", "Space", "Numbers", "Tab", "Map", "Parents", "History", "Glossary", "Chat", "Seasons"];
+        ["Arrows", "Return", "End", "Undo", "Escape", "Space", "Numbers", "Tab", "Map", "Parents", "History", "Glossary", "Chat", "Seasons"];
 
     [GeneratedRegex("\u00A0?: ")]
     private static partial Regex Colon { get; }
@@ -33,11 +33,11 @@ static partial class ControlsLayout
         foreach (var (index, name) in Keys.Index())
         {
             var (key, effect) = Parts(name);
-            var y = 42 + index * 27.5f;
+            var y = 42 + index * 25.6f;
             var cap = keys.AddPlaque(name);
-            var top = cap.AddPlaque("Top").Fill(0, 0, 0, 3).With(face => face.Fill = Palette.Paper);
+            var top = cap.AddPlaque("Top").Fill(0, 0, 0, 2.5f).With(face => face.Fill = Palette.Paper);
             var width = Math.Max(26, top.AddText("Key", Markup(key), Lettering.Button).Fill().OneLine().PreferredSize.X + 16);
-            cap.At(98 - width, y, width, 24);
+            cap.At(98 - width, y, width, 22.5f);
             keys.AddText(name + "Text", Markup(effect), Lettering.Paragraph).At(112, y, Width - 124, 23).OneLine(Align.Start);
         }
     }

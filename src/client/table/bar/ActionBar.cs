@@ -18,6 +18,15 @@ public sealed class ActionBar : qvSceneSingleton<ActionBar>
 
     public BarPose Pose { get; private set; }
 
+    /// <summary>Where one press leads from wherever the keys are: the sun, or "Pass".</summary>
+    public Selectable? Entrance => Stage.Events.IsCovered(Object) ? null : Object.Get<KeyboardPanel>()!.Entrance;
+
+    protected override void Tick()
+    {
+        if ((Stage.Input.WentDown(Key.End) || Stage.Input.WentDown("Y Button")) && Stage.Events.KeysReach(Object))
+            Entrance?.TakeSelection();
+    }
+
     public void Show(BarPose pose, bool onDark)
     {
         Verb.Opacity = onDark ? 1 : 0;

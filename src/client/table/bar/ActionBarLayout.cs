@@ -27,7 +27,7 @@ static class ActionBarLayout
         signIn.Clicked += () => _ = NewMessageReceiver.Instance.CatchUp();       // as does any call, it asks for the password first
         bar.Add(new CallToActionController { Line = prompt, SignIn = signIn });
         bar.Add(new OpenOffer { No = bar.AddPill("Refuse", Term("Generic/No"), "close").At(597, ActionBar.Line - 13, 60, 26).Hidden() });
-        bar.Add(new KeyboardPanel { Open = true, Priority = -1, First = sun, Shunned = undo });
+        bar.Add(new KeyboardPanel { Open = true, Priority = -1, First = sun, OnlyFirst = true });
         return bar.Add(new ActionBar
         {
             Undo = undo,

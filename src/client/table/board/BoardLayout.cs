@@ -10,14 +10,15 @@ public static class BoardLayout
     {
         var valley = board.AddValley();
         var table = board.Add("Places").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
-        var keys = table.Add(new KeyboardPanel { Open = true, Priority = -1 });
+        table.Add(new KeyboardPanel { Open = true, Priority = -1 });
         var seasons = table.Add("Seasons").Fill();
         var headings = table.Add("Headings").Fill();
         var root = board.Add("Actions");
         var pass = bar.AddPill("Pass", Term("Board/Pass"), "pass").IconBesideWords();
         pass.InEachLanguage(pill => pill.CentredAt(634, ActionBar.Line, Math.Max(62, pill.Object.Find<Text>("Label").PreferredSize.X + 34), 26));
-        var controller = root.Add(new BoardActionController { PassButton = pass, PassTween = pass.AddRise(Times.Hover), Keys = keys });
+        var controller = root.Add(new BoardActionController { PassButton = pass, PassTween = pass.AddRise(Times.Hover) });
         pass.Clicked += controller.PassSeason;
+        bar.Object.Get<KeyboardPanel>()!.Second = pass;
         // Hidden places stay active, and so keep their pictures.
         var places = table.Add(new qvPanelTweener { Fades = true, DontDisableOnHide = true }).State("Exit", _ => { }, Times.Fast)
             .State("Enter", _ => { }, Times.Fast);

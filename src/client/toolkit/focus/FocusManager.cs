@@ -60,8 +60,8 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     }
 
     /// <summary>
-    /// The topmost one that is shown, and not behind a modal panel. A hidden or covered panel gets its focus back when that is over; among
-    /// what is always there, the player is back where they stood.
+    /// The topmost one that is shown and switched on, and not behind a modal panel. A hidden or covered panel gets its focus back when that is
+    /// over; among what is always there, the player is back where they stood.
     /// </summary>
     public SceneObject? GetPrioritisedSceneObject() =>
         (requests.Find(request => request.SceneObject == walkedTo && IsAtHand(request.SceneObject))
@@ -74,10 +74,11 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
         if (!InputTypeHelper.UsesKeys)
             return;
         RemoveArtifacts();
-        Stage.Events.Selected = GetPrioritisedSceneObject();
+        // A panel that only rises or leaves answers to nothing, and the keys wait for it: a hasty Return must not press what lies behind.
+        Stage.Events.Selected = GetPrioritisedSceneObject() is { } next && CanvasGroup.IsInteractable(next) ? next : null;
     }
 
-    bool IsAtHand(SceneObject o) => o.ActiveInTree && !Stage.Events.IsCovered(o);
+    bool IsAtHand(SceneObject o) => CanvasGroup.IsReachable(o) && o.Get<Selectable>() is not { Interactable: false } && !Stage.Events.IsCovered(o);
 
     /// <summary>Puts a request over all lower ones, and among its equals over those that it is drawn in front of.</summary>
     void AddFocusRequest(SceneObject o, int priority)

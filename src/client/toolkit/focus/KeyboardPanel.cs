@@ -2,7 +2,7 @@ namespace Vineyard.Client.Toolkit;
 
 /// <summary>
 /// Lets keyboard and gamepad walk over all widgets of a panel. While the panel is shown, one of them has the focus: at first the first one,
-/// later the one that was left.
+/// later the one that was left. Hidden as a whole, it remembers it.
 /// </summary>
 public sealed class KeyboardPanel : NavigationArea
 {
@@ -14,11 +14,13 @@ public sealed class KeyboardPanel : NavigationArea
     /// <summary>Has the focus at first, where that isn't the first widget.</summary>
     public Selectable? First { get; init; }
 
-    /// <summary>
-    /// What a hasty Return must not press: it has the focus only while the player has walked to it. When nothing else can be pressed, the
-    /// focus rests on <see cref="First"/> all the same.
-    /// </summary>
-    public Selectable? Shunned { get; init; }
+    /// <summary>A hasty Return must press nothing but <see cref="First"/>: all else has the focus only while the player has walked to it.</summary>
+    public bool OnlyFirst { get; init; }
+
+    /// <summary>With <see cref="OnlyFirst"/>: where the player lands while the first one can't be pressed.</summary>
+    public Selectable? Second { get; set; }
+
+    public override Selectable? Entrance => OnlyFirst ? new[] { First, Second }.FirstOrDefault(CanBePressed) : null;
 
     protected override void Reached(Selectable widget)
     {
@@ -31,15 +33,17 @@ public sealed class KeyboardPanel : NavigationArea
 
     protected override void Tick()
     {
-        if (InputTypeHelper.InstanceOrNull is { PointerActive: true })
+        if (InputTypeHelper.InstanceOrNull is { PointerActive: true } || !CanvasGroup.IsReachable(Object))
             return;
-        var left = focus == Shunned?.Object && Stage.Events.Selected != focus;
-        if (!left && CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.IsInteractable != false)
+        var left = OnlyFirst && focus != First?.Object && Stage.Events.Selected != focus;
+        if (!left && CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.Interactable != false)
             return;
-        var next = Object.AllBelow<Selectable>().Prepend(First)
-            .FirstOrDefault(widget => widget is { IsInteractable: true } && widget != Shunned && CanvasGroup.IsReachable(widget.Object));
-        MoveFocus((next ?? (Shunned == null ? null : First))?.Object);
+        var widgets = (OnlyFirst ? [] : Object.AllBelow<Selectable>()).Prepend(First).Where(CanBePressed).ToList();
+        MoveFocus((widgets.Find(widget => !widget!.IsChosen) ?? widgets.FirstOrDefault())?.Object);
     }
+
+    /// <summary>Now, or as soon as its panel stands.</summary>
+    static bool CanBePressed(Selectable? widget) => widget is { Interactable: true } && CanvasGroup.IsReachable(widget.Object);
 
     protected override void OnDisable() => MoveFocus(null);
 

@@ -13,7 +13,6 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
 
     public required Button PassButton { get; init; }
     public required qvPanelTweener PassTween { private get; init; }
-    public required KeyboardPanel Keys { private get; init; }
 
     /// <summary>The places of the board that is set up, and those of the yard.</summary>
     public IReadOnlyList<BoardAction> Actions { get; private set; } = [];
@@ -36,8 +35,10 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
             : game.HasOption(LorvaneOptions.ExtendedBoard) ? "Board/PassInfoBonus" : "Board/PassInfo"));
         PlayerInfoController.Instance.SetInteractable(interactable, planner, traveler);
         PlantController.Instance.SetInteractable(interactable, planner, traveler);
-        if (Actions.FirstOrDefault(action => action.GrandeArea.Interactable && !action.Place.InYard && action.Object.ActiveInTree) is { } first)
+        if (Actions.Where(action => action.GrandeArea.Interactable && action.Object.ActiveInTree).MinBy(action => action.Place.InYard) is { } first)
             WalkTo(first);
+        else if (PassButton.Interactable && InputTypeHelper.UsesKeys)
+            PassButton.TakeSelection();
     }
 
     /// <summary>Brings the keys to a place, if a worker can be sent there.</summary>
@@ -45,7 +46,7 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
     {
         if (!place.GrandeArea.IsInteractable)
             return;
-        Keys.MoveFocus(place.GrandeArea.Object);
+        place.Object.GetAbove<KeyboardPanel>()!.MoveFocus(place.GrandeArea.Object);
         FocusManager.InstanceOrNull?.Follow(place.GrandeArea.Object);
     }
 
