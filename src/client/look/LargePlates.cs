@@ -36,6 +36,8 @@ public sealed class LargePlate : Toggle
         Mark = line;
     }
 
+    public override bool IsChosen => On;
+
     /// <summary>What lies on the plate.</summary>
     public SceneObject Content { get; }
 

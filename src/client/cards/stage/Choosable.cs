@@ -48,6 +48,8 @@ public sealed class Choosable : Button
         StateChanged += state => body.AnchoredPosition = new(0, state switch { WidgetState.Highlighted => Lift, WidgetState.Pressed => -1, _ => 0 });
     }
 
+    public override bool IsChosen => Interactable && mark is Mark.Chosen or Mark.Bad;
+
     /// <summary>What is seen of the thing. It pales when it can't be chosen.</summary>
     public SceneObject Content { get; }
     /// <summary>For tags, which never pale.</summary>

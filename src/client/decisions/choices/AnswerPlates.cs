@@ -14,9 +14,8 @@ static class AnswerPlates
     public static Dictionary<int, Choosable> AddAnswers(this SceneObject scene, IReadOnlyList<Answer> answers)
     {
         var plates = new Dictionary<int, Choosable>();
-        foreach (var refusal in answers.Where(answer => answer.Refuses))
-            plates[refusal.Value] = scene.AddRefusal(refusal);
-        answers = [.. answers.Where(answer => !answer.Refuses)];
+        var refusals = answers.Where(answer => answer.Refuses).ToList();
+        answers = [.. answers.Except(refusals)];
         foreach (var (i, answer) in answers.Index())
         {
             var plate = plates[answer.Value] = scene.AddChoicePlate($"Answer {answer.Value}");
@@ -28,6 +27,9 @@ static class AnswerPlates
             else
                 FillPlate(plate, answer, i, answers);
         }
+        // They come last: the keys begin with what is offered.
+        foreach (var refusal in refusals)
+            plates[refusal.Value] = scene.AddRefusal(refusal);
         return plates;
     }
 

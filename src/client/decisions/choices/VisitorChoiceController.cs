@@ -70,6 +70,7 @@ public sealed partial class VisitorChoiceController : qvSceneSingleton<VisitorCh
         open = null;
         WarningController.Instance.Init();
         _ = SelectCardController.Instance.Clear(instant: false);
+        Options.Object.GetOrAdd<CanvasGroup>().Interactable = false;
         var gone = Deferred.When(Panel.Exit(), Options.Left());
         if (!instant)
             return gone;

@@ -40,6 +40,7 @@ public sealed class RetrieveWorkerInteraction : Interaction<RetrieveWorkerIntera
         else
             ShowDeal(null);
         Arm(chosen, "Decision/DoTakeBack", () => DoRetrieveWorker(pick));
+        Answering.LeadToTheSun();
     }
 
     void DoRetrieveWorker(WorkerPick pick) => Answer(AnswerOf(pick));

@@ -70,6 +70,21 @@ public sealed class EndTurnButton : qvSceneSingleton<EndTurnButton>
             RequestEndTurn();
     }
 
+    protected override void SetUp() => Stage.Events.WidgetUsed += LeaveTheChosen;
+
+    /// <summary>The next press would let go what a key has just chosen, so the keys go on to what may be chosen too, and at last come here.</summary>
+    void LeaveTheChosen()
+    {
+        if (!InputTypeHelper.UsesKeys || Stage.Events.Selected?.Get<Selectable>() is not { IsChosen: true } chosen)
+            return;
+        var all = chosen.Object.Parent!.AllBelow<Selectable>().ToList();
+        var at = all.IndexOf(chosen);
+        if (all[at..].Concat(all[..at]).FirstOrDefault(other => other is { IsInteractable: true, IsChosen: false }) is { } next)
+            next.TakeSelection();
+        else
+            Answering.LeadToTheSun();
+    }
+
     void RequestEndTurn()
     {
         HandCardController.Instance.ClearHidden();

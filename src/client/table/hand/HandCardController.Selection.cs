@@ -98,7 +98,11 @@ public sealed partial class HandCardController
         viableCards.Clear();
         viableCards.AddRange(cards.Where(matches));
         foreach (var card in viableCards)
-            card.Object.Get<HandCard>()!.Offer(() => Pick(card));
+            card.Object.Get<HandCard>()!.Offer(() =>
+            {
+                Pick(card);
+                Answering.LeadToTheSun();
+            });
         if (amount == 1 && selected.Count == 0 && viableCards.Count > 0)
             SelectCard(viableCards.Find(playable ?? (_ => true)) ?? viableCards[0], action);
     }

@@ -179,6 +179,7 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
             return;
         index = 1 - index;
         Fill(mamas[mamaIndex], papas[papaIndex]);
+        Answering.LeadToTheSun();
     }
 
     bool IsOwn(ParentCardType mama, ParentCardType papa) =>

@@ -65,6 +65,7 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
             return;
         (selectedBuilding, cardSelected) = (null, !cardSelected);
         UpdateUI();
+        Answering.LeadToTheSun();
     }
 
     public Promise AnimateBuildStructure(Guid playerId, StructureType structure) => Animate(playerId, new("build", "Actions/S_BuildStructure")

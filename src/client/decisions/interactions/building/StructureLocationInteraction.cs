@@ -24,6 +24,7 @@ public sealed class StructureLocationInteraction : Interaction<StructureLocation
         location = Placing ? Enumerable.Range(0, StructureSpace.Count).FirstOrDefault(place => WhyNot(place) == null, -1) : -1;
         UpdateUI();
         SelectCardController.Instance.Setup(card, Placing ? CardType.StructureCard : CardType.Any);
+        View.Enter().Done(Answering.LeadToTheSun);
     }
 
     public void SelectLocation(int index)

@@ -104,8 +104,11 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     public void OnRegionClicked(int index)
     {
-        if (choice != null && index < Game.StarsInRegions.Length)
-            Choose(choice.After(index, HasStar));
+        if (choice == null || index >= Game.StarsInRegions.Length)
+            return;
+        Choose(choice.After(index, HasStar));
+        if (choice.Complete)
+            Answering.LeadToTheSun();
     }
 
     /// <summary>Turns the move round, where that is one.</summary>

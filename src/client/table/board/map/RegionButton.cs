@@ -9,6 +9,8 @@ public sealed class RegionButton(Shape area, Shape edge, SceneObject tick) : But
 
     Mark mark;
 
+    public override bool IsChosen => mark is Mark.Chosen or Mark.Coming;
+
     /// <param name="value"><see cref="Mark.Coming"/> is where the star comes from.</param>
     public void Show(Mark value)
     {
