@@ -91,6 +91,12 @@ public sealed class YesNoTests : IDisposable
         host.Type(Key.Return).Run(0.4).Type(Key.Return).Run(0.4);
         Assert.Equal("yes folded", answers[^1]);
 
+        panel.Init(Literal("For all?"), Answer("yes for all"), Answer("no for all"), careful: true);
+        host.Run(0.4).Type(Key.Return).Run(0.4);
+        panel.Init(Literal("For all?"), Answer("yes for all"), Answer("no for all"), careful: true);
+        host.Run(0.4).Type(Key.Left).Type(Key.Right).Type(Key.Return).Run(0.4);
+        Assert.Equal(["no for all", "yes for all"], answers[^2..]);
+
         Headless Ask(string question)
         {
             panel.Init(Literal(question), Answer("yes " + question), Answer("no " + question), hideyesno: true);

@@ -7,7 +7,7 @@ namespace Vineyard.Client.Toolkit;
 public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelManager>
 {
     Action? action1, action2, unanswered;
-    bool exclusivelyHeld, open, shown;
+    bool exclusivelyHeld, open, shown, careful;
 
     /// <summary>Writes a question on the panel.</summary>
     public required Action<Words> ShowContent { get; init; }
@@ -31,12 +31,14 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     /// <param name="disableyes">The yes button answers no.</param>
     /// <param name="disableno">The no button answers yes.</param>
     /// <param name="hideyesno">Lets the player fold the panel away.</param>
+    /// <param name="careful">Return says no, until the player walks to yes.</param>
     public void Init(
         Words content, Action? yes = null, Action? no = null, bool exclusive = false, bool disableyes = false, bool disableno = false,
-        bool hideyesno = false, bool hideYes = false, bool hideNo = false)
+        bool hideyesno = false, bool hideYes = false, bool hideNo = false, bool careful = false)
     {
         if (!Ask(content, disableyes ? no : yes, disableno ? yes : no))
             return;
+        this.careful = careful;
         exclusivelyHeld = exclusive;
         HideYesNoButton.Object.Active = hideyesno;
         YesButton.Object.Active = !hideYes;
@@ -110,7 +112,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         NoButton.Clicked += DoAction2;
         OkButton?.Clicked += DoAction1;
         HideYesNoButton.Clicked += ToggleVisibility;
-        Object.Add(new Modal { IsOpen = () => Active, Cancel = () => Press(NoButton), Submit = () => Press(YesButton) });
+        Object.Add(new Modal { IsOpen = () => Active, Cancel = () => Press(NoButton), Submit = () => Press(careful ? NoButton : YesButton) });
 
         void Press(Button button) => (OkButton is { Live: true } ? OkButton : button).Click();
     }
@@ -133,6 +135,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         Tweener.Enter();
         SetShown(true);
         open = Active = true;
+        careful = false;
         return true;
     }
 
@@ -164,7 +167,8 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         question?.Invoke();
     }
 
-    void MoveFocus() =>
-        Object.GetOrAdd<KeyboardPanel>()
-            .MoveFocus((!shown ? HideYesNoButton : OkButton is { Object.Active: true } ? OkButton : YesButton.Object.Active ? YesButton : NoButton).Object);
+    void MoveFocus() => Object.GetOrAdd<KeyboardPanel>().MoveFocus((
+        !shown ? HideYesNoButton
+        : OkButton is { Object.Active: true } ? OkButton
+        : YesButton.Object.Active && !careful ? YesButton : NoButton).Object);
 }
