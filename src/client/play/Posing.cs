@@ -14,6 +14,7 @@ static class Posing
             return Deferred.Resolved;
         if (seat == SeatKind.Person || seat == SeatKind.Elsewhere && decision is InteractionDestroyStructureCommand)
             screen.ResetSpeed();
+        HandCardController.Instance.FaceDown = seat != SeatKind.Person && GameHolder.Current.LocalPlayers.Count > 1;
         if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand)
             screen.UpdateHUDInfos(ShowsItsCard(decision) ? card : NONE);
         if (seat == SeatKind.Person)

@@ -3,7 +3,9 @@ using Vineyard.Client.Cards;
 using Vineyard.Client.Decisions;
 using Vineyard.Client.Look;
 using Vineyard.Client.Play;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
+using Vineyard.Client.Tests.Session;
 using static korvo.Logic.QLN.SpecificCardType;
 using static Vineyard.Client.Tests.Table.OpenTable;
 
@@ -60,6 +62,20 @@ public sealed class HandTests
         Assert.Equal([6, 2, 0, 4, 5, 3, 1], Hand.Cards.Select(card => card.HandIndex));
         Assert.All(Hand.Cards.Zip(Hand.Cards.Skip(1)), pair => Assert.True(
             pair.Second.Object.AnchoredPosition.X - pair.First.Object.AnchoredPosition.X > pair.First.NameEnd - 3, $"{pair.Second} hides the name of {pair.First}"));
+    }
+
+    [Theory]
+    [InlineData("ppc", true)]
+    [InlineData("pcc", false)]
+    public void WhoSharesAScreenShowsTheBacksOfTheirCardsWhileAComputerMoves(string seats, bool hides)
+    {
+        using var table = new OpenTable(seats).Hold(V_Merlot, W_Judge);
+        _ = GameRoads.Screen!.Pose(new InteractionPlaceWorkerCommand(Sitting.Id(2), false, NONE), SeatKind.Computer, NONE);
+        _ = CardDisplays.Draw(Me.Id, [S_Banker]);
+        table.Host.Run(1);
+        Assert.Equal(3, Hand.Cards.Count(card => card.Hidden == hides));
+        _ = GameRoads.Screen.Pose(new InteractionPlaceWorkerCommand(Me.Id, false, NONE), SeatKind.Person, NONE);
+        Assert.DoesNotContain(Hand.Cards, card => card.Hidden);
     }
 
     [Fact]

@@ -26,6 +26,17 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
     /// <summary>The cards from left to right.</summary>
     public IReadOnlyList<Card> Cards => cards;
 
+    /// <summary>Others move, and everybody at a shared screen watches: the cards show their backs.</summary>
+    public bool FaceDown
+    {
+        get;
+        set
+        {
+            field = value;
+            cards.ForEach(card => card.Hidden = value);
+        }
+    }
+
     /// <param name="fromCard">The card that the present step comes from, or NONE.</param>
     public void UpdateData(Game game, Player player, SpecificCardType fromCard)
     {
@@ -54,7 +65,7 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         ShowSource(SpecificCardType.NONE);
     }
 
-    /// <summary>Turns all cards face up and tells each its place in the player's hand. Equal cards get different places.</summary>
+    /// <summary>Turns all cards face up, unless others watch, and tells each its place in the player's hand. Equal cards get different places.</summary>
     public void ClearHidden()
     {
         var left = currentHand.ToList();
@@ -62,6 +73,7 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         {
             var index = left.IndexOf(card.SpecificType);
             card.SetupData(index, pressable: true);
+            card.Hidden = FaceDown;
             left[index] = SpecificCardType.NONE;
         }
     }
@@ -114,6 +126,7 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
         if (unseen.Remove(held))
             held.Back!.Destroy();
         view.SetupData(currentHand.Count, pressable: false);
+        view.Hidden = FaceDown;
         cards.Add(view);
         currentHand.Add(card);
         OwnPanel.DrawCard(card);

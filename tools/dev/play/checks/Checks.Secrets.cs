@@ -12,12 +12,12 @@ static partial class Checks
     {
         if (game.GamePhase == GamePhase.StartPhase || MessageManager.Instance.OpenDecision?.PlayerId != Person.Self.Id)
             yield break;
-        var shown = HandCardController.Instance.Cards.Select(card => (card.HandIndex, card.SpecificType)).Order().ToList();
+        var shown = HandCardController.Instance.Cards.Where(card => !card.Hidden).Select(card => (card.HandIndex, card.SpecificType)).Order().ToList();
         if (!shown.SequenceEqual(Person.Self.CardHand.Index()))
             yield return $"The hand shows {string.Join(", ", shown)} for {string.Join(", ", Person.Self.CardHand)}";
     }
 
-    /// <summary>Must hold in every frame: at one screen for several people, nobody's hand is seen while another has the turn.</summary>
+    /// <summary>Must hold in every frame: at one screen for several people, nobody's hand is seen while another has the turn, person or computer.</summary>
     internal static IEnumerable<string> CardsOfOthers(Game game)
     {
         if (MainGameScreenManager.InstanceOrNull is not { } screen)
@@ -33,6 +33,8 @@ static partial class Checks
 
         if (messages.Running is DisplayChangeCurrentPlayerCommand && screen.Object.Stage!.Root.Find("HandOver/Next") is { ActiveInTree: true })
             yield return $"{faces[0]} is seen while the screen is handed on";
+        if (messages.OpenDecision?.PlayerId is { } mover && !people.Contains(mover))
+            yield return $"{faces[0]} is seen while {game.Players[mover].Name} moves";
         if (messages is not { Idle: true, OpenDecision.PlayerId: var asked } || !people.Contains(asked))
             yield break;
         foreach (var card in faces.Except(game.Players[asked].CardHand))
