@@ -18,12 +18,18 @@ sealed class Person(Headless host, bool keys)
     public static readonly Dictionary<Key, GamepadButton> PadButtons = new()
     {
         [Key.Up] = GamepadButton.Up, [Key.Down] = GamepadButton.Down, [Key.Left] = GamepadButton.Left, [Key.Right] = GamepadButton.Right,
-        [Key.Return] = GamepadButton.South, [Key.Escape] = GamepadButton.East,
+        [Key.Return] = GamepadButton.South, [Key.Escape] = GamepadButton.East, [Key.End] = GamepadButton.North,
     };
 
     public Headless Host => host;
     /// <summary>Raised just before the person presses something.</summary>
     public event Action<SceneObject>? Presses;
+
+    /// <summary>Raised when a key has done its work.</summary>
+    public event Action<Key>? Typed;
+
+    /// <summary>Clicks and keys so far.</summary>
+    public int Touches { get; private set; }
 
     /// <summary>The person has no pointer.</summary>
     public bool Keys { get; set; } = keys;
@@ -45,10 +51,12 @@ sealed class Person(Headless host, bool keys)
     /// <summary>An arrow, Return or Escape, or what stands for it on the gamepad.</summary>
     public void Type(Key key, bool other = false)
     {
+        Touches++;
         if (!Pad)
             host.Type(key, other ? KeyModifiers.Shift : KeyModifiers.None);
         else
             host.Type(other ? GamepadButton.West : PadButtons[key]);
+        Typed?.Invoke(key);
     }
 
     /// <summary>What the person was promised when they pressed the sun, until it has come.</summary>
@@ -89,6 +97,7 @@ sealed class Person(Headless host, bool keys)
             Type(Key.Return, other);
             return this;
         }
+        Touches++;
         // Down and up in one frame, so that nothing slides away between them.
         host.Stage.Input.PressPointer(other ? PointerButton.Right : PointerButton.Left, true);
         Presses?.Invoke(target!);
@@ -115,23 +124,28 @@ sealed class Person(Headless host, bool keys)
             var from = host.Stage.Events.Selected?.Get<Selectable>();
             if (steps > 60)
                 throw new Fault(FaultKind.Difference, $"The keys don't lead to {target.Object.Path} from {from?.Object.Path ?? "nowhere"}");
-            Type(from == null ? Key.Down : FirstArrow(from, target) ?? Arrows[steps % 4].Key);
+            if (from != null || !Await(() => host.Stage.Events.Selected != null, seconds: 1))       // a panel may still be rising
+                Type(from == null ? Key.Down : FirstKey(from, target) ?? Arrows[steps % 4].Key);
         }
     }
 
-    /// <summary>The first step of the shortest way by the arrows.</summary>
-    public static Key? FirstArrow(Selectable from, Selectable to)
+    /// <summary>The first step of the shortest way, by the arrows or over the bar.</summary>
+    static Key? FirstKey(Selectable from, Selectable to)
     {
-        var first = new Dictionary<Selectable, Key?> { [from] = null };
-        for (var open = new Queue<Selectable>([from]); open.TryDequeue(out var at);)
+        var (straight, overTheBar) = (WayTo(from, to), ActionBar.InstanceOrNull?.Entrance is { } bar && bar != from ? WayTo(bar, to) : null);
+        return overTheBar?.Length + 1 < straight?.Length ? Key.End : straight?.First;
+    }
+
+    /// <summary>The first step of the shortest way by the arrows.</summary>
+    public static Key? FirstArrow(Selectable from, Selectable to) => WayTo(from, to)?.First;
+
+    static (Key? First, int Length)? WayTo(Selectable from, Selectable to)
+    {
+        var reached = new Dictionary<Selectable, (Key? First, int Length)> { [from] = (null, 0) };
+        for (var open = new Queue<Selectable>([from]); !reached.ContainsKey(to) && open.TryDequeue(out var at);)
             foreach (var (key, way) in Arrows)
-            {
-                if (at.Next(way) is not { } next || !first.TryAdd(next, first[at] ?? key))
-                    continue;
-                if (next == to)
-                    return first[next];
-                open.Enqueue(next);
-            }
-        return null;
+                if (at.Next(way) is { } next && reached.TryAdd(next, (reached[at].First ?? key, reached[at].Length + 1)))
+                    open.Enqueue(next);
+        return reached.TryGetValue(to, out var found) ? found : null;
     }
 }

@@ -31,7 +31,7 @@ static class PlayCommand
         }
         tally.Print();
         if (args.Contains("--presses"))
-            tally.PrintVisitors();
+            tally.PrintPresses();
         return tally.Faultless && tally.Games == options.Games ? 0 : 1;
     }
 

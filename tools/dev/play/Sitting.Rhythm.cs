@@ -12,8 +12,7 @@ partial class Sitting
 {
     /// <summary>Who answers in this turn, and how often they have.</summary>
     (Guid Player, int Answers) turn;
-    SpecificCardType visitor = SpecificCardType.NONE;
-    int presses;
+    readonly List<(string What, int Touches)> counting = [];
     /// <summary>Where the things lay that could be pressed on the last stage.</summary>
     List<Vector2> lastPieces = [];
 
@@ -52,7 +51,7 @@ partial class Sitting
         if (Messages.Running is not IDisplay or DisplayChangeCurrentPlayerCommand || !EndsNext || GoOn() != null
             || !person.IsOffered(sun) || person.Keys && host.Stage.Events.Selected != sun)
             return;
-        EndVisitor();
+        EndCounting();
         var (count, shown) = (given.Count, Messages.Running);
         if (person.Keys)
             person.Type(Key.Return);
@@ -85,20 +84,32 @@ partial class Sitting
     static bool IsInFoot(Choosable thing, DecisionStage stage) => stage.Object.Find("Deal") is { } foot
         && Math.Abs(thing.Object.Centre.Y - foot.Centre.Y) < Math.Abs(foot.Corner(0, 0).Y - foot.Centre.Y);
 
-    /// <summary>The visitor that is being played takes so many presses, up to the one that ends the turn.</summary>
-    void CountPresses(IInteraction decision, AnswerDisplay answer)
+    /// <summary>Each turn, and each visitor in it, takes so many clicks and keys, up to the one that ends the turn.</summary>
+    /// <param name="before">The game in which the answer was given.</param>
+    void CountFrom(int touches, IInteraction decision, AnswerDisplay answer, Game before)
     {
-        if (decision is InteractionPlayVisitorCommand && answer is DisplayRequestCompleteIntegerCommand { Integer: var place })
-            (visitor, presses) = (Person.Self.CardHand[place], 0);
-        else if (decision is InteractionPlaceWorkerCommand or InteractionEndTurnCommand && (decision is InteractionPlaceWorkerCommand || EndsNext))
-            EndVisitor();
+        if (decision is InteractionPlaceWorkerCommand && answer is DisplayRequestCompleteIntegerListCommand { List: [var worker, var place, ..] })
+            counting.Add((worker < 0 ? "Pass" : ActionSpace.GetActionSpaceTypeString((ActionSpaceType)place), touches));
+        else if (decision is InteractionPlayVisitorCommand && answer is DisplayRequestCompleteIntegerCommand { Integer: var card })
+            counting.Add(($"{before.Players[answer.PlayerId].CardHand[card]}", touches));
     }
 
-    void EndVisitor()
+    void EndCounting()
     {
-        if (visitor != SpecificCardType.NONE)
-            tally.NotePresses(visitor, presses);
-        visitor = SpecificCardType.NONE;
+        foreach (var (what, touches) in counting)
+            tally.NotePresses(what, person.Touches - touches);
+        counting.Clear();
+    }
+
+    /// <summary>Return presses what the frame is on. That is in sight and answers, and isn't what the last Return has chosen: it would be let go.</summary>
+    void CheckFrame(Key key)
+    {
+        if (options.Restless || !person.Keys || host.Stage.Events.Selected is not { } framed)
+            return;
+        if (!person.IsOffered(framed) && !person.Await(() => host.Stage.Events.Selected is not { } now || person.IsOffered(now), seconds: 1))
+            Count(FaultKind.Difference, $"The frame is on what can't be pressed: {host.Stage.Events.Selected?.Path}");
+        if (key == Key.Return && host.Stage.Events.Selected?.Get<Selectable>() is { IsChosen: true } chosen)
+            Count(FaultKind.Difference, $"The next Return takes back what this one has chosen: {chosen.Object.Path}");
     }
 
     /// <summary>Who goes on clicking where the last stage had its pieces doesn't refuse an offer.</summary>

@@ -106,11 +106,8 @@ sealed partial class Sitting : IDisposable
                 (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);
         };
         host.Stepped += Watch;
-        person.Presses += _ =>
-        {
-            presses++;
-            Look();
-        };
+        person.Presses += _ => Look();
+        person.Typed += CheckFrame;
         if (options.Sounds)
             _ = new Listener(person, tally.Heard);
     }
@@ -181,7 +178,9 @@ sealed partial class Sitting : IDisposable
         if (dealing == null)
             person.Promised = null;
         var meant = Draw(decision, before, wisely: random.Next(4) > 0);
-        CountPresses(decision, meant);
+        if (decision is InteractionPlaceWorkerCommand || decision is InteractionEndTurnCommand && EndsNext)
+            EndCounting();
+        var touches = person.Touches;
         var offered = OpenOffer.Instance.Question;
         if (offered != null && meant is DisplayRequestCompleteBooleanCommand { Boolean: true })
         {
@@ -205,7 +204,10 @@ sealed partial class Sitting : IDisposable
             host.Stage.Events.LosePointer();      // to follow it through every frame takes a fifth of the time
 
         if (succeeded)
+        {
+            CountFrom(touches, decision, given[count], before);
             PressAhead();
+        }
 
         // The fault is counted. The rest of the game may still show others.
         if (succeeded || given.Count > count)

@@ -1,4 +1,3 @@
-using korvo.Logic.QLN;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Dev;
@@ -30,8 +29,8 @@ sealed class Tally
     /// <summary>Filled by a <see cref="Listener"/>.</summary>
     public Heard Heard { get; init; } = new();
 
-    /// <summary>How often each visitor was played by people, and the presses that this took in all.</summary>
-    public Dictionary<string, int[]> Visitors { get; init; } = [];
+    /// <summary>How often people have used each place and played each visitor, and the clicks and keys that this took in all.</summary>
+    public Dictionary<string, int[]> Presses { get; init; } = [];
 
     public bool Faultless => Stuck + Errors + Differences == 0;
 
@@ -45,24 +44,24 @@ sealed class Tally
         return isNew || kind == FaultKind.Stuck;
     }
 
-    public void NotePresses(SpecificCardType visitor, int presses) => Note($"{visitor}", 1, presses);
+    public void NotePresses(string what, int presses) => Note(what, 1, presses);
 
-    void Note(string visitor, int plays, int presses)
+    void Note(string what, int times, int presses)
     {
-        var (before, sum) = Visitors.TryGetValue(visitor, out var noted) ? (noted[0], noted[1]) : (0, 0);
-        Visitors[visitor] = [before + plays, sum + presses];
+        var (before, sum) = Presses.TryGetValue(what, out var noted) ? (noted[0], noted[1]) : (0, 0);
+        Presses[what] = [before + times, sum + presses];
     }
 
-    public void PrintVisitors()
+    public void PrintPresses()
     {
-        foreach (var (visitor, counts) in Visitors.OrderByDescending(entry => entry.Value[0]).Take(20))
-            Console.WriteLine($"{visitor,-24} {counts[0],5} times, {(double)counts[1] / counts[0]:0.0} presses");
+        foreach (var (what, counts) in Presses.OrderByDescending(entry => entry.Value[0]).Take(40))
+            Console.WriteLine($"{what,-28} {counts[0],5} times, {(double)counts[1] / counts[0]:0.0} presses");
     }
 
     public void Add(Tally other)
     {
-        foreach (var (visitor, counts) in other.Visitors)
-            Note(visitor, counts[0], counts[1]);
+        foreach (var (what, counts) in other.Presses)
+            Note(what, counts[0], counts[1]);
         (Games, Stuck, Errors, Differences) = (Games + other.Games, Stuck + other.Stuck, Errors + other.Errors, Differences + other.Differences);
         Seen.UnionWith(other.Seen);
         Heard.Add(other.Heard);

@@ -57,7 +57,7 @@ static partial class Hands
     {
         foreach (var card in answer.Select(index => p.Host.Find($"Discard/Card{index}")))
         {
-            for (var turns = 0; turns < 40 && !p.Await(() => p.IsOffered(card), seconds: 1); turns++)
+            for (var turns = 0; turns < 40 && !p.Await(() => p.Host.Stage.Tweens.Count == 0 && p.IsOffered(card), seconds: 1); turns++)
             {
                 var left = card.Centre.X < p.Host.Stage.Screen.Width / 2;
                 if (p.Keys)
