@@ -121,6 +121,28 @@ public sealed class PictureTests : IDisposable
         Assert.InRange(Pixel(125, 25).Red, 85, 105);
     }
 
+    [Theory]
+    [InlineData(1, false, 255)]
+    [InlineData(-1, false, 0xD0)]       // the text has changed since
+    [InlineData(1, true, 0xD0)]
+    public void ADrawingComesFromItsBinaryFormUnlessThatIsOlderOrDamaged(int minutesLater, bool damaged, int red)
+    {
+        var name = Guid.NewGuid().ToString();
+        var (text, binary) = (Path.Combine(Pictures.Folder, name + ".svg"), Path.Combine(Pictures.Folder, name + ".skp"));
+        Directory.CreateDirectory(Pictures.Folder);
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(SKRect.Create(10, 10)).Clear(SKColors.White);
+        using var white = recorder.EndRecording().Serialize();
+        File.WriteAllText(text, RedSquare);
+        File.WriteAllBytes(binary, white.ToArray()[..(int)(damaged ? white.Size / 2 : white.Size)]);
+        File.SetLastWriteTimeUtc(binary, File.GetLastWriteTimeUtc(text).AddMinutes(minutesLater));
+
+        Content.AddImage("Drawing", name).At(0, 0, 50, 50);
+        Assert.Equal(red, Pixel(25, 25).Red);
+        File.Delete(text);
+        File.Delete(binary);
+    }
+
     [Fact]
     public void AForeignPictureIsShrunkenSmoothlyOrRefusedAtOnce()
     {

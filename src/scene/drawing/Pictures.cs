@@ -144,10 +144,19 @@ public static class Pictures
 
     static SKPicture Read(string file, (string Slot, string Value)[] slots)
     {
+        var binary = Path.ChangeExtension(file, ".skp");
+        if (slots.Length == 0 && File.GetLastWriteTimeUtc(binary) >= File.GetLastWriteTimeUtc(file) && ReadBinary(binary) is { } drawing)
+            return drawing;
         var svg = File.ReadAllText(file);
         foreach (var (slot, value) in slots)
             svg = svg.Replace("{" + slot + "}", value, StringComparison.Ordinal);
         return Picture.Parse(svg);
+    }
+
+    static SKPicture? ReadBinary(string file)
+    {
+        using var data = SKData.Create(file);
+        return data == null ? null : SKPicture.Deserialize(data);
     }
 
     // Files are read on the thread pool, where an exception would end the program.

@@ -38,7 +38,7 @@ static class FiguresPages
     /// <summary>The icons, what a field yields, and below them the icons that stand in texts.</summary>
     public static void Icons(SceneObject page)
     {
-        var names = Directory.GetFiles(Path.Combine(Pictures.Folder, "icons")).Select(Path.GetFileNameWithoutExtension).Order().ToArray();
+        var names = Directory.GetFiles(Path.Combine(Pictures.Folder, "icons"), "*.svg").Select(Path.GetFileNameWithoutExtension).Order().ToArray();
         for (var i = 0; i < names.Length; i++)
         {
             var (x, y) = (42 + i % 14 * 68, 22 + i / 14 * 52);
