@@ -17,6 +17,8 @@ public static class korvoConstants
     public static int CustomGameMatchMakerId { get; } = 999;
     public static int MaxFriends { get; } = 75;
     public static int MaxOpenGames { get; } = 50;
+    /// <summary>A list of games holds so many that have ended; older ones are asked for.</summary>
+    public static int EndedGamesAtOnce { get; } = 100;
 
     /// <summary>How old a player's last online report may be for them to count as online in the fast queue.</summary>
     public static int OnlineTHForFastQueueInSeconds { get; } = 40;

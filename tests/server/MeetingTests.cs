@@ -175,6 +175,30 @@ public class MeetingTests : ServerTest
     }
 
     [Fact]
+    public async Task OfManyEndedGamesTheNewestAreListedAndTheOthersOnDemand()
+    {
+        var (ada, bob) = (await Join(), await Join());
+        var first = await ada.Invite([Seat(bob)]);
+        await bob.Answer(first);
+        await bob.Call("SurrenderGame", new GuidSignal(first));
+        var (store, ended) = (Service<Store>(), new List<Guid> { first });
+        for (var game = 0; game < korvoConstants.EndedGamesAtOnce + 20; game++)
+        {
+            var copy = Guid.NewGuid();
+            store.Run($"""
+                INSERT INTO games SELECT {copy}, stage, setup, json_set(summary, '$.Id', {copy.ToString()}), awaited, computer, ahead FROM games WHERE id = {first}
+                """);
+            store.Run($"INSERT INTO seats (account, game, state) VALUES ({ada.Id}, {copy}, {SeatState.Playing})");
+            ended.Insert(0, copy);
+        }
+
+        var newest = (await ada.Call<MyGamesCompactReplySignal>("MyGamesCompact")).UnarchivedEndedGames!.ConvertAll(game => game.Id);
+        Assert.Equal(ended[..korvoConstants.EndedGamesAtOnce], newest);
+        var older = (await ada.Call<MyGamesCompactReplySignal>("OlderGamesCompact", new GuidSignal(newest[^1]))).UnarchivedEndedGames!;
+        Assert.Equal(ended[korvoConstants.EndedGamesAtOnce..], older.Select(game => game.Id));
+    }
+
+    [Fact]
     public async Task WhoWaitsIsPairedOnceThereIsRoom()
     {
         var (ada, bob, eve) = (await Join(), await Join(), await Join());

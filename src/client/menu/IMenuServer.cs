@@ -31,6 +31,8 @@ public interface IMenuServer
 
     /// <summary>Its reply also sets <see cref="Time"/>.</summary>
     Task<MyGamesCompactReplySignal> MyGamesCompact();
+    /// <summary>The ended games that began before the given one, as many as a list holds.</summary>
+    Task<List<CompactGame>> OlderGames(Guid gameId);
     Task<KoTournamentsReplySignal> AvailableKoTournaments();
     Task<CompactGame> CompactGame(Guid gameId);
     Task SurrenderGame(Guid gameId);

@@ -11,6 +11,7 @@ public abstract record ListEntry(Guid Id)
 {
     /// <summary>The sign under which it is listed.</summary>
     public abstract GamesFilter? ShownUnder { get; }
+    public virtual bool IsUnder(GamesFilter sign) => ShownUnder == sign;
     /// <summary>The sign that counts it.</summary>
     public abstract GamesFilter? CountedUnder(Guid user);
     public abstract bool WaitsFor(Guid user);
@@ -19,11 +20,13 @@ public abstract record ListEntry(Guid Id)
     protected virtual void Check(Guid user) => _ = (ShownUnder, CountedUnder(user), WaitsFor(user));
 
     /// <summary>All entries, those of the remembered filter first. Ended games come before running ones, and of these first the player's turns.</summary>
-    public static List<ListEntry> InOrder(
-        GamesFilter filter, Guid user, IEnumerable<LocalGame> saved, MyGamesCompactReplySignal? games, KoTournamentsReplySignal? tournaments)
+    /// <param name="hasOlder">The server knows more games that have ended.</param>
+    public static List<ListEntry> InOrder(GamesFilter filter, Guid user, IEnumerable<LocalGame> saved, MyGamesCompactReplySignal? games,
+        KoTournamentsReplySignal? tournaments, bool hasOlder = false)
     {
         var running = Whole(games?.RunningGames, Entry).Where(game => !game.Game.GameEnded).OrderBy(game => !game.WaitsFor(user));
-        ListEntry[] online = [.. Whole(games?.UnarchivedEndedGames, Entry).Concat(running).Where(entry => IsListed(entry.Game))];
+        var ended = Whole(games?.UnarchivedEndedGames, Entry).Where(entry => IsListed(entry.Game));
+        ListEntry[] online = [.. ended, .. hasOlder ? [new OlderGamesEntry()] : Array.Empty<ListEntry>(), .. running.Where(entry => IsListed(entry.Game))];
         ListEntry[] invitations = [.. Whole(games?.Invites, game => new GameEntry(game) { Invite = true })];
         ListEntry[] local = [.. saved.Select(game => new GameEntry(game.Summary) { Saved = game })];
         ListEntry[] knockouts = !GameParameterHolder.Instance.AllowTournaments ? []
@@ -112,6 +115,15 @@ public sealed record GameEntry(CompactGame Game) : ListEntry(Game.Id)
     }
 
     public bool IsComputer(Guid player) => Game.AiPlayers.Contains(player) || Game.Players?.Find(seat => seat.Id == player) is { isAI: true };
+}
+
+/// <summary>Stands behind the ended games, and fetches older ones.</summary>
+public sealed record OlderGamesEntry() : ListEntry(Guid.Empty)
+{
+    public override GamesFilter? ShownUnder => null;
+    public override bool IsUnder(GamesFilter sign) => sign is GamesFilter.Ranked or GamesFilter.Casual;
+    public override GamesFilter? CountedUnder(Guid user) => null;
+    public override bool WaitsFor(Guid user) => false;
 }
 
 public sealed record TournamentEntry(KoTournament Tournament) : ListEntry(Tournament.Id)

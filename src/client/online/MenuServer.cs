@@ -59,6 +59,7 @@ public sealed class MenuServer : qvSceneSingleton<MenuServer>, IMenuServer
 
     public async Task<List<FriendInfo>> Friends() => (await Ask(Net.Social.FriendsWithIaps(new(AccountId)))).Friends ?? [];
     public async Task<Guid> CustomGame(CustomGameDescription description) => (await Ask(Net.GameBase.CustomGame(new(description)))).Guid;
+    public async Task<List<CompactGame>> OlderGames(Guid gameId) => (await Ask(Net.GameBase.OlderGamesCompact(new(gameId)))).UnarchivedEndedGames ?? [];
     public async Task<CompactGame> CompactGame(Guid gameId) => (await Ask(Net.GameBase.CompactGame(new(gameId)))).CompactGame!;
     public Task<KoTournamentsReplySignal> AvailableKoTournaments() => Ask(Net.Tournament.AvailableKoTournaments());
     public Task SurrenderGame(Guid gameId) => Ask(Net.GameBase.SurrenderGame(new(gameId) { GameId = gameId }));

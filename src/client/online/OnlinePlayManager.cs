@@ -16,6 +16,8 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     List<LocalGame>? saved;
     MyGamesCompactReplySignal? games;
     KoTournamentsReplySignal? tournaments;
+    /// <summary>The last ended game that the server has sent, if it may know older ones.</summary>
+    Guid oldest;
     /// <summary>Count the requests, so that the answer to an older one is dropped.</summary>
     int readings, fetches;
     double refreshedAt = double.NegativeInfinity;
@@ -97,7 +99,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
             var knockouts = await Tournaments(server);
             if (fetch != fetches)
                 return;
-            (games, tournaments) = (reply, knockouts);
+            (games, tournaments, oldest) = (reply, knockouts, LastOf(reply.UnarchivedEndedGames));
             server.FetchNews();
         }
         catch (Exception e)
@@ -108,6 +110,18 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
             (games, tournaments, Failure) = (null, null, e);
         }
         Fetching = false;
+        Fill();
+    }
+
+    public async Promise ShowOlderGames()
+    {
+        var (list, before, answer) = (games, oldest, Server!.OlderGames(oldest));
+        if (!await RunningGame.Sent(answer) || games != list || oldest != before)
+            return;
+        var older = await answer;
+        list!.UnarchivedEndedGames!.AddRange(older);
+        oldest = LastOf(older);
+        List.SelectGame(List.GetIndex(Guid.Empty));     // the first of them takes the place of what was pressed
         Fill();
     }
 
@@ -151,7 +165,7 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     public void Refresh()
     {
         var older = OlderLayout.InUse;
-        var shown = Entries.FindAll(entry => older || entry.ShownUnder == Filters.Chosen);
+        var shown = Entries.FindAll(entry => older || entry.IsUnder(Filters.Chosen));
         List.Show(shown);
         Filters.UpdateCounters(Entries, User, hidden: older);
 
@@ -191,9 +205,11 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
 
     void Fill()
     {
-        Entries = ListEntry.InOrder((GamesFilter)Preferences.RunningGamesFilter.Value, User, saved ?? [], games, tournaments);
+        Entries = ListEntry.InOrder((GamesFilter)Preferences.RunningGamesFilter.Value, User, saved ?? [], games, tournaments, hasOlder: games != null && oldest != default);
         Refresh();
     }
+
+    static Guid LastOf(List<CompactGame>? ended) => ended?.Count >= korvoConstants.EndedGamesAtOnce ? ended[^1].Id : default;
 
     static async Task<KoTournamentsReplySignal?> Tournaments(IMenuServer server)
     {

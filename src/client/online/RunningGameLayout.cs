@@ -19,7 +19,14 @@ static class RunningGameLayout
         return strip.AddGameRow(entry);
     }
 
-    public static bool IsUrgent(GameEntry entry) => entry is { Invite: false, Saved: null } && entry.WaitsFor(OnlinePlayManager.User);
+    public static void AddOlderGames(this SceneObject place)
+    {
+        var pill = place.AddPill("Older", Term("Running/Older"), "history").IconBesideWords().Centred(240, Sizes.Button);
+        pill.Object.Add<ControllerSelectable>();
+        pill.Clicked += () => _ = OnlinePlayManager.Instance.ShowOlderGames();
+    }
+
+    public static bool IsUrgent(GameEntry entry) => entry is { Invite: false, Saved: null, Game.GameEnded: false } && entry.WaitsFor(OnlinePlayManager.User);
 
     static bool IsOver(GameEntry entry) => entry.IsOver(OnlinePlayManager.User);
 

@@ -61,8 +61,10 @@ public sealed class RunningGamesList(ScrollView view) : Component
         {
             if (entry is GameEntry game)
                 place.AddRunningGame(game);
+            else if (entry is TournamentEntry tournament)
+                place.AddRunningTournament(tournament);
             else
-                place.AddRunningTournament((TournamentEntry)entry);
+                place.AddOlderGames();
         }
         catch (Exception e) when (entry is not GameEntry { Saved: not null })
         {
@@ -73,6 +75,8 @@ public sealed class RunningGamesList(ScrollView view) : Component
 
     SceneObject AddPlace(ListEntry entry)
     {
+        if (entry is OlderGamesEntry)
+            return view.Content.Add("OlderGames").Sized(Signposts.Wide, Sizes.Button + 2 * Space.S);
         var tall = entry is TournamentEntry tournament && tournament.GameOf(OnlinePlayManager.User) != null;
         return view.Content.Add((entry is GameEntry ? "RunningGame " : "RunningTournament ") + entry.Id).Sized(Signposts.Wide, Strips.Height * (tall ? 2 : 1));
     }

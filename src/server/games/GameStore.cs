@@ -83,10 +83,11 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
     public List<CompactGame> Invitations(Guid account) => Summaries(
         $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Invited} ORDER BY games.rowid");
 
-    /// <summary>Also those that go on without the account.</summary>
-    public List<CompactGame> Ended(Guid account) => Summaries($"""
+    /// <summary>Also those that go on without the account. The newest of them, or the next ones that began before the given game.</summary>
+    public List<CompactGame> Ended(Guid account, Guid before = default) => Summaries($"""
         SELECT summary, ahead FROM seats JOIN games ON id = game
         WHERE account = {account} AND state <> {SeatState.Archived} AND (stage = {Stage.Ended} OR state = {SeatState.Left})
+        AND ({before == default} OR games.rowid < (SELECT rowid FROM games WHERE id = {before})) ORDER BY games.rowid DESC LIMIT {korvoConstants.EndedGamesAtOnce}
         """);
 
     /// <summary>Without their messages, the newest first.</summary>

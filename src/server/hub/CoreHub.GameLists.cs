@@ -6,6 +6,9 @@ partial class CoreHub
     public MyGamesCompactReplySignal MyGamesCompact(EmptySignal _) =>
         new(stored.Running(Caller), stored.Invitations(Caller), stored.Ended(Caller), Now) { UserId = Caller };
 
+    /// <summary>The ended games that the list above had no room for: those that began before the given one.</summary>
+    public MyGamesCompactReplySignal OlderGamesCompact(GuidSignal game) => new([], [], stored.Ended(Caller, before: game.Guid), Now) { UserId = Caller };
+
     public CompactGameReplySignal CompactGame(GuidSignal game) => new(stored.Summary(Seated(game.Guid)));
 
     /// <summary>Of the other games that wait for the caller, the one in which their time ends first.</summary>

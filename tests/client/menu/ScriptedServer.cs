@@ -16,6 +16,7 @@ sealed class ScriptedServer : IMenuServer
     public List<KoTournament> Tournaments { get; } = [];
     public MyGamesCompactReplySignal Games { get; } = new([], [], [], default);
     public Task<MyGamesCompactReplySignal>? GamesAnswer { get; set; }
+    public Func<Guid, List<CompactGame>> OlderGamesOf { get; set; } = _ => [];
     public Task<Guid> CustomGameAnswer { get; set; } = new TaskCompletionSource<Guid>().Task;
     public Exception? Refusal { get; set; }
 
@@ -38,6 +39,7 @@ sealed class ScriptedServer : IMenuServer
     public Task<List<FriendInfo>> Friends() => Answer(FriendList);
     public Task<Guid> CustomGame(CustomGameDescription description) => CustomGameAnswer;
     public Task<MyGamesCompactReplySignal> MyGamesCompact() => GamesAnswer ?? Answer(Games);
+    public Task<List<CompactGame>> OlderGames(Guid gameId) => Answer(OlderGamesOf(gameId));
     public Task<KoTournamentsReplySignal> AvailableKoTournaments() => Answer(new KoTournamentsReplySignal(Tournaments, []));
     public Task<CompactGame> CompactGame(Guid gameId) => Answer(Games.RunningGames!.Single(game => game.Id == gameId));
     public Task<bool> HasToken() => Task.FromResult(HasStoredToken);

@@ -1,3 +1,4 @@
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using Vineyard.Client.Menus;
@@ -111,6 +112,24 @@ public sealed class RunningGamesTests : IDisposable
     {
         visit.OpenRunning().Click("Replay/Switch");
         Assert.False(Preferences.WatchReplay.On);
+    }
+
+    [Fact]
+    public void OlderEndedGamesComeOnDemandBehindTheNewest()
+    {
+        var (hundred, older, running) = (Ended(100), Ended(1), server.Game(Me));
+        server.Games.UnarchivedEndedGames!.AddRange(hundred);
+        server.Games.RunningGames!.Add(running);
+        server.OlderGamesOf = last => last == hundred[^1].Id ? older : [];
+        visit.OpenRunning();
+        Assert.Equal([.. hundred.Select(game => game.Id), Guid.Empty, running.Id], Listed);
+
+        visit.Host.Find("Running/Games").Get<ScrollView>()!.VerticalPosition = 0;
+        visit.Host.Run(1);
+        visit.Click("OlderGames/Older");
+        Assert.Equal([.. hundred.Concat(older).Select(game => game.Id), running.Id], Listed);
+
+        List<CompactGame> Ended(int count) => [.. Enumerable.Range(0, count).Select(_ => server.Game(Rival, ended: true))];
     }
 
     [Fact]

@@ -29,6 +29,8 @@ public sealed class korvoGameQLNHub(CoreHub hub)
     public Promise<MyGamesCompactReplySignal> MyGamesCompact(EmptySignal? signal = null) =>
         hub.Execute<MyGamesCompactReplySignal, EmptySignal>(signal ?? new());
 
+    public Promise<MyGamesCompactReplySignal> OlderGamesCompact(GuidSignal signal) => hub.Execute<MyGamesCompactReplySignal, GuidSignal>(signal);
+
     public Promise<CompactGameReplySignal> CompactGame(GuidSignal signal) => hub.Execute<CompactGameReplySignal, GuidSignal>(signal);
 
     public Promise<CompactGameReplySignal> GetNextGame(GuidSignal signal) => hub.Execute<CompactGameReplySignal, GuidSignal>(signal);
