@@ -47,10 +47,16 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
         };
     }
 
-    /// <summary>Any part of the name, in any case. Short names come first: they fit best.</summary>
+    /// <summary>
+    /// Any part of the name, in any case. Short names come first: they fit best. The index holds all names in large letters, and is read from
+    /// end to end; the accounts themselves only for those found.
+    /// </summary>
     public List<korvoAccountInfo> Search(string? text, Guid searcher) => text?.Trim() is { } part && SocialHelpers.IsLongEnough(part)
         ? store.Records<Account>($"""
-            SELECT profile FROM accounts WHERE instr(upper(name), upper({part})) AND id <> {searcher} ORDER BY length(name), name LIMIT {MostFound}
+            SELECT profile FROM accounts WHERE id <> {searcher} AND rowid IN (
+                SELECT rowid FROM accounts INDEXED BY accounts_by_name WHERE upper(name) > '' AND instr(upper(name), upper({part}))
+                ORDER BY length(upper(name)), upper(name) LIMIT {MostFound + 1})
+            ORDER BY length(name), upper(name) LIMIT {MostFound}
             """).ConvertAll(account => account.Info)
         : [];
 

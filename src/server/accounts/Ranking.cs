@@ -19,7 +19,7 @@ sealed class Ranking(Store store, Accounts accounts)
     };
 
     /// <summary>Players without a place yet get place 0 and no neighbours.</summary>
-    public RankingInfo SeenBy(Guid id) => store.Atomically(() =>
+    public RankingInfo SeenBy(Guid id)
     {
         var account = accounts.Get(id);
         var (rating, name) = (account.Rank.PublicRating, account.Info.DisplayName);
@@ -33,7 +33,7 @@ sealed class Ranking(Store store, Accounts accounts)
             MyRank = place,
             MyRankName = RankName(rating),
         };
-    });
+    }
 
     List<RankingEntry> Places(int first, int last) =>
     [
