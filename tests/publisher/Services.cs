@@ -39,7 +39,7 @@ sealed class Services : IPreferences, IDisposable
             ProductName = "Vineyard", Version = version, DataFolder = Folder, Preferences = this,
                 SystemLanguage = BelmoraNet.Foundation.SystemLanguage.English,
             Seal = text => "sealed " + text, Unseal = text => text.StartsWith("sealed ", StringComparison.Ordinal) ? text[7..] : null,
-                OpenAddress = Host.OpenAddress,
+                OpenAddress = address => Host.OpenAddress(address),
         }, new() { RestAPIHostName = host ?? Server.Address, ClientId = StandIn.ClientId,
             ClientSecret = secret ?? StandIn.EncipheredSecret });
     }
