@@ -103,8 +103,10 @@ sealed class SilentLine : IBadLine
             Fall(Way.ToClient);
     }
 
-    /// <summary>To be called all the time, with whether the player could go on. Throws when they are kept waiting for too long.</summary>
-    public void Watch(bool works)
+    /// <summary>To be called all the time. Throws when the player is kept waiting for too long.</summary>
+    /// <param name="works">The player could go on.</param>
+    /// <param name="asked">They are thinking about a decision, for which a late turn could be taken.</param>
+    public void Watch(bool works, bool asked)
     {
         works &= HasLivingConnection;
         if (returning && (works || phase.Elapsed > Grace))
@@ -114,7 +116,7 @@ sealed class SilentLine : IBadLine
                 throw new Dev.Fault(FaultKind.Stuck, $"{fault} for {length.TotalSeconds} s: half a minute after its end the player can't go on");
             Console.WriteLine($"{fault}{(inMenu ? " in the menu" : "")} for {length.TotalSeconds} s, back {phase.Elapsed.TotalSeconds:0.0} s after its end");
         }
-        else if (phase.Elapsed < length || returning || waitsForTurn)
+        else if (phase.Elapsed < length || returning || waitsForTurn || IsSilent && fault == Fault.Late && !asked)
         {
             return;
         }
@@ -162,7 +164,7 @@ sealed class SilentLine : IBadLine
                 stale.UnionWith(tokens);
         }
         if (fault == Fault.Late)
-            Wait(20, 20 + longest);     // the client needs up to 19 to come back by another way
+            Wait(19, 28);       // by then the client has come back another way, and the server still listens to the lost line
         else
             Wait(1, fault == Fault.Hour ? 2 : longest);
     }

@@ -64,9 +64,9 @@ partial class Sitting
             {
                 Thread.Sleep(3);
                 host.Stage.Step(0);
-                (line as SilentLine)?.Watch(CanGoOn);
+                (line as SilentLine)?.Watch(CanGoOn, InGame && Asked != null);
             }
-            (line as SilentLine)?.Watch(CanGoOn);
+            (line as SilentLine)?.Watch(CanGoOn, InGame && Asked != null);
             if (deciding && (overtaken || MessageShown))
                 throw new OvertakenException();
         };
