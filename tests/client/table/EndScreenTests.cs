@@ -39,7 +39,6 @@ public sealed class EndScreenTests : IDisposable
     public void TheEndSaysWhoHasWon(int winner, string title)
     {
         var heard = new List<string>();
-        Sitting.Live.MetaGameInfos.GameEnded = true;
         SoundManager.Instance.EffectAsked += heard.Add;
         EndGameScreenManager.Instance.GameOver([Sitting.Id(winner), Sitting.Id(1 - winner), Sitting.Id(2)]);
         Host.Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Words.TermName == title));

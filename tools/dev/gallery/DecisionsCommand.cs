@@ -57,6 +57,7 @@ static class DecisionsCommand
         ("uproot-long",    UprootLongNames,                                                                 "Uproot/Field0Vine0,Uproot/Field0Vine1"),
         ("age-sparkling",  AgeSparkling,                                                                    "Wines/SparklingWine7,Wines/SparklingWine8"),
         ("manager-poor",   AskThePoor,                                                                      "Offer/Answer 1"),
+        ("long-offer",     OfferTheMachine,                                                                 ""),
         ("hand-over",      HandOver,                                                                        ""),
     ];
 
@@ -71,6 +72,13 @@ static class DecisionsCommand
         var step = new MakeWineAction();
         OpenOffer.Instance.Begin(StepWords.Offer(step, NONE, WorkerType.Normal), new InteractionMakeWineCommand(Me.Id, false, 0, false, NONE, WineType.Any));
         MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any);
+    }
+
+    static void OfferTheMachine()
+    {
+        var title = StepWords.Offer(new HarvestAction(), T_HarvestMachine, WorkerType.Normal);
+        OpenOffer.Instance.Begin(title, new InteractionHarvestActionCommand(Me.Id, T_HarvestMachine));
+        HarvestInteraction.Instance.Setup();
     }
 
     public static int Run(string[] args)

@@ -109,8 +109,9 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
     /// <summary>
     /// The player has lost their seat, just now or before they opened the game, and it has no winner yet. At one screen it ends for all.
     /// </summary>
-    static bool OthersPlayOn(Game game) => !GameHolder.Current.IsLocal && (!game.MetaGameInfos.GameEnded
-        || GameRoads.Instance.EndReason is GameRoads.Resigned or GameRoads.TimeUp && game.Players.Values.Count(player => !player.IsAI) > 1);
+    static bool OthersPlayOn(Game game) => !GameHolder.Current.IsLocal && (game.MetaGameInfos.GameEnded
+        ? GameRoads.Instance.EndReason is GameRoads.Resigned or GameRoads.TimeUp && game.Players.Values.Count(player => !player.IsAI) > 1
+        : GameHolder.Current.LocalPlayers.Exists(own => game.Players[own].DroppedOut));
 
     /// <summary>Of a game that is opened again only the server knows why the seat was lost.</summary>
     static string WhyGone => GameRoads.Instance.EndReason switch

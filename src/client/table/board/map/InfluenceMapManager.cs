@@ -150,7 +150,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         var from = fromIndex < 0 ? panel.AnimationSource.Centre : LargeMap.Middle(fromIndex);
         var star = Stage.Overlay.AddStar("Star", ShownGame.ColourOf(playerId), 34).Object;
         star.Position = new(from, 0);
-        await GameScope.Tween(Travels * AnimationManager.TimeScale).Position(star, new(LargeMap.Middle(toIndex), 0)).Turn(star, -360).OnEnd(star.Destroy).Finished();
+        await GameScope.Tween(Travels * AnimationManager.TimeScale).Position(star, new(LargeMap.Middle(toIndex), 0)).Turn(star, -360)
+            .OnEnd(star.Destroy).Finished();
         Audio.PlaySound("Star");
         SmallMap.Show(Game, Me);
         LargeMap.Show(Game, Me);
