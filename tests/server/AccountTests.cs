@@ -87,8 +87,6 @@ public class AccountTests : ServerTest
         store.Run($"ALTER TABLE games DROP COLUMN ahead");
         store.Run($"ALTER TABLE tournaments DROP COLUMN changed");
         store.Run($"ALTER TABLE refresh_tokens DROP COLUMN home");
-        store.Run($"DROP INDEX refresh_tokens_by_account");
-        store.Run($"DROP INDEX refresh_tokens_by_end");
         store.Run($"PRAGMA user_version = 2");
 
         await Restart();
