@@ -52,6 +52,8 @@ public sealed class Choosable : Button
 
     /// <summary>What is seen of the thing. It pales when it can't be chosen.</summary>
     public SceneObject Content { get; }
+    /// <summary>The mark around it.</summary>
+    public SceneObject Ring => ring.Object;
     /// <summary>For tags, which never pale.</summary>
     public SceneObject Over { get; }
 

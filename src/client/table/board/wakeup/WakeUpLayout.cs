@@ -122,7 +122,7 @@ static class WakeUpLayout
             NextRooster = next,
             Ghost = ghost,
             Name = root.Add("Holder").CentredAt(0, SignTop, width, 18),
-            Pulse = sign.Object.Add(new Pulsate(1.03f) { Enabled = false }),
+            Pulse = sign.Ring.Add(new Glimmer { Enabled = false }),
         });
     }
 

@@ -16,7 +16,7 @@ public sealed class WakeUpRow : Component
     public required Shape Post { private get; init; }
     public required SceneObject Lock { private get; init; }
     public required SceneObject Name { private get; init; }
-    public required Pulsate Pulse { get; init; }
+    public required Glimmer Pulse { get; init; }
 
     /// <param name="holder">Who has the row, if anybody.</param>
     /// <param name="next">Who has it next year, where that is shown beside.</param>
