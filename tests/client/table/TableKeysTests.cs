@@ -1,4 +1,6 @@
 using korvo.Logic.QLN;
+using Vineyard.Client.Cards;
+using Vineyard.Client.Decisions;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
@@ -40,6 +42,18 @@ public sealed class TableKeysTests
         DesktopViewManagerX.Instance.ToggleDesktopView(false);
         host.Run(1).Type(Key.F3).Run(1);
         Assert.Equal(Season.Fall, BackgroundManager.Instance.Shown);
+    }
+
+    [Fact]
+    public void AfterALookAtTheBoardTheChoiceHasTheKeysAgain()
+    {
+        using var table = new OpenTable();
+        BuildStructureInteraction.Instance.Setup(SpecificCardType.NONE, 0, 0);
+        var host = table.Host.Run(1.2).Type(Key.Down).Run(0.2);
+        var view = host.Find("ViewBoard");
+        view.Get<Button>()!.TakeSelection();
+        Assert.Same(view, host.Type(Key.Return).Run(1).Stage.Events.Selected);
+        Assert.NotNull(host.Type(Key.Return).Run(1).Stage.Events.Selected!.GetAbove<DecisionStage>());
     }
 
     /// <summary>Or the next Return would pass.</summary>

@@ -30,6 +30,8 @@ public sealed class ViewBoardButton(Button button) : Component, IFollowsLanguage
     {
         Show(!Aside);
         Changed?.Invoke(Aside);
+        if (!Aside)
+            FocusManager.InstanceOrNull?.Follow(null);      // the choice has the keys again
     }
 
     /// <summary>Sets the button without telling anybody.</summary>

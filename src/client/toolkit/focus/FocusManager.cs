@@ -30,7 +30,8 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     }
 
     /// <summary>The player has walked to an element with the keys. It keeps the focus until something that isn't of low priority asks for it.</summary>
-    public void Follow(SceneObject o) => (walkedTo, left) = (o, null);
+    /// <param name="o">None when the player is done there.</param>
+    public void Follow(SceneObject? o) => (walkedTo, left) = (o, null);
 
     public void RevokeFocus(SceneObject? o, int priority = 0) => Revoke(o, request => request.SceneObject == o && request.Priority == priority);
 
