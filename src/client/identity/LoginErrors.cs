@@ -12,11 +12,12 @@ public static class LoginErrors
     const int Longest = 300;
 
     public static string NoServer => Localization.Translate("Errors/ServerNotReachable");
+    public static string Certificate => Localization.Translate("Errors/Certificate");
 
     /// <summary>The sentence in what the server has answered. All else is the network's or the program's talk, and no server of ours.</summary>
     public static string Readable(string error)
     {
-        if (error == Cancel)
+        if (error == Cancel || error == Certificate)
             return error;
         var reply = error.TrimStart().StartsWith('{') ? Parse(error) : null;
         var sentence = (reply?["error_description"] ?? reply?["title"] ?? reply?["error"])?.ToString();

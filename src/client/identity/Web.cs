@@ -37,7 +37,7 @@ public static class Web
         catch (HttpRequestException e) when (e.HttpRequestError == HttpRequestError.SecureConnectionError)
         {
             Db.LogWarning($"No secure connection: {e.GetBaseException().Message}");
-            throw new HttpRequestException(e.HttpRequestError, Localization.Translate("Errors/Certificate"));
+            throw new HttpRequestException(e.HttpRequestError, LoginErrors.Certificate);
         }
     }
 

@@ -116,6 +116,7 @@ public sealed partial class MenuManager
     // It runs on another's time, as the menu itself sleeps during a game.
     IEnumerator<Wait> WatchTheFolder()
     {
+        var told = false;
         while (true)
         {
             yield return Wait.Frame;
@@ -125,8 +126,11 @@ public sealed partial class MenuManager
             {
                 LoadingBlockerManager.Tell(news);
             }
-            else if (UserData.WriteFailed && !GameRoads.Instance.WriteFailureTold)
+            else if (UserData.WriteFailed && !told)
             {
+                told = true;
+                if (GameRoads.Instance.WriteFailureTold)
+                    continue;
                 GameRoads.Instance.WriteFailureTold = true;
                 LoadingBlockerManager.Tell(Term("Errors/FolderNotWritable"));
             }

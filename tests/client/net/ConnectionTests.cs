@@ -197,7 +197,7 @@ public sealed class ConnectionTests : IDisposable
             if (!isStream && (seen?.Envelope?.GetType(), seen?.Reply) != (request, reply))
                 wrong.Add(method.Name);
         }
-        Assert.Equal(100, calls.Count);
+        Assert.Equal(101, calls.Count);
         Assert.True(wrong.Count == 0, string.Join(' ', wrong));
     }
 

@@ -54,7 +54,9 @@ public sealed class SavedGamesTests : IDisposable
         Assert.Equal([games[1], games[0], games[2]], Listed);
 
         // The clock ran ahead when "b" was played.
-        SaveFiles.Write(LocalGames.LoadGameFromDisk("c"));
+        var played = LocalGames.LoadGameFromDisk("c");
+        played.Players.Values.First().Score++;
+        SaveFiles.Write(played);
         visit.OpenRunning();
         Assert.Equal([games[2], games[1], games[0]], Listed);
     }

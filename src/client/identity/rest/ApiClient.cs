@@ -41,7 +41,7 @@ public sealed class ApiClient(Options<ConnectionOptions> options)
         catch (Exception e)
         {
             Db.LogWarning($"{command.Command}: {e.GetType().Name}");        // its message may quote the body
-            return (null, new() { Title = LoginErrors.NoServer });
+            return (null, new() { Title = LoginErrors.Readable(e.Message) });
         }
     }
 
