@@ -186,7 +186,8 @@ public class MeetingTests : ServerTest
         {
             var copy = Guid.NewGuid();
             store.Run($"""
-                INSERT INTO games SELECT {copy}, stage, setup, json_set(summary, '$.Id', {copy.ToString()}), awaited, computer, ahead FROM games WHERE id = {first}
+                INSERT INTO games SELECT {copy}, stage, setup, json_set(summary, '$.Id', {copy.ToString()}), awaited, computer, ahead
+                FROM games WHERE id = {first}
                 """);
             store.Run($"INSERT INTO seats (account, game, state) VALUES ({ada.Id}, {copy}, {SeatState.Playing})");
             ended.Insert(0, copy);

@@ -4,7 +4,7 @@ using Svg.Skia;
 
 if (args is not [var from, var to])
 {
-    Console.Error.WriteLine("drawings FROM TO: writes the SVG files of one folder into another, in the binary form that the game reads in a fiftieth of the time");
+    Console.Error.WriteLine("drawings FROM TO: writes the SVG files of one folder into another, in a binary form that is read fast");
     return 2;
 }
 

@@ -87,7 +87,8 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
     public List<CompactGame> Ended(Guid account, Guid before = default) => Summaries($"""
         SELECT summary, ahead FROM seats JOIN games ON id = game
         WHERE account = {account} AND state <> {SeatState.Archived} AND (stage = {Stage.Ended} OR state = {SeatState.Left})
-        AND ({before == default} OR games.rowid < (SELECT rowid FROM games WHERE id = {before})) ORDER BY games.rowid DESC LIMIT {korvoConstants.EndedGamesAtOnce}
+        AND ({before == default} OR games.rowid < (SELECT rowid FROM games WHERE id = {before}))
+        ORDER BY games.rowid DESC LIMIT {korvoConstants.EndedGamesAtOnce}
         """);
 
     /// <summary>Without their messages, the newest first.</summary>
