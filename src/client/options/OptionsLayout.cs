@@ -43,7 +43,8 @@ public static class OptionsLayout
     {
         var popup = parent.AddPopup(name);
         popup.AddOptions().Object.AnchoredPosition -= new Vector2(0, Sizes.MenuBar / 2);
-        popup.AddCloseButton();
+        // On the sheet's corner: in the window's corner it would lie over the table's sound button, where a second click mutes the game.
+        popup.AddCloseButton().CentredAt(SheetWidth + Gap / 2, SheetTop + (Sizes.MenuBar - Sizes.Canvas.Y) / 2, Sizes.RoundButton, Sizes.RoundButton, 0.5f, 0.5f);
         return popup;
     }
 

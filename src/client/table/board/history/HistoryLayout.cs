@@ -60,9 +60,11 @@ static class HistoryLayout
     /// <summary>The moves of a year in their order, down the columns.</summary>
     public static void ShowMoves(SceneObject page, List<Deed> deeds)
     {
-        const float edge = 14;
+        const float edge = 14, height = 265;
         var large = deeds.Count <= 22;
-        var (rows, pitch, face, icon, letters) = large ? (11, 24f, 19, 17, Lettering.PlateName) : (16, 16.6f, 14, 12, Lettering.PlateLabel);
+        var rows = large ? 11 : Math.Clamp((deeds.Count + 2) / 3, 16, 18);       // closer lines rather than a fourth column
+        var pitch = height / rows;
+        var (face, icon, letters) = large ? (19, 17, Lettering.PlateName) : (14, 12, Lettering.PlateLabel);
         page.DestroyAllChildren();
         page.AddBox("Paper", Palette.CardGround, 6).Fill(4, 0, 4, 0);
         var columns = Math.Max(2, (deeds.Count + rows - 1) / rows);
