@@ -15,6 +15,11 @@ public class FriendTests : ServerTest
     static Task<StringSignal> Write(Caller from, Caller to, string text) =>
         from.Call<StringSignal>("ChatToUser", new ChatToUserSignal(to.Id, new() { Message = text, Sender = to.Id }));
 
+    static Task<EmptySignal> Block(Caller caller, Caller other) =>
+        caller.Call("AnswerFriendRequest", new AnswerFriendRequestSignal { FriendRequestId = other.Id, Block = true });
+
+    static async Task Merge(Caller old, Caller into) => await into.Call("MergeAccountIntoThisAccount", await old.Call<StringSignal>("MergeKey"));
+
     static async Task<ChatThreadMarker> Marker(Caller caller) =>
         (await caller.Call<ChatThreadInfosWithFriendsSignal>("MyChatThreadInfosWithFriends")).ChatThreadWithFriendInfos!.Single().Marker!;
 
@@ -62,13 +67,18 @@ public class FriendTests : ServerTest
         var lobby = (await ada.Call<LobbyReplySignal>("CreateLobby", setup)).Lobby!.Id;
         foreach (var nuisance in new[] { bob, eve })
         {
-            await ada.Call("AnswerFriendRequest", new AnswerFriendRequestSignal { FriendRequestId = nuisance.Id, Block = true });
+            var own = (await nuisance.Call<LobbyReplySignal>("CreateLobby", setup)).Lobby!.Id;
+            await Block(ada, nuisance);
             Assert.False(await Ask(nuisance, ada));
             await Refused("This player doesn't want to hear from you.", nuisance.Invite([Seat(ada)]));
             await Refused("This player doesn't want to hear from you.",
                 nuisance.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobby, -1, Guid.Empty, nuisance.Id, false)));
             await Refused("This player doesn't want to hear from you.",
                 nuisance.Call("SendLobbyChatMessage", new ChatMessageSignal(lobby, new() { Message = "Psst" })));
+            await Refused("This player doesn't want to hear from you.", nuisance.Call("LobbyInvite", new LobbyInviteSignal(own, ada.Id, false)));
+            await Refused("You can only write to your friends.", Write(nuisance, ada, "Psst"));
+            await Refused("You can only invite your friends.",
+                nuisance.Call("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2, Invites = [ada.Id] }));
         }
         Assert.Empty((await bob.Call<FriendInfosSignal>("Friends", new GuidSignal(bob.Id))).Friends!);
         Assert.True(await Ask(ada, eve) && await Ask(eve, ada));
@@ -177,8 +187,23 @@ public class FriendTests : ServerTest
         var (old, ada, bob) = (await Join("Old"), await Join("Ada"), await Join("Bob"));
         await Befriend(old, bob);
         await Befriend(old, ada);
-        await ada.Call("MergeAccountIntoThisAccount", await old.Call<StringSignal>("MergeKey"));
+        await Merge(old, into: ada);
         Assert.Equal(("Bob", "Ada"), (await List(ada, ada), await List(bob, bob)));
+    }
+
+    [Fact]
+    public async Task ABlockOutlastsTheMergeOfEitherSide()
+    {
+        var (ada, adasOld, eve, evesOld, bob) = (await Join(), await Join(), await Join(), await Join(), await Join());
+        await Befriend(ada, evesOld);
+        await Befriend(adasOld, eve);
+        await Block(ada, eve);
+        await Block(adasOld, bob);
+        await Ask(bob, ada);
+
+        await Merge(evesOld, into: eve);
+        await Merge(adasOld, into: ada);
+        Assert.Equal(("", false, false), (await List(ada, ada), await Ask(eve, ada), await Ask(bob, ada)));
     }
 
     [Fact]

@@ -104,11 +104,19 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
 
     public void RemoveAll(Guid account, Outbox outbox) => Related(account).ForEach(other => Remove(account, other, outbox));
 
-    /// <summary>The friends of one account become another's too, as far as it has room.</summary>
+    /// <summary>
+    /// The friends of one account become another's too, as far as it has room, and those whom it has blocked stay blocked. What the other account
+    /// has decided itself holds.
+    /// </summary>
     public void HandOver(Guid from, Guid to, Outbox outbox)
     {
+        foreach (var nuisance in store.Ids($"SELECT other FROM friends WHERE account = {from} AND stance = {Stance.Blocks}"))
+            if (nuisance != to && StanceOf(to, nuisance) == Stance.None)
+                Answer(to, nuisance, accept: false, block: true, outbox);
+
         var room = Math.Max(0, korvoConstants.MaxFriends - Accepted(to));
-        foreach (var friend in Of(from).Where(friend => friend != to && !Are(to, friend) && !HasBlocked(friend, to)).Take(room).ToList())
+        var friends = Of(from).Where(friend => friend != to && !Are(to, friend) && !HasBlocked(friend, to) && !HasBlocked(to, friend));
+        foreach (var friend in friends.Take(room).ToList())
         {
             (Guid One, Guid Other)[] sides = [(to, friend), (friend, to)];
             Array.ForEach(sides, side => Set(side.One, side.Other, Stance.Accepts));
