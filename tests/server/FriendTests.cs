@@ -2,6 +2,7 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
+using Microsoft.AspNetCore.SignalR.Client;
 
 namespace Vineyard.Server.Tests;
 
@@ -209,6 +210,7 @@ public class FriendTests : ServerTest
     [Fact]
     public async Task ADeletedAccountLeavesOnlyItsPlaceInGames()
     {
+        var files = FilesBesideTheStore();
         var (ada, bob, eve) = (await Join(), await Join(), await Join());
         await Befriend(ada, bob);
         await Ask(ada, eve);
@@ -219,6 +221,8 @@ public class FriendTests : ServerTest
         await ada.Call("SetLobbySlot", new LobbySlotSignal(lobby.Id, -1, Guid.Empty, ada.Id, false));
         await ada.Call("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2, Invites = [bob.Id] });
         await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        await ada.Hub.InvokeAsync<int>("StreamBug", new ReportBugSignal { BugReport = "A secret" }.Blocks().ToAsyncEnumerable(), Patience);
+        Assert.NotEqual(files, FilesBesideTheStore());
         await bob.Invite([Seat(ada)]);
         var (ofTwo, ofThree) = ((await Begin([ada, bob]))[0].Game.Id, (await Begin([ada, bob, eve]))[0].Game.Id);
 
@@ -237,6 +241,7 @@ public class FriendTests : ServerTest
 
         var left = Dump().ToLowerInvariant().Split('\n').Where(row => !row.Contains($"{ofTwo}") && !row.Contains($"{ofThree}"));
         Assert.DoesNotContain(left, row => row.Contains($"{ada.Id}") || row.Contains("a secret"));
+        Assert.Equal(files, FilesBesideTheStore());
         await Refused("The account is gone.", ada.Call("MyProfile"));
 
         // It has heard neither that a computer plays on for it nor what is said since.
@@ -247,5 +252,8 @@ public class FriendTests : ServerTest
         foreach (var line in new[] { ada, phone })
             while (line.Pushes.TryRead(out var push))
                 Assert.False(push is NotifyAiTakeOverMessage or NotifyNewChatMessage { Msg.Message: not "A secret" });
+
+        string[] FilesBesideTheStore() =>
+            [.. Data.GetFileSystemInfos("*", SearchOption.AllDirectories).Select(file => file.FullName).Where(name => !name.Contains("server.db")).Order()];
     }
 }
