@@ -127,6 +127,26 @@ public class MeetingTests : ServerTest
     }
 
     [Fact]
+    public async Task TheOwnPlaceInTheRankingIsThatOfTheOwnRow()
+    {
+        var players = new List<Caller>();
+        foreach (var rating in new[] { 500, 620, 500, 90, 500, 500, 0, 500 })
+        {
+            players.Add(await Join());
+            Service<Accounts>().Change(players[^1].Id, account =>
+                (account.Rank.PublicRating, account.Statistics) = (rating, new Statistics { PlayedMatches = 1 }));
+        }
+        var places = new List<int>();
+        foreach (var player in players)
+        {
+            var ranking = (await player.Call<RankingReplySignal>("Ranking", new GuidSignal(player.Id))).RankingInfo!;
+            Assert.Equal(ranking.MySegment!.Single(row => row.AccountId == player.Id).Rank, ranking.MyRank);
+            places.Add(ranking.MyRank);
+        }
+        Assert.Equal(Enumerable.Range(1, players.Count), places.Order());
+    }
+
+    [Fact]
     public async Task ARankedGameThatEndsInItsFirstYearIsNobodysWinOrLoss()
     {
         var (ada, bob, cleo) = (await Join("Ada"), await Join("Bob"), await Join("Cleo"));
