@@ -216,8 +216,8 @@ public class LimitTests : ServerTest
         Assert.Equal(0, await lines[3].GetStream().ReadAsync(new byte[1], Patience));
 
         lines.ForEach(line => line.Dispose());
-        while (!await IsLetIn())
-            await Task.Delay(10, Patience);
+        for (var patience = Patience; !await IsLetIn();)
+            await Task.Delay(10, patience);
 
         // The server notices only after a moment that a line is gone.
         async Task<bool> IsLetIn()

@@ -200,8 +200,7 @@ public class LobbyTests : ServerTest
         Service<Store>().Run($"DELETE FROM lobbies WHERE id = 'damaged'");
 
         await host.DisposeAsync();
-        while (Service<Presence>().Away(host.Id) == null)
-            await Task.Delay(10, Patience);
+        await Until(() => Service<Presence>().Away(host.Id) != null);
 
         Time.Advance(TimeSpan.FromMinutes(5));
         Assert.Equal(LobbyClosedReason.HostOffline, (await Hear<NotifyLobbyClosedMessage>(guest)).Reason);

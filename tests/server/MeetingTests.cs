@@ -247,8 +247,7 @@ public class MeetingTests : ServerTest
         var (gone, ada, bob) = (await Join(), await Join(), await Join());
         await gone.Call("FastQueue", new BoolSignal(true));
         await gone.DisposeAsync();
-        while (HasAPlace())
-            await Task.Delay(10, Patience);
+        await Until(() => !HasAPlace());
         Service<Queues>().JoinFast(gone.Id, new(null!));        // a call that outlasts its connection
         Assert.False(HasAPlace());
 

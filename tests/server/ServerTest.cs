@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
@@ -14,10 +15,8 @@ using SQLitePCL;
 namespace Vineyard.Server.Tests;
 
 /// <summary>A test with the real server inside it, on a port and a folder of its own. An error in the server's log fails it.</summary>
-public abstract class ServerTest : IAsyncLifetime, IDisposable
+public abstract class ServerTest : IAsyncLifetime
 {
-    // Only so that a fault ends the test instead of hanging it.
-    readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(10));
     readonly ConcurrentBag<Caller> callers = [];
     readonly ConcurrentQueue<string> errors = [];
     WebApplication app = null!;
@@ -26,7 +25,9 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
     protected FakeTimeProvider Time { get; } = new(DateTimeOffset.UtcNow);
     protected ConcurrentQueue<string> Logged { get; } = [];
     protected string Address { get; private set; } = "http://127.0.0.1:0";
-    protected CancellationToken Patience => patience.Token;
+
+    /// <summary>Only so that a fault ends the test instead of hanging it. Each wait takes its own, so a loop that polls takes it once.</summary>
+    protected static CancellationToken Patience => new CancellationTokenSource(Caller.Patience).Token;
 
     public async ValueTask InitializeAsync() => await Start();
 
@@ -35,16 +36,9 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
         var searched = SearchedThrough();
         await Stop();
         Data.Delete(recursive: true);
-        Dispose();
         GC.SuppressFinalize(this);
         Assert.Empty(errors);
         Assert.Empty(searched);
-    }
-
-    public void Dispose()
-    {
-        patience.Dispose();
-        GC.SuppressFinalize(this);
     }
 
     /// <summary>The address changes: another test may have taken the old port.</summary>
@@ -85,7 +79,7 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
         Task.WhenAll(people.Select((person, seat) => new Replica(person, game, seat).Download()));
 
     /// <summary>So many turns of people, or the game to its end. Everybody still seated has then heard all of them.</summary>
-    private protected async Task Play(Replica[] table, int turns = int.MaxValue)
+    private protected static async Task Play(Replica[] table, int turns = int.MaxValue)
     {
         for (; ; turns--)
         {
@@ -103,18 +97,31 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
     }
 
     /// <summary>A ranked game that ends earlier counts for nobody.</summary>
-    private protected async Task PlayAYear(Guid game, params Caller[] people)
+    private protected static async Task PlayAYear(Guid game, params Caller[] people)
     {
         for (var table = await Open(game, people); table[0].Game.CurrentRoundIndex == 0;)
             await Play(table, turns: 1);
     }
 
     /// <summary>The next push of that class; others before it are dropped.</summary>
-    private protected async Task<T> Hear<T>(Caller caller) where T : korvoMessageBase
+    private protected static async Task<T> Hear<T>(Caller caller) where T : korvoMessageBase
     {
-        while (true)
-            if (await caller.Pushes.ReadAsync(Patience) is T message)
-                return message;
+        try
+        {
+            for (var patience = Patience; ;)
+                if (await caller.Pushes.ReadAsync(patience) is T message)
+                    return message;
+        }
+        catch (OperationCanceledException)
+        {
+            throw new TimeoutException($"No {typeof(T).Name} has come");
+        }
+    }
+
+    protected static async Task Until(Func<bool> holds, [CallerArgumentExpression(nameof(holds))] string wish = "")
+    {
+        for (var patience = Patience; !holds(); await Task.Delay(10))
+            Assert.False(patience.IsCancellationRequested, "It didn't come true: " + wish);
     }
 
     protected static async Task Refused(string sentence, Task call) => Assert.EndsWith(sentence, (await Assert.ThrowsAsync<HubException>(() => call)).Message);
@@ -122,9 +129,8 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
     /// <summary>Waits for an error in the log that is meant.</summary>
     protected async Task ExpectError(string words)
     {
-        string? error;
-        while (!errors.TryDequeue(out error))
-            await Task.Delay(10, Patience);
+        string? error = null;
+        await Until(() => errors.TryDequeue(out error));
         Assert.Contains(words, error);
     }
 
@@ -133,7 +139,7 @@ public abstract class ServerTest : IAsyncLifetime, IDisposable
     {
         var store = Service<Store>();
         var rows = from table in store.Rows($"SELECT name FROM sqlite_master WHERE type = 'table'", row => row.GetString(0))
-                   from row in store.Rows(System.Runtime.CompilerServices.FormattableStringFactory.Create($"SELECT * FROM {table}"), row =>
+                   from row in store.Rows(FormattableStringFactory.Create($"SELECT * FROM {table}"), row =>
                        string.Join('|',
                            Enumerable.Range(0, row.FieldCount).Select(column => row[column] is byte[] bytes ? Convert.ToBase64String(bytes) : row[column])))
                    select row;

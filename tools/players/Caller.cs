@@ -18,6 +18,9 @@ namespace Vineyard.Dev;
 /// <param name="from">One of this machine's own addresses, to be somebody from elsewhere.</param>
 sealed class Caller(string server, korvoAccountBase login, IPAddress? from = null) : IAsyncDisposable
 {
+    /// <summary>A reply that hasn't come by then won't.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     static readonly HttpClient Http = new();
 
     readonly Channel<korvoMessageBase> pushes = Channel.CreateUnbounded<korvoMessageBase>();
@@ -72,7 +75,14 @@ sealed class Caller(string server, korvoAccountBase login, IPAddress? from = nul
         where TReply : korvoBaseSignal<TReply>, new()
     {
         var packed = new EmptySignal { C = ZipHelper.ZipText(JsonHelper.Serialize(request ?? new EmptySignal())) };
-        return (await Hub.InvokeAsync<TReply>(method, packed)).Unpack();
+        try
+        {
+            return (await Hub.InvokeAsync<TReply>(method, packed).WaitAsync(Patience)).Unpack();
+        }
+        catch (TimeoutException)
+        {
+            throw new TimeoutException($"{method} has had no reply");
+        }
     }
 
     public Task<EmptySignal> Call(string method, IkorvoSignal? request = null) => Call<EmptySignal>(method, request);
