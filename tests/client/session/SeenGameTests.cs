@@ -6,6 +6,7 @@ using Vineyard.Client.Look;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
+using Vineyard.Dev;
 using static Vineyard.Client.Tests.Session.Sitting;
 
 namespace Vineyard.Client.Tests.Session;
@@ -69,6 +70,27 @@ public sealed class SeenGameTests : IDisposable
         sitting.Host.Until(() => InMenu);
         Assert.False(File.Exists(SavePath));
         Assert.Empty(GameHolder.Instance.Games);
+    }
+
+    [Fact]
+    public void AGameFromBeforeTheExpansionIsPlayedOn()
+    {
+        sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        Root.ToRunningGamesClicked();
+        sitting.Host.Until(() => InMenu);
+
+        var old = Saved();
+        old.NetworkGameInfos.Version = RandomGame.Versions[0];
+        old.LorvaneOptions = null!;
+        (old.SpecialWorkerTypes, old.StarsInRegions, old.PassedPlayersWakeUpChart) = (null!, null!, null!);
+        (old.StructureDeck, old.StructureDiscard) = (null, null);
+        foreach (var player in old.Players.Values)
+        {
+            (player.SpecialWorkers, player.StructureWorkers, player.StructureCards) = (null!, null!, null!);
+            (player.CardsToDraft, player.TriggerActions) = (null, null!);
+        }
+        Messages.DisplayReloadGame(old, local: true);
+        sitting.PlayUntil(() => Asked && Live.CurrentRoundIndex == 2);
     }
 
     [Theory]
