@@ -34,6 +34,14 @@ public sealed class OptionsTests : IDisposable
         .. Switches.Select(name => Find<Switch>(name + "/Switch").On ? "on" : "off"),
     ]);
 
+    /// <summary>What they do to the program.</summary>
+    string InForce => string.Join(' ',
+    [
+        host.Stage.Sound.Volume, host.Stage.Sound.Voices.Any(voice => voice.Playing && voice.Name.StartsWith("music/", StringComparison.Ordinal)),
+        AnimationManager.TimeScale, qvTransitionQueueManager.Speed, ParameterHolder.GUIMovementDuration, qvPanelTweener.FastPanelSwitching,
+        Rotate.HighQuality, DesktopViewManagerX.DesktopViewEnabled, host.Stage.Window.Size, host.Stage.Window.FullScreen,
+    ]);
+
     static readonly string[] Switches = ["Effects", "Music", "EndTurnByItself", "QuickPanels", "FullScreen", "FineLight"];
     const string Defaults = "20 1 0 1280 x 720 on on off off off on";
 
@@ -41,6 +49,7 @@ public sealed class OptionsTests : IDisposable
     public void AllOptionsAreKeptWhenTheProgramIsKilledAndGoBackTogether()
     {
         Assert.Equal(Defaults, Shown);
+        var first = InForce.Split(' ');
         Find<Slider>("Volume/Slider").Value = 7;
         Find<Choice>("Speed/Choice").Value = 2;
         Find<Choice>("BoardLayout/Choice").Value = 1;
@@ -57,8 +66,10 @@ public sealed class OptionsTests : IDisposable
         Assert.Equal(changed, Shown);
         Assert.Equal((0.35f, 1.6f, 0.22f), (host.Stage.Sound.Volume, qvTransitionQueueManager.Speed, ParameterHolder.GUIMovementDuration));
 
+        Assert.DoesNotContain(first.Zip(InForce.Split(' ')), pair => pair.First == pair.Second);
+
         host.Click("Defaults/Reset").Run(1).Click("YesNoPanel/Yes").Run(1);
-        Assert.Equal(Defaults, Shown);
+        Assert.Equal((Defaults, string.Join(' ', first)), (Shown, InForce));
     }
 
     [Fact]
