@@ -110,6 +110,16 @@ public sealed class SavedGamesTests : IDisposable
     }
 
     [Fact]
+    public void ASaveOfAnotherNameIsGoneOnceItsGameIsOver()
+    {
+        Save("Sunday evening");
+        GameLogicController.EndPhase(visit.OpenRunning().Click("Strip/Open").AwaitGame(), MessageManager.Instance);
+        visit.Until(() => visit.Offered("EndScreen/Leave") != null).Click("EndScreen/Leave").Until(() => Menu.Live);
+        SaveFiles.Settle();
+        Assert.Empty(Files);
+    }
+
+    [Fact]
     public void ANameCannotLeadOutOfTheFolder()
     {
         _ = Menu.ReloadGame(Save("../outside.gam"), local: true, "../outside.gam");
