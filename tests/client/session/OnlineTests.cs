@@ -324,6 +324,25 @@ public sealed class OnlineTests : IDisposable
             Assert.Null(server.Report);
     }
 
+    [Theory]
+    [InlineData(GameType.Ranked, true, "ArchiveGame")]
+    [InlineData(GameType.Casual, false, "ArchiveGame RemoveReplay")]
+    [InlineData(GameType.League, false, "RemoveReplay")]
+    [InlineData(GameType.Competition, true, "")]
+    [InlineData(GameType.Local, true, "")]
+    public void LeavingAGameThatHasEndedTellsTheServerWhatItsKindNeeds(GameType type, bool keepsReplay, string calls)
+    {
+        var host = sitting.Start("pcc").PlayUntil(() => Asked).Host;
+        (Live.MetaGameInfos.GameType, Live.MetaGameInfos.GameEnded) = (type, true);
+        var id = Live.Id;
+        EndGameScreenManager.Instance.GameOver(Live.PlayerGuidsSorted);
+        host.Run(4);
+        if (!keepsReplay)
+            host.Click("KeepReplay/Switch");
+        host.Click("EndScreen/Leave").Until(() => GameHolder.Instance.CurrentGameGuid == Guid.Empty);
+        Assert.Equal(calls.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(call => (call, id)), server.Tidied);
+    }
+
     sealed class Table : IGameServer
     {
         readonly BackendGameLogicController controller = new();
@@ -342,6 +361,7 @@ public sealed class OnlineTests : IDisposable
         /// <summary>No download comes through.</summary>
         public bool Silent { get; set; }
         public InsertLocalAiStatisticsSignal? Report { get; private set; }
+        public List<(string Call, Guid Game)> Tidied { get; } = [];
         public int Downloads { get; private set; }
         public Guid Awaited => OnlineGame.Awaited(Game)!.Id;
         public int MyTurns => Moves.Count(move => move is NotifyEndTurnMessage end && end.PlayerId == Me);
@@ -380,9 +400,9 @@ public sealed class OnlineTests : IDisposable
 
         public Task<GameCommandReplySignal> SurrenderGame(GuidSignal signal) =>
             Call(port => BackendGameLogicController.RecordTakeOver(Game, Me, (ServerMessageManagerBase)port));
-        public async Task ArchiveGame(GuidSignal signal) => await Call(_ => { });
+        public async Task ArchiveGame(GuidSignal signal) => await Call(_ => Tidied.Add(("ArchiveGame", signal.Guid)));
         public Task<GameCommandReplySignal> EndGameBecauseOfDueTime(GuidSignal signal) => Call(_ => Kicked = signal.Guid);
-        public Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal) => Task.CompletedTask;
+        public async Task RemoveReplayFromAccount(RemoveReplayFromAccountSignal signal) => await Call(_ => Tidied.Add(("RemoveReplay", signal.ReplayId)));
 
         public Task<GameAsTurnStepsReplySignal> GameAsTurnSteps(GuidSignal signal)
         {
