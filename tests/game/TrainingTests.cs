@@ -61,6 +61,19 @@ public class TrainingTests
         Assert.Equal(WorkerType.Soldato, game[0].AvailableWorkers[^1].WorkerType);
     }
 
+    [Fact]
+    public void AProducerPlacedAheadStaysToo()
+    {
+        var game = new RulesFixture(options: [LorvaneOptions.ExtendedBoard]);
+        (game[0].Lira, game[0].CardHand) = (2, [SpecificCardType.S_Producer]);
+        game.Space(ActionSpaceType.S_PlayVisitorCard).WorkerFields[0] = new() { Owner = game[0].Id };
+        game.Space(ActionSpaceType.W_TrainAWorker).WorkerFields[0] = new() { Owner = game[0].Id };
+        game.Game.LastActionSpaceVisited = ActionSpaceType.W_TrainAWorker;
+
+        game.StartSeason(new StartSummerAction()).Answer(0, 0);
+        Assert.Equal("Can't pick up the Producer", Refusal(() => game.Answer(0, (int)ActionSpaceType.S_PlayVisitorCard, 0, 0)));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(-1)]

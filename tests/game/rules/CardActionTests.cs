@@ -111,6 +111,17 @@ public class CardActionTests
     }
 
     [Fact]
+    public void TheMercadoShowsAllOrdersOfADrawAlthoughThePileIsShuffledBetweenThem()
+    {
+        var table = new RulesFixture(options: [LorvaneOptions.StructureCards]);
+        table[0].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)T_Mercado];
+        (table.Game.OrderDeck, table.Game.OrderDiscard) = ([O_5R_2S_1R], [O_6B_3S_1R]);
+
+        table.Run(0, Draw(CardType.OrderCard, 2)).EndTurn(0);
+        Assert.Equal([O_5R_2S_1R, O_6B_3S_1R], table[0].CardHand);
+    }
+
+    [Fact]
     public void WithoutTheOracleOneCardIsDrawn()
     {
         var table = new RulesFixture();

@@ -152,6 +152,20 @@ public class TurnOrderTests
         Assert.Equal([table[2 - next].Id], table.Game.AwaitingInputFromPlayers);
     }
 
+    [Fact]
+    public void WhoMovesTwiceInATurnHasLeftTheFirstRow()
+    {
+        var table = new RulesFixture(3);
+        (table[1].CardHand, table.Game.VineDeck) = ([SpecificCardType.S_Organizer], []);
+        table.Turn(1).Place(1, WorkerType.Normal, ActionSpaceType.S_PlayVisitorCard).Answer(1, 0);
+        table.Game.RoundDescription.EnqueuedActions.Insert(0, new WakeUpChartAction { FromCard = SpecificCardType.S_Organizer });
+        table.Answer(1, 5).Answer(1, 0);
+        while (table.Recorder.Question == "EndTurn")
+            table.EndTurn(1);
+
+        Assert.Equal([table[2].Id], table.Game.AwaitingInputFromPlayers);
+    }
+
     [Theory]
     [InlineData(2, false)]
     [InlineData(1, true)]
