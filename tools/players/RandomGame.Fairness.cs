@@ -7,7 +7,7 @@ partial class RandomGame
 {
     /// <summary>
     /// Watches what the table is told: each bonus of the wake-up chart must reach the player whose row it is, once, and nobody may see
-    /// what a pile hides while the turn can still be taken back. Older rules fail at both.
+    /// what a pile hides while the turn can still be taken back. Older rules fail at both. Orders that are only turned up can't be filled.
     /// </summary>
     class WatchingPort(List<string> faults) : AIMessageManager
     {
@@ -129,6 +129,8 @@ partial class RandomGame
                 Note(playerId, "star");
             else if (game.RoundDescription.ActionToComplete is SelectActionAction)
                 Note(playerId, "choice");
+            else if (game.RoundDescription.ActionToComplete is OptionalAction offer)
+                CheckOrder(playerId, offer.Action);
 
             var now = CountHidden();
             if (isTurnStart)
@@ -140,6 +142,22 @@ partial class RandomGame
             }
             isTurnStart = endsTurn;
             isBetweenTurns &= endsTurn;
+        }
+
+        public override void DisplayOptionalActionUnavailable(Guid playerId, QLNActionBase impossibleAction)
+        {
+            base.DisplayOptionalActionUnavailable(playerId, impossibleAction);
+            CheckOrder(playerId, impossibleAction);
+        }
+
+        /// <summary>An order that was only turned up goes to the discard pile by itself, or has done so.</summary>
+        void CheckOrder(Guid playerId, QLNActionBase offered)
+        {
+            if (offered is not FillOrderAction { SpecificOrder.SpecificCardType: var order })
+                return;
+            var (name, hand) = (game.Players[playerId].Name, game.Players[playerId].CardHand);
+            if (!hand.Contains(order) || game.RoundDescription.EnqueuedActions is [DiscardAction { handIndexes: [var index] }, ..] && hand[index] == order)
+                faults.Add($"order: {name} hears of filling {order}, which was only turned up");
         }
 
         /// <summary>How many cards of each kind nobody can see.</summary>

@@ -11,31 +11,44 @@ namespace Vineyard.Dev;
 /// A random game in a file named after its version of the rules and its seed: a digest of every year, then the answers.
 /// Later rules must play it as it was.
 /// </summary>
-static partial class RecordedGame
+sealed partial record RecordedGame(int Version, int Seed, List<string> Years, TurnStep Answers)
 {
     const int DigestLength = 12;
 
-    public static void Write(string folder, int version, int seed)
+    public static RecordedGame Play(int version, int seed)
     {
         var (played, years) = (new RandomGame(seed, version), new List<string>());
         played.Play();
         played.Replay(game => NoteYear(game, years));
+        return new(version, seed, years, played.Answers);
+    }
 
-        var file = File.Create(Path.Combine(folder, $"{version}-{seed}.gz"));
+    public static RecordedGame Read(string path)
+    {
+        using var text = new StreamReader(new GZipStream(File.OpenRead(path), CompressionMode.Decompress));
+        return new(VersionOf(path), Numbers(path)[1], [.. text.ReadLine()!.Split(' ')], JsonHelper.Deserialize<TurnStep>(text.ReadToEnd())!);
+    }
+
+    public void Write(string folder)
+    {
+        var file = File.Create(Path.Combine(folder, $"{Version}-{Seed}.gz"));
         using var text = new StreamWriter(new GZipStream(file, CompressionLevel.SmallestSize));
-        text.WriteLine(string.Join(' ', years));
-        text.Write(JsonHelper.Serialize(played.Answers));
+        text.WriteLine(string.Join(' ', Years));
+        text.Write(JsonHelper.Serialize(Answers));
     }
 
     public static int VersionOf(string path) => Numbers(path)[0];
 
     /// <summary>The first year in which the game takes another course, or nothing.</summary>
-    public static string? Difference(string path)
+    public string? Difference() => Difference(Version);
+
+    /// <summary>Whether the game would take another course without this change. Only games of the newest version can tell.</summary>
+    public bool Notices(RulesChange change) => Difference((int)change) != null;
+
+    string? Difference(int rules)
     {
-        using var text = new StreamReader(new GZipStream(File.OpenRead(path), CompressionMode.Decompress));
-        var (recorded, years) = (text.ReadLine()!.Split(' '), new List<string>());
-        var game = new RandomGame(seed: Numbers(path)[1], VersionOf(path));
-        game.Answers.Actions.AddRange(JsonHelper.Deserialize<TurnStep>(text.ReadToEnd())!.Actions);
+        var (game, years) = (new RandomGame(Seed, rules), new List<string>());
+        game.Answers.Actions.AddRange(Answers.Actions);
 
         var refusal = "";
         try
@@ -46,8 +59,8 @@ static partial class RecordedGame
         {
             refusal = ": " + exception.Message;
         }
-        var same = recorded.Zip(years).TakeWhile(year => year.First == year.Second).Count();
-        return same == recorded.Length ? null : $"{Path.GetFileName(path)} ({game.Description}) differs in year {same + 1}{refusal}";
+        var same = Years.Zip(years).TakeWhile(year => year.First == year.Second).Count();
+        return same == Years.Count ? null : $"{Version}-{Seed} ({game.Description}) differs in year {same + 1}{refusal}";
     }
 
     static int[] Numbers(string path) => Array.ConvertAll(Path.GetFileNameWithoutExtension(path).Split('-'), int.Parse);
@@ -60,10 +73,12 @@ static partial class RecordedGame
 
     static string Digest(Game game)
     {
-        var (cards, infos, history) = (game.AllCards, game.MetaGameInfos, game.HistoryList);
+        var (cards, infos, history, version) = (game.AllCards, game.MetaGameInfos, game.HistoryList, game.NetworkGameInfos!.Version);
         game.HistoryList = history[^1..];
+        if (Enum.IsDefined((RulesChange)version))
+            game.NetworkGameInfos.Version = GameLogicController.NewestVersion;      // all of it but one change
         var json = Nothing().Replace(RandomGame.Json(game), "").Replace(",}", "}");
-        (game.AllCards, game.MetaGameInfos, game.HistoryList) = (cards, infos, history);
+        (game.AllCards, game.MetaGameInfos, game.HistoryList, game.NetworkGameInfos.Version) = (cards, infos, history, version);
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(json)))[..DigestLength];
     }
 

@@ -11,6 +11,8 @@ static class GamesCommand
 {
     const int FailuresShown = 10;
     const int AnswersShown = 12;
+    const int SeedsTried = 500;
+    const int SeedsAtOnce = 100;
 
     sealed record Outcome(int Seed, int Years, int Answers, bool Ended, float[] Scores, string? Failure)
     {
@@ -26,10 +28,7 @@ static class GamesCommand
             return 2;
         }
         if (args.Text("--record") is { } folder)
-        {
-            Parallel.ForEach(RandomGame.Seeds(count), args.Threads(), seed => RecordedGame.Write(folder, VersionOf(seed), seed));
-            return 0;
-        }
+            return Record(count, args.Number("--version", GameLogicController.NewestVersion), folder, args.Threads());
 
         var first = args.Number("--seed", 1);
         var verbose = args.Contains("--verbose");
@@ -39,6 +38,31 @@ static class GamesCommand
         return Report([.. outcomes.OrderBy(outcome => outcome.Seed)], clock.Elapsed);
 
         int VersionOf(int seed) => args.Number("--version", RandomGame.VersionFor(seed));
+    }
+
+    /// <summary>The first games take in all kinds of set-ups. Others join them until each change of the newest rules has mattered in one.</summary>
+    static int Record(int count, int version, string folder, ParallelOptions threads)
+    {
+        var unnoticed = Enum.GetValues<RulesChange>().Where(change => (int)change / 100 == version).ToList();
+        foreach (var (batch, seeds) in RandomGame.Seeds(count).Chunk(count).Concat(RandomGame.Seeds(SeedsTried).Skip(count).Chunk(SeedsAtOnce)).Index())
+        {
+            var games = new ConcurrentDictionary<RecordedGame, List<RulesChange>>();
+            Parallel.ForEach(seeds, threads, seed =>
+            {
+                var game = RecordedGame.Play(version, seed);
+                games[game] = unnoticed.FindAll(game.Notices);
+            });
+            foreach (var (game, noticed) in games.OrderByDescending(game => game.Value.Count).ThenBy(game => game.Key.Answers.Actions.Count).ThenBy(game => game.Key.Seed))
+                if (unnoticed.RemoveAll(noticed.Contains) > 0 || batch == 0)
+                {
+                    game.Write(folder);
+                    Console.WriteLine($"{version}-{game.Seed}: {string.Join(", ", noticed)}");
+                }
+            if (unnoticed.Count == 0)
+                return 0;
+        }
+        Console.WriteLine($"{SeedsTried} games don't notice {string.Join(", ", unnoticed)}: these need tests of their own");
+        return 0;
     }
 
     static Outcome Play(int seed, int version, bool verbose)
@@ -104,7 +128,8 @@ static class GamesCommand
 
         Console.WriteLine($"{outcomes.Count} games, seeds {outcomes[0].Seed} to {outcomes[^1].Seed}, in {time.TotalSeconds:0} s");
         Console.WriteLine($"errors {Count("error")}, stuck {Count("stuck")}, replay differences {Count("replay")}");
-        Console.WriteLine($"bonuses of the wake-up chart astray {CountFaults("bonus")}, cards known before the turn's end {CountFaults("pile")}");
+        Console.WriteLine($"bonuses of the wake-up chart astray {CountFaults("bonus")}, cards known before the turn's end {CountFaults("pile")}, "
+            + $"orders on offer that were only turned up {CountFaults("order")}");
 
         var ended = outcomes.FindAll(outcome => outcome.Ended);
         if (ended.Count > 0)
