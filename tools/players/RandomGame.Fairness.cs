@@ -156,7 +156,8 @@ partial class RandomGame
             if (offered is not FillOrderAction { SpecificOrder.SpecificCardType: var order })
                 return;
             var (name, hand) = (game.Players[playerId].Name, game.Players[playerId].CardHand);
-            if (!hand.Contains(order) || game.RoundDescription.EnqueuedActions is [DiscardAction { handIndexes: [var index] }, ..] && hand[index] == order)
+            var isLeaving = game.RoundDescription.EnqueuedActions is [DiscardAction { handIndexes: [var index] }, ..] && hand[index] == order;
+            if (isLeaving || !hand.Contains(order))
                 faults.Add($"order: {name} hears of filling {order}, which was only turned up");
         }
 

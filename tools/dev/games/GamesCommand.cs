@@ -44,7 +44,8 @@ static class GamesCommand
     static int Record(int count, int version, string folder, ParallelOptions threads)
     {
         var unnoticed = Enum.GetValues<RulesChange>().Where(change => (int)change / 100 == version).ToList();
-        foreach (var (batch, seeds) in RandomGame.Seeds(count).Chunk(count).Concat(RandomGame.Seeds(SeedsTried).Skip(count).Chunk(SeedsAtOnce)).Index())
+        var batches = RandomGame.Seeds(count).Chunk(count).Concat(RandomGame.Seeds(SeedsTried).Skip(count).Chunk(SeedsAtOnce));
+        foreach (var (batch, seeds) in batches.Index())
         {
             var games = new ConcurrentDictionary<RecordedGame, List<RulesChange>>();
             Parallel.ForEach(seeds, threads, seed =>
