@@ -296,6 +296,7 @@ public sealed class SeenGameTests : IDisposable
     {
         sitting.Start("pc");
         BeginATurn();
+        SaveFiles.Settle();
         using (HeldFile.Open(Path.Combine(UserData.Folder, "drafts", Path.GetFileName(SavePath))))
         {
             TurnStart.Instance.Mark();
