@@ -39,11 +39,9 @@ struct Item
     public bool Moving;
     /// <summary>The frame had no time to make its picture.</summary>
     public bool Unfinished;
-    /// <summary>It moved, and was drawn less sharp for it than it will be at rest.</summary>
-    public bool Rough;
 
     public readonly bool LooksLike(in Item other) => Matrix == other.Matrix && Version == other.Version && Opacity == other.Opacity
-        && Size == other.Size && Equals(Cut, other.Cut);
+        && Size == other.Size && Moving == other.Moving && Equals(Cut, other.Cut);
 }
 
 /// <summary>A tree as the row of things to draw, from back to front.</summary>

@@ -65,9 +65,7 @@ public sealed class DrawnOnce : Component
             Make(painter.Matrix);
         Matrix3x2.Invert(madeFor, out var back);
         var way = Matrix3x2.CreateTranslation(corner.X, corner.Y) * back * painter.Matrix;
-        if (painter.Moving)
-            painter.NoteRough();
-        else if (!rough)
+        if (!painter.Moving && !rough)
             way = Matrix3x2.CreateTranslation(way.M31, way.M32);        // made for just this place
         painter.DrawPixels(image!, way, Color.White);
     }
@@ -99,11 +97,6 @@ public sealed class DrawnOnce : Component
         {
             if (Rasters.Has(order))
                 continue;
-            if (!Rasters.IsAtHand(order))
-            {
-                frame.PutOff();
-                return false;
-            }
             Rasters.Get(order, roughly: false);
             if (frame.TryPutOffRest())
                 return false;

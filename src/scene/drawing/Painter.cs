@@ -27,8 +27,6 @@ public sealed class Painter
     bool mustDrawNow;
     /// <summary>The next frame is to draw it again.</summary>
     bool unfinished;
-    /// <summary>What is being drawn would be sharper at rest.</summary>
-    bool rough;
 
     Painter(SKCanvas canvas, SKPointI origin) => (Canvas, this.origin) = (canvas, origin);
 
@@ -62,9 +60,6 @@ public sealed class Painter
         unfinished = begun is { } start && Stopwatch.GetElapsedTime(start) > Patience;
         return unfinished;
     }
-
-    /// <summary>Has it drawn once more when it has come to rest.</summary>
-    internal void NoteRough() => rough = true;
 
     /// <summary>Has the next frame draw it again, however much time is left.</summary>
     internal void PutOff() => unfinished = true;
@@ -110,13 +105,7 @@ public sealed class Painter
             Noted.Add(order);
             return;
         }
-        if (FadesIn && !Rasters.IsAtHand(order))
-        {
-            PutOff();
-            return;
-        }
         var image = Rasters.Get(order, roughly: Moving);
-        rough |= image.Width != order.Width + 2 || image.Height != order.Height + 2;
         DrawImage(image, SKRect.Inflate(area, area.Width / (image.Width - 2), area.Height / (image.Height - 2)), tint);         // the clear edge
     }
 
@@ -142,7 +131,6 @@ public sealed class Painter
         if (!plain)
             paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
         var whole = !Moving || image.Width * image.Height > LargeMover;
-        rough |= !whole && upright;
         if (whole && upright && Math.Abs(way.M11 * image.Width - image.Width) < 1 && Math.Abs(way.M22 * image.Height - image.Height) < 1)
         {
             Canvas.SetMatrix(SKMatrix.Identity);
@@ -195,10 +183,10 @@ public sealed class Painter
                 continue;
             // What has waited once gets on now, unless another has done so in this frame already.
             painter.mustDrawNow = item.Unfinished && !madeUp;
-            painter.unfinished = painter.rough = false;
+            painter.unfinished = false;
             painter.Draw(item);
             madeUp |= item.Unfinished && item.What is DrawnOnce;
-            (item.Unfinished, item.Rough) = (painter.unfinished, painter.rough);
+            item.Unfinished = painter.unfinished;
         }
         target.Canvas.RestoreToCount(before);
         strips?.Draw(memory!, changed, background);

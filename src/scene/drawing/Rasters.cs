@@ -27,8 +27,6 @@ public static class Rasters
     static readonly Dictionary<(object, int, int), LinkedListNode<Entry>> Kept = [];
     /// <summary>The size in which each look was asked for last.</summary>
     static readonly Dictionary<object, (int Width, int Height)> Sizes = [];
-    /// <summary>Those that the thread pool is making.</summary>
-    static readonly Dictionary<(object, int, int), Task> Coming = [];
     /// <summary>The one that was used last comes first.</summary>
     static readonly LinkedList<Entry> Small = [], Large = [];
     static readonly Lock Gate = new();
@@ -92,40 +90,12 @@ public static class Rasters
             return Use(order) != null;
     }
 
-    /// <summary>Whether a picture costs a frame little. A large one that isn't kept is made on the thread pool, and is at hand when it is done.</summary>
-    internal static bool IsAtHand(RasterOrder order)
-    {
-        if (order.Width * order.Height < LargeBytes / 4)
-            return true;
-        lock (Gate)
-        {
-            // What grows while it fades in would have another size by then.
-            if (Use(order) != null || Sizes.TryGetValue(order.Look, out var last) && last != (order.Width, order.Height))
-                return true;
-            if (!Coming.ContainsKey(order.Key))
-                Coming[order.Key] = Task.Run(() =>
-                {
-                    try
-                    {
-                        Make(order);
-                    }
-                    finally
-                    {
-                        lock (Gate)
-                            Coming.Remove(order.Key);
-                    }
-                });
-            return false;
-        }
-    }
-
     internal static void FitTo(Vector2 window) => Limit = Math.Max(LeastLimit, WindowsKept * 4 * (long)(window.X * window.Y));
 
     /// <summary>The picture of a look in a size, with a clear edge of one pixel around it.</summary>
     /// <param name="roughly">One that is up to twice as large or small will do: what grows and shrinks all the time isn't redrawn for each frame.</param>
     internal static SKImage Get(RasterOrder order, bool roughly)
     {
-        Task? coming;
         lock (Gate)
         {
             if (roughly && !Kept.ContainsKey(order.Key) && Sizes.TryGetValue(order.Look, out var last)
@@ -133,17 +103,7 @@ public static class Rasters
                 order = order with { Width = last.Width, Height = last.Height };
             if (Use(order) is { } kept)
                 return kept;
-            Coming.TryGetValue(order.Key, out coming);
         }
-        coming?.Wait();
-        return Make(order);
-    }
-
-    static SKImage Make(RasterOrder order)
-    {
-        lock (Gate)
-            if (Use(order) is { } kept)
-                return kept;
         var image = Render(order.Width + 2, order.Height + 2, canvas =>
         {
             canvas.Translate(1, 1);

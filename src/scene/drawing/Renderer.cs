@@ -44,7 +44,7 @@ public sealed class Renderer(Stage stage)
 
         // What has moved comes to rest one frame later, and is then drawn sharp.
         foreach (ref var item in now)
-            stage.Changed |= item.Rough || item.Unfinished;
+            stage.Changed |= item.Moving || item.Unfinished;
         (shown, next) = (next, shown);
         return areas;
     }
@@ -68,7 +68,7 @@ public sealed class Renderer(Stage stage)
     {
         now.Moving = before.Matrix != now.Matrix;
         now.Unfinished = before.Unfinished;
-        if (now.LooksLike(before) && !before.Rough && !before.Unfinished)
+        if (now.LooksLike(before) && !before.Unfinished)
             return;
         Spoil(before.Area, changed);
         Spoil(now.Area, changed);
