@@ -132,6 +132,9 @@ sealed class Person(Headless host, bool keys)
     /// <summary>The first step of the shortest way, by the arrows or over the bar.</summary>
     static Key? FirstKey(Selectable from, Selectable to)
     {
+        // Along a row a person goes straight on. A long one moves under them, and any other way with it.
+        if (from.Object.Parent == to.Object.Parent && WayTo(from, to, alongTheRow: true) is { } ahead)
+            return ahead.First;
         var (straight, overTheBar) = (WayTo(from, to), ActionBar.InstanceOrNull?.Entrance is { } bar && bar != from ? WayTo(bar, to) : null);
         return overTheBar?.Length + 1 < straight?.Length ? Key.End : straight?.First;
     }
@@ -139,12 +142,12 @@ sealed class Person(Headless host, bool keys)
     /// <summary>The first step of the shortest way by the arrows.</summary>
     public static Key? FirstArrow(Selectable from, Selectable to) => WayTo(from, to)?.First;
 
-    static (Key? First, int Length)? WayTo(Selectable from, Selectable to)
+    static (Key? First, int Length)? WayTo(Selectable from, Selectable to, bool alongTheRow = false)
     {
         var reached = new Dictionary<Selectable, (Key? First, int Length)> { [from] = (null, 0) };
         for (var open = new Queue<Selectable>([from]); !reached.ContainsKey(to) && open.TryDequeue(out var at);)
             foreach (var (key, way) in Arrows)
-                if (at.Next(way) is { } next && reached.TryAdd(next, (reached[at].First ?? key, reached[at].Length + 1)))
+                if ((way.Y == 0 || !alongTheRow) && at.Next(way) is { } next && reached.TryAdd(next, (reached[at].First ?? key, reached[at].Length + 1)))
                     open.Enqueue(next);
         return reached.TryGetValue(to, out var found) ? found : null;
     }
