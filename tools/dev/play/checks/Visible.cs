@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -14,7 +15,9 @@ readonly record struct Visible(Graphic What, SKRect Area, bool IsGround)
 
     public override string ToString() => What is Text text ? $"\"{text.Content}\" in {Object.Path}" : Object.Path;
 
-    /// <summary>What an object shows, from back to front. What is turned lies loosely, as cards in a hand do, and isn't listed.</summary>
+    /// <summary>
+    /// What an object shows, from back to front. What is turned lies loosely, as cards in a hand do, and isn't listed; nor are panels that leave.
+    /// </summary>
     public static List<Visible> In(SceneObject root)
     {
         var all = new List<Visible>();
@@ -29,7 +32,7 @@ readonly record struct Visible(Graphic What, SKRect Area, bool IsGround)
                     opacity = group.Opacity * (group.IgnoresParents ? 1 : opacity);
                 else
                     clips |= component is Clip { Enabled: true };
-            if (opacity < 0.5f)
+            if (opacity < 0.5f || o.Get<qvPanelTweener>()?.CurrentTransition == "Exit")
                 return;
             var corner = pivot + new Vector2(-o.Pivot.X, 1 - o.Pivot.Y) * size * scale;
             foreach (var component in o.Components)
