@@ -149,7 +149,7 @@ public sealed class UnsentTurn
             return true;
         if (arrived && failure != null)
             messages.Announce(Term("Notifications/TurnArrived"));
-        else if (!arrived && refused)
+        else if (!arrived && refused && !theirs.MetaGameInfos.GameEnded)        // an end speaks for itself
             _ = GameRoads.Tell(Term("Errors/TurnRefused", Refusals.Explain(failure)));
         messages.Reopen(theirs);
         return false;
