@@ -44,8 +44,8 @@ public static class SaveFiles
                 content = ContentOf(game);
             }
             WriteWhole(file.Game, content);
+            file.Content = content;         // before anything else may fail, or the own save would pass for another program's
             MakeNewest(file.Game);
-            file.Content = content;
             WriteWhole(file.Summary, JsonHelper.Serialize(new BackendGameLogicController().CreateCompactGame(game)));
         });
     }
