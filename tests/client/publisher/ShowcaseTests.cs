@@ -104,8 +104,18 @@ public sealed class ShowcaseTests : IDisposable
         Assert.Empty(Host.FindAll("Details/Digital"));
         Click("Details/Boxed", "Details/Back");
 
-        Host.Click("Tile 2/Offer").Click("Tile 2/Offer");
-        Assert.NotEmpty(Host.FindAll("Tile 2/Picture/Waiting"));
+        using (var pressedTwice = new ManualResetEventSlim())
+        {
+            server.Script = _ =>
+            {
+                pressedTwice.Wait();
+                return null;
+            };
+            Host.Click("Tile 2/Offer").Click("Tile 2/Offer");
+            Assert.NotEmpty(Host.FindAll("Tile 2/Picture/Waiting"));
+            server.Script = null;
+            pressedTwice.Set();
+        }
         Settle();
         Assert.Equal(["https://shop.example/box/1", "https://shop.example/lanterns"], Host.OpenedAddresses);
 
