@@ -41,7 +41,7 @@ public static partial class PersonQuestions
         InteractionSelectBothParentsCommand or InteractionSelectParentCommand     => "C2ABrambling",
         InteractionSelectBuySellFieldCommand                                      => "C2ASellField",
         InteractionSelectCardToDraftCommand                                       => "C2ADraft",
-        InteractionSelectDiscardsCommand c when IsOverHandLimit(c, game)          => "C2AHandLimit",
+        InteractionSelectDiscardsCommand when ActionController.AsksForHandLimit(game) => "C2AHandLimit",
         InteractionSelectDiscardsCommand                                          => "C2ADiscard",
         InteractionSelectGrapeToEarnCommand                                       => "C2AEarnGrape",
         InteractionSelectGrapesToDiscardCommand                                   => "C2ADiscardGrapes",
@@ -108,8 +108,6 @@ public static partial class PersonQuestions
     /// <summary>The sun only turns up the cards that were drawn, or lets the others answer a visitor before the player who played it goes on.</summary>
     static bool TurnGoesOn(Game game) => game.RoundDescription.ActionToComplete is EndTurnAction { KeepPlayer: true }
         || game.RoundDescription.EnqueuedActions.Exists(next => next is ChangePlayerAction { AddToWaitingForPlayer: true } turn && turn.NewId == game.CurrentPlayer);
-
-    static bool IsOverHandLimit(InteractionSelectDiscardsCommand discard, Game game) => discard.Fromcard == NONE && game.Players[discard.PlayerId].HasPassed;
 
     static bool HasNoCardBeside(IInteraction decision) => decision
         is InteractionChooseStructureCardLocationCommand or InteractionPlaceOrMoveStarCommand or InteractionPlaceWorkerCommand

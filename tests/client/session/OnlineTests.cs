@@ -135,6 +135,41 @@ public sealed class OnlineTests : IDisposable
         Assert.False(Directory.Exists(Path.Combine(UserData.Folder, "games")));
     }
 
+    /// <summary>A rival's visitor may ask a player who has passed for cards. They aren't those over the hand limit, behind which no undo leads.</summary>
+    [Fact]
+    public void WhoGivesCardsAfterPassingCanStillChooseToGiveSomethingElse()
+    {
+        Open();
+        PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        foreach (var game in (Game[])[server.Game, Live])
+        {
+            (game.Players[Me].HasPassed, game.RoundDescription.ReplyType) = (true, ReplyType.Integer);
+            game.RoundDescription.ActionToComplete = new SelectActionAction
+            {
+                FromCard = SpecificCardType.W_Queen,
+                ActionsToSelectFrom =
+                [
+                    new DiscardAction { Amount = 2, Preconditions = [new HasMinCardsPrecondition { Amount = 2 }] },
+                    new EarnScoreAction { Amount = -1 },
+                ],
+            };
+        }
+        TurnStart.Instance.Mark();
+        Root.LoadInteraction(Live);
+        sitting.Host.Until(() => Asked && Messages.OpenDecision is InteractionSelectActionCommand);
+        Messages.RequestCompleteInteger(Me, 0);
+        sitting.Host.Until(() => Asked && Messages.OpenDecision is InteractionSelectDiscardsCommand);
+        Assert.Contains(sitting.Host.Stage.Root.AllBelow<Text>(), text => text.Words.TermName == "C2ADiscard");
+
+        Root.RevertToLastStadium();
+        sitting.Host.Until(() => Asked);
+        Assert.IsType<InteractionSelectActionCommand>(Messages.OpenDecision);
+        Messages.RequestCompleteInteger(Me, 1);
+        PlayUntil(() => Messages.Idle && server.MyTurns > 0 && Messages.Turn.Answers.Count == 0);
+        AssertInStep();
+        Assert.Equal(1, server.Downloads);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -1,6 +1,5 @@
 using korvo.Logic.QLN;
 using korvo.Logic.QLN.AI;
-using static korvo.Logic.QLN.SpecificCardType;
 
 namespace Vineyard.Client.Session;
 
@@ -12,7 +11,7 @@ static class Decisions
         var (record, roads) = (GameHolder.Current, GameRoads.Instance);
         var card = GameLogicController.SafeSpecificCardType(record.Data, decision.Fromcard);
         CommandLog.Write(decision);
-        if (BeginsATurn(decision, card, record.Data))
+        if (BeginsATurn(decision, record.Data))
             TurnStart.Instance.Mark();
         if (decision is InteractionPlayerTurnCommand || roads.SkipAnimations)
             return Deferred.Resolved;
@@ -24,10 +23,10 @@ static class Decisions
         return GameRoads.Screen?.Pose(decision, seat, card) ?? Deferred.Resolved;
     }
 
-    static bool BeginsATurn(IInteraction decision, SpecificCardType card, Game game) => decision switch
+    static bool BeginsATurn(IInteraction decision, Game game) => decision switch
     {
         InteractionPlayerTurnCommand or InteractionSelectParentCommand or InteractionSelectBothParentsCommand => true,
-        InteractionSelectDiscardsCommand => card == NONE && game.Players[decision.PlayerId].HasPassed,       // the hand limit
+        InteractionSelectDiscardsCommand => ActionController.AsksForHandLimit(game),
         _ => false,
     };
 }

@@ -277,6 +277,10 @@ static partial class ActionController
         return decides;
     }
 
+    /// <summary>The cards that are asked for now are those over the hand limit. A player who has passed may have to give others, too.</summary>
+    public static bool AsksForHandLimit(Game game) =>
+        game.RoundDescription.ActionToComplete is DiscardAction { CardType: CardType.Any, All: false, Preconditions: [] };
+
     static bool QueueStructureCards(Game game, Player player)
     {
         if (!game.HasOption(LorvaneOptions.StructureCards))
