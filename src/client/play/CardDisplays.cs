@@ -39,6 +39,15 @@ public static class CardDisplays
         return SelectCardController.Instance.ShowCard(playerId, visitor);
     }
 
+    /// <summary>A structure goes from the hand to its place, and nobody has to wait for it.</summary>
+    /// <param name="pressed">It flies there from the sun that the player has pressed.</param>
+    public static Promise? Build(Guid playerId, SpecificCardType structure, bool pressed)
+    {
+        Take(playerId, structure, index: 0);
+        PanelOf(playerId).ShowStructures(Answering.Game.Players[playerId], pressed ? EndTurnButton.Instance.Button.Object : null);
+        return null;
+    }
+
     /// <param name="indexes">The cards' places in the hand. Cards with a negative one aren't shown.</param>
     public static async Promise Discard(Guid playerId, IReadOnlyList<SpecificCardType> cards, IReadOnlyList<int> indexes)
     {

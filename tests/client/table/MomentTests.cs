@@ -16,20 +16,23 @@ public sealed class MomentTests
     [InlineData(true)]
     public void WhatIsGainedIsSeenWhenItLandsAndAtOnceWhenItsFlightIsInterrupted(bool interrupted)
     {
-        using var table = new OpenTable();
-        var (host, panel) = (table.Host, PlayerInfoController.Instance.GetLargePlayerInfo());
-        OpenTable.Me.RedGrapes[3] = OpenTable.Me.WhiteGrapes[5] = true;
-        panel.ShowEstate(OpenTable.Me, OpenTable.Game, from: EndTurnButton.Instance.Button.Object);
+        using var table = new OpenTable(expansion: true);
+        var (host, panel, sun) = (table.Host, PlayerInfoController.Instance.GetLargePlayerInfo(), EndTurnButton.Instance.Button.Object);
+        OpenTable.Me.RedGrapes[3] = OpenTable.Me.WhiteGrapes[5] = OpenTable.Me.Buildings[(int)StructureType.MediumCellar] = true;
+        OpenTable.Me.StructureCards[1] = ShownGame.Find<StructureCard>(SpecificCardType.T_Ristorante);
+        panel.ShowEstate(OpenTable.Me, OpenTable.Game, from: sun);
+        panel.ShowStructures(OpenTable.Me, from: sun);
         host.Run(0.3);
         panel.UpdateData(OpenTable.Me, OpenTable.Game);
-        Assert.Equal((0, 0), Seen());
+        Assert.Equal((0, 0, 0, 0), Seen());
         if (interrupted)
             GameScope.Renew();
         else
             host.Run(0.6);
-        Assert.Equal((1, 1), Seen());
+        Assert.Equal((1, 1, 1, 1), Seen());
 
-        (int Red, int White) Seen() => (host.FindAll("grape-red 3").Count, host.FindAll("grape-white 5").Count);
+        (int Red, int White, int Cellar, int Structure) Seen() =>
+            (host.FindAll("grape-red 3").Count, host.FindAll("grape-white 5").Count, host.FindAll("Cellar1").Count, host.FindAll("Structure1/Face/Plate").Count);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Vineyard.Client.Table;
 public sealed partial class PlayerInfo : Component
 {
     /// <summary>What the player has gained flies so long into the vineyard, piece after piece, and is so much larger when it starts.</summary>
-    const float Arrives = 0.7f, Apart = 0.12f, SetsOutLarger = 3;
+    internal const float Arrives = 0.7f, Apart = 0.12f, SetsOutLarger = 3;
 
     Tally? tally;
     Marks marks;
@@ -39,9 +39,7 @@ public sealed partial class PlayerInfo : Component
         Show(Tally.Of(player, game), swell: false);
         Parts.Stars?.Show(player.Stars);
         ShowEstate(player, game);
-        Parts.Thumbs?.Show(StructureRow.Of(player));
-        foreach (var entry in Parts.Structures)
-            entry.UpdateView(player);
+        ShowStructures(player);
         UpdateCurrentplayer(player, game, game.CurrentPlayer);
     }
 
@@ -60,6 +58,15 @@ public sealed partial class PlayerInfo : Component
             return;
         (overtaken, inTheAir) = (overtaken + 1, 0);
         view.Show(now);
+    }
+
+    /// <inheritdoc cref="ShowEstate"/>
+    public void ShowStructures(Player player, SceneObject? from = null)
+    {
+        Parts.Thumbs?.Show(StructureRow.Of(player));
+        foreach (var entry in Parts.Structures)
+            entry.UpdateView(player, from);
+        Twin?.ShowStructures(player, from);
     }
 
     public void UpdateCurrentplayer(Player player, Game game, Guid currentPlayer)
@@ -133,7 +140,8 @@ public sealed partial class PlayerInfo : Component
     {
         var coming = view.Object.Add("Coming").Fill().Hidden();
         coming.DrawEstate(now, PlayerInfoLayout.IsDense(GameHolder.Game));
-        var news = now.NewSince(before).Select(coming.Find).OfType<SceneObject>().ToList();
+        // A cellar has no picture of its own once it is there: that of its closed place opens it.
+        var news = now.NewSince(before).Select(name => coming.Find(name) ?? view.Object.Find($"No {name}/Icon")).OfType<SceneObject>().ToList();
         if (news.Count == 0)
         {
             coming.Destroy();

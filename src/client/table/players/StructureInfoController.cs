@@ -26,15 +26,20 @@ public sealed class StructureInfoController(int place, WorkerButton button) : Co
     internal Redrawn<(SpecificCardType? Card, bool Open)> Face { private get; init; } = null!;
     internal Standing Slot { private get; init; } = null!;
 
-    public void UpdateView(Player owner)
+    /// <param name="from">A new structure comes flying from there, and tells its text when it has landed.</param>
+    public void UpdateView(Player owner, SceneObject? from = null)
     {
         var now = new StructureSpace(owner, place);
         var changed = space != null && now.Card?.SpecificCardType != Card?.SpecificCardType;
         (space, Card, button.Interactable) = (now, now.Card, now.Card != null);
-        if (changed)
-            SetExpanded(Card != null, NewFor);
         Face.Show((Card?.SpecificCardType, Open));
         Slot.Show(now.Worker);
+        if (!changed)
+            return;
+        if (Card == null || from == null)
+            SetExpanded(Card != null, NewFor);
+        else
+            BringHome(from);
     }
 
     public void SetInteractable(bool interactable)
@@ -73,6 +78,18 @@ public sealed class StructureInfoController(int place, WorkerButton button) : Co
     }
 
     public Promise PlaceWorker(Guid playerId, int fromId) => space!.ShowArrival(playerId, fromId, Slot, Slot.Show, onPlan: false);
+
+    void BringHome(SceneObject from)
+    {
+        Face.Object.Active = false;
+        AnimationManager.Move(from, Face.Object, PlayerInfo.Arrives, scale: 1 / PlayerInfo.SetsOutLarger, fade: AnimationManager.Fade.Target).Always(() =>
+        {
+            if (Destroyed)
+                return;
+            Face.Object.Active = true;
+            SetExpanded(true, NewFor);
+        });
+    }
 
     protected override void Wake()
     {

@@ -28,10 +28,11 @@ static class StructureLayout
     {
         var root = parent.AddShape($"Structure{place}", Color.Clear);
         root.Object.Add(new FocusRing { Radius = Radius.Inset, Distance = Stroke.Focus });
+        root.Object.Add("Free").Fill().DrawFreePlace(place);        // a structure covers it
         var face = root.Object.Add("Face").Fill();
         return root.Object.Add(new StructureInfoController(place, root.Object.Add<WorkerButton>())
         {
-            Face = new(face, (area, shown) => area.DrawPlace(place, shown.Card, shown.Open)),
+            Face = new(face, (area, shown) => area.DrawPlaced(shown.Card, shown.Open)),
             Slot = root.Object.Add("Slot").CentredAt(0, 38, 0, 0, from: 0.5f).Add(new Standing(scale: 0.4f)),
         });
     }
@@ -57,17 +58,20 @@ static class StructureLayout
         return entry.At(x, y, width, Math.Max(46, 25 + height)).Height;
     }
 
-    static void DrawPlace(this SceneObject area, int place, SpecificCardType? card, bool open)
+    static void DrawFreePlace(this SceneObject area, int place)
     {
-        var plate = area.AddShape("Plate", card == null ? Color.Clear : Palette.StructureGround).Fill();
-        plate.Radius = Radius.Inset;
+        var (icon, term) = place < StructureSpace.FirstField ? ("structure", "Mat/FreePlace") : ("field", "Mat/FieldPlace");
+        var plate = area.AddShape("Plate", Color.Clear).Fill().WithTooltip(Term(term));
+        (plate.Radius, plate.Line, plate.Dashes) = (Radius.Inset, Palette.Line, [3, 2.6f]);
+        plate.AddIcon("Icon", icon).Centred(15, 15).Color = Color.White.WithAlpha(0.3f);
+    }
+
+    static void DrawPlaced(this SceneObject area, SpecificCardType? card, bool open)
+    {
         if (card is not { } structure)
-        {
-            (plate.Line, plate.Dashes) = (Palette.Line, [3, 2.6f]);
-            plate.AddIcon("Free", place < StructureSpace.FirstField ? "structure" : "field").Centred(15, 15).Color = Color.White.WithAlpha(0.3f);
-            plate.WithTooltip(Term(place < StructureSpace.FirstField ? "Mat/FreePlace" : "Mat/FieldPlace"));
             return;
-        }
+        var plate = area.AddShape("Plate", Palette.StructureGround).Fill();
+        plate.Radius = Radius.Inset;
         (plate.Line, plate.LineWidth) = open ? (Palette.Usable, 1.8f) : (Palette.ClayDeep, 1);
         plate.AddThumb(structure).Fill(1.5f, 1.5f, 1.5f, 18.5f);
         if (StructureCardController.KindOf(structure).Icon is not "worker" and var icon)
