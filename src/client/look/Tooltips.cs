@@ -3,11 +3,11 @@ namespace Vineyard.Client.Look;
 public static class Tooltips
 {
     /// <summary>Has an element tell what it is when the pointer rests on it. A second call changes the words; none show nothing.</summary>
-    /// <param name="under">The box hangs under this, and not beside the pointer, where it would hide what one compares.</param>
-    public static T WithTooltip<T>(this T element, Words words, SceneObject? under = null) where T : IElement
+    /// <param name="beside">The box stands beside this, and not at the pointer, where it would hide what one compares.</param>
+    public static T WithTooltip<T>(this T element, Words words, SceneObject? beside = null) where T : IElement
     {
         var tooltip = element.Object.GetOrAdd<Tooltip>();
-        (tooltip.Term, tooltip.Under) = (words, under);
+        (tooltip.Term, tooltip.Beside) = (words, beside);
         if (element.Object.Get<Graphic>() is { } graphic)
             graphic.CatchesPointer = true;
         return element;
@@ -35,7 +35,7 @@ public sealed class Tooltip : Component, IPointerEnter, IPointerExit
         }
     }
 
-    internal SceneObject? Under { get; set; }
+    internal SceneObject? Beside { get; set; }
 
     public string GetText() => Term.ToString();
 
@@ -84,11 +84,13 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
     public bool Shown => Box.Object.Active;
     /// <summary>What can always be read: no box lies over it.</summary>
     public Func<IEnumerable<SceneObject>> KeptFree { private get; set; } = () => [];
+    /// <summary>What is compared with a thing that has its box beside it. The box keeps off it where it can.</summary>
+    public Func<IEnumerable<SceneObject>> Compared { private get; set; } = () => [];
     internal Tooltip? Source { get; private set; }
 
     public void Init(Words text, float delayShow, float delayHide, Tooltip? source = null)
     {
-        Box.Widest = source?.Under is { } place ? place.Corner(1, 1).X - place.Corner(0, 0).X - 2 * TooltipBox.Inset + Space.M : TooltipBox.Usual;
+        Box.Widest = source?.Beside is { } place ? place.Corner(1, 1).X - place.Corner(0, 0).X - 2 * TooltipBox.Inset + Space.M : TooltipBox.Usual;
         (Box.Words, this.delayShow, this.delayHide, Source, timer) = (text, delayShow, delayHide, source, 0);
         unasked = source != null && Stage.Input.Pointer == lastPointer;
     }
@@ -113,19 +115,31 @@ public sealed class TooltipManager : qvSceneSingleton<TooltipManager>
 
     void Place()
     {
-        var (size, corner) = (Box.Object.Size, lastPointer + Offset);
-        var above = lastPointer.Y + Space.M;
-        if (Source?.Under is { } place)
-            (corner, above) = (new(place.Centre.X - size.X / 2, place.Corner(0, 0).Y - Space.Xs), place.Corner(0, 1).Y + Space.Xs);
-        var (x, y) = (Math.Max(Space.S, Math.Min(corner.X, Object.Width - size.X - Space.S)), Object.Height - corner.Y);
-        if (y + size.Y > Object.Height - Space.S || HidesWhatIsRead(x, y, size))
-            y = Object.Height - above - size.Y;
-        Box.At(x, Math.Max(y, Space.S), size.X, size.Y);
+        var size = Box.Object.Size;
+        var thing = Source?.Beside;
+        List<SceneObject> spared = thing == null ? [.. KeptFree()] : [.. KeptFree(), .. Compared(), thing];
+        var corners = (thing == null ? AtThePointer(size) : Around(thing, size))
+            .ConvertAll(corner => corner with { X = Math.Max(Space.S, Math.Min(corner.X, Object.Width - size.X - Space.S)) });
+        var corner = corners.Find(corner => corner.Y - size.Y >= Space.S && !spared.Exists(part => Hides(corner, size, part)));
+        if (corner == default)
+            corner = corners[^1];
+        Box.At(corner.X, Math.Max(Object.Height - corner.Y, Space.S), size.X, size.Y);
     }
 
-    bool HidesWhatIsRead(float x, float y, Vector2 size) => KeptFree().Any(part =>
+    /// <summary>Where the box's upper left corner may be, the best place first. In the last one it stands where no other is free.</summary>
+    List<Vector2> AtThePointer(Vector2 size) => [lastPointer + Offset, lastPointer + new Vector2(Offset.X, Space.M + size.Y)];
+
+    /// <inheritdoc cref="AtThePointer"/>
+    static List<Vector2> Around(SceneObject thing, Vector2 size)
+    {
+        var (low, high) = (thing.Corner(0, 0), thing.Corner(1, 1));
+        var left = new Vector2(low.X - Space.Xs - size.X, low.Y + size.Y);
+        return [left, left with { X = high.X + Space.Xs }, new(thing.Centre.X - size.X / 2, high.Y + Space.Xs + size.Y), left];
+    }
+
+    static bool Hides(Vector2 corner, Vector2 size, SceneObject part)
     {
         var (low, high) = (part.Corner(0, 0), part.Corner(1, 1));
-        return part.ActiveInTree && low.X < x + size.X && high.X > x && Object.Height - high.Y < y + size.Y && Object.Height - low.Y > y;
-    });
+        return part.ActiveInTree && low.X < corner.X + size.X && high.X > corner.X && low.Y < corner.Y && high.Y > corner.Y - size.Y;
+    }
 }

@@ -54,6 +54,8 @@ public static class GameScreenLayout
         var warnings = root.In(Layer.Warnings);
         var banners = warnings.AddWarnings();
         TooltipManager.InstanceOrNull?.KeptFree = () => [.. bar.Object.Children, banners.Left.Panel.Object, banners.Right.Panel.Object];
+        TooltipManager.InstanceOrNull?.Compared = () =>
+            [.. PlayerInfoController.Instance.Panels.TakeLast(1).Select(own => own.Object), .. BoardActionController.Instance.OpenPlaces];
         root.In(Layer.GameMenu).AddInGameMenu();
 
         var fullCurtain = root.In(Layer.HandOver).AddCurtain("FullCurtain");

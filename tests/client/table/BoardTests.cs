@@ -145,7 +145,7 @@ public sealed class BoardTests
     [InlineData(false, false)]
     [InlineData(true,  true)]
     [InlineData(true,  false)]
-    public void NoPlaceTellsItsRuleOverThePromptOrTheButtonsBesideIt(bool expansion, bool wide)
+    public void NoPlaceTellsItsRuleOverTheBarNorWhereThereIsRoomOverPlacesThatOneCompares(bool expansion, bool wide)
     {
         using var table = new OpenTable(expansion: expansion);
         DesktopViewManagerX.Instance.ToggleDesktopView(wide);
@@ -156,7 +156,8 @@ public sealed class BoardTests
             table.Host.Point(place.Object.Corner(0.5f, 0.04f)).Run(0.7);
             Assert.True(TooltipManager.Instance.Shown, place.Place.Name);
             var box = table.Host.Find("Tooltips/Box");
-            Assert.All(bar, part => Assert.False(
+            var compared = wide && !place.Place.InYard ? Board.OpenPlaces.Where(other => other != place.Object) : [];
+            Assert.All([.. bar, .. compared], part => Assert.False(
                 box.Corner(0, 0).X < part.Corner(1, 1).X && box.Corner(1, 1).X > part.Corner(0, 0).X
                 && box.Corner(0, 0).Y < part.Corner(1, 1).Y && box.Corner(1, 1).Y > part.Corner(0, 0).Y, $"{place.Place.Name} hides {part}"));
         }

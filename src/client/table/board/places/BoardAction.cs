@@ -191,7 +191,7 @@ public sealed partial class BoardAction : Component
             SetDusk(dark, dusk is { Running: true } ? Times.Hover : 0);
         else
             ShowPallor();
-        Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut, OthersHere), under: Place.InYard ? null : Object);
+        Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut, OthersHere), beside: Place.InYard ? null : Object);
         if (open)
             ShowTooltips();
         ShowPointing();
@@ -208,7 +208,7 @@ public sealed partial class BoardAction : Component
             var bonus = spot != Offer.Beside && Place.BonusIn(GameHolder.Game, spot) != null ? Term("Board/BonusIs", Place.BonusRule(spot)) : default;
             button.WithTooltip(Words.Join("\n",
                 Place.ShortRule, bonus, WhyOutOfSeason(offer.Meant(slot)), fee > 0 ? Term("Board/SoldatoFee", fee) : default, OthersHere, hint),
-                under: Place.InYard ? null : Object);
+                beside: Place.InYard ? null : Object);
         }
     }
 

@@ -16,6 +16,8 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
 
     /// <summary>The places of the board that is set up, and those of the yard.</summary>
     public IReadOnlyList<BoardAction> Actions { get; private set; } = [];
+    /// <summary>Those where a worker can be sent now.</summary>
+    public IEnumerable<SceneObject> OpenPlaces => Actions.Where(action => action.GrandeArea.Interactable).Select(action => action.Object);
     /// <summary>The worker goes ahead into a later season, and must be placed.</summary>
     public bool Planner { get; private set; }
     /// <summary>The player at this screen may place a worker now.</summary>
