@@ -10,8 +10,8 @@ namespace Vineyard.Dev;
 // and it stands on a picture or beside it.
 static partial class Checks
 {
-    /// <summary>In canvas units: things may touch, and the marks around what is chosen may stand out of a sheet.</summary>
-    const float Slack = 2, Overhang = 4;
+    /// <summary>In canvas units: things may touch. The marks around what is chosen may stand out of a sheet, and so does a mover's awning on its edge.</summary>
+    const float Slack = 2, Overhang = 7;
 
     static IEnumerable<string> Overlaps() => Enum.GetValues<Layer>().SelectMany(layer => OverlapsIn(Layers.Of(layer)));
 
@@ -49,10 +49,9 @@ static partial class Checks
     static IEnumerable<string> OutOfTheSheet() =>
         from view in SelectCardController.InstanceOrNull?.Room.AllBelow<DecisionStage>() ?? []
         where view.Shown
-        let things = Visible.In(view.Object)
-        where things.Count > 0
-        let sheet = SKRect.Inflate(things[0].Area, Overhang, Overhang)
-        from thing in things
+        let corners = (Low: view.Object.Corner(0, 0), High: view.Object.Corner(1, 1))
+        let sheet = SKRect.Inflate(new(corners.Low.X, corners.Low.Y, corners.High.X, corners.High.Y), Overhang, Overhang)
+        from thing in Visible.In(view.Object)
         where !thing.IsGround && !sheet.Contains(thing.Area)
         select $"{thing} runs out of its sheet";
 
