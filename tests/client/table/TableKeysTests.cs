@@ -53,6 +53,8 @@ public sealed class TableKeysTests
         var view = host.Find("ViewBoard");
         view.Get<Button>()!.TakeSelection();
         Assert.Same(view, host.Type(Key.Return).Run(1).Stage.Events.Selected);
+        Assert.NotSame(view, host.Type(Key.Up).Run(0.2).Stage.Events.Selected);
+        Assert.Same(view, host.Type(Key.End).Run(0.2).Stage.Events.Selected);
         Assert.NotNull(host.Type(Key.Return).Run(1).Stage.Events.Selected!.GetAbove<DecisionStage>());
     }
 

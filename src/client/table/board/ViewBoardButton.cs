@@ -39,6 +39,7 @@ public sealed class ViewBoardButton(Button button) : Component, IFollowsLanguage
     public void Show(bool aside, string back = "Decision/BackToChoice")
     {
         Object.Get<Pulsate>()!.Enabled = Aside = aside;
+        Object.GetAbove<KeyboardPanel>()?.Foremost = aside ? button : null;
         var label = Object.Find<Text>("Label");
         label.Words = Term(aside ? back : "ViewBoard");
         Relocalized();

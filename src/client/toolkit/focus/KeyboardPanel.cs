@@ -20,7 +20,10 @@ public sealed class KeyboardPanel : NavigationArea
     /// <summary>With <see cref="OnlyFirst"/>: where the player lands while the first one can't be pressed.</summary>
     public Selectable? Second { get; set; }
 
-    public override Selectable? Entrance => OnlyFirst ? new[] { First, Second }.FirstOrDefault(CanBePressed) : null;
+    /// <summary>With <see cref="OnlyFirst"/>: where the player lands before all else, while there is such a thing.</summary>
+    public Selectable? Foremost { get; set; }
+
+    public override Selectable? Entrance => OnlyFirst ? new[] { Foremost, First, Second }.FirstOrDefault(CanBePressed) : null;
 
     protected override void Reached(Selectable widget)
     {
