@@ -168,7 +168,15 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
 
     protected override void Tick()
     {
-        if (WriteFailureTold || SaveFiles.Failure is not { } failure || Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true })
+        if (Leaving || LoadingBlockerManager.InstanceOrNull is { Active: true })
+            return;
+        if (SaveFiles.Parted)
+        {
+            SaveFiles.Parted = false;
+            Tell("Errors/SaveParted");
+            return;
+        }
+        if (WriteFailureTold || SaveFiles.Failure is not { } failure)
             return;
         WriteFailureTold = true;
         Tell(PatientFiles.IsInUse(failure) ? "Errors/SaveInUse" : "Errors/SaveFailed");

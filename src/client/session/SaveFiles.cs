@@ -12,10 +12,14 @@ public static class SaveFiles
 {
     static readonly PerClient<Task> Last = new(() => Task.CompletedTask);
     static readonly PerClient<Exception?> LastFailure = new(() => null);
+    static readonly PerClient<bool> HasParted = new(() => false);
     static readonly PerClient<Dictionary<Guid, SavedFile>> Files = new(() => []);
 
     /// <summary>Why the last write has gone wrong; null when it hasn't.</summary>
     public static Exception? Failure { get => LastFailure.Value; internal set => LastFailure.Value = value; }
+
+    /// <summary>A game has been played on elsewhere, and two have come of it. It holds until the player is told.</summary>
+    public static bool Parted { get => HasParted.Value; internal set => HasParted.Value = value; }
 
     public static string GamePath(string name) => Path.Combine(UserData.Folder, "games", name + ".gam");
     public static string SummaryPath(string name) => Path.Combine(UserData.Folder, "games", "compact", name + ".gam.comp");
@@ -40,6 +44,7 @@ public static class SaveFiles
             if (file.HasChangedElsewhere)
             {
                 file.BecomeAnother();
+                Parted = true;
                 game.Id = file.Id;
                 content = ContentOf(game);
             }

@@ -332,6 +332,7 @@ public sealed class SeenGameTests : IDisposable
         SaveFiles.Settle();
         var own = JsonHelper.Deserialize<Game>(File.ReadAllText(Assert.Single(Directory.GetFiles(Visit.Games), path => path != SavePath)))!;
         Assert.Equal((1, 5), (own.CurrentRoundIndex, Saved().CurrentRoundIndex));
+        sitting.Host.Until(() => Visit.Message == Term("Errors/SaveParted").ToString());
 
         SaveFiles.Delete(Live.Id);
         SaveFiles.Settle();
