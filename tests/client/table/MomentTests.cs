@@ -31,8 +31,8 @@ public sealed class MomentTests
             host.Run(0.6);
         Assert.Equal((1, 1, 1, 1), Seen());
 
-        (int Red, int White, int Cellar, int Structure) Seen() =>
-            (host.FindAll("grape-red 3").Count, host.FindAll("grape-white 5").Count, host.FindAll("Cellar1").Count, host.FindAll("Structure1/Face/Plate").Count);
+        (int Red, int White, int Cellar, int Card) Seen() => (Count("grape-red 3"), Count("grape-white 5"), Count("Cellar1"), Count("Structure1/Face/Plate"));
+        int Count(string name) => host.FindAll(name).Count;
     }
 
     [Fact]

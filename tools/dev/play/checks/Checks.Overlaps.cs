@@ -10,7 +10,7 @@ namespace Vineyard.Dev;
 // and it stands on a picture or beside it.
 static partial class Checks
 {
-    /// <summary>In canvas units: things may touch. The marks around what is chosen may stand out of a sheet, and so does a mover's awning on its edge.</summary>
+    /// <summary>In canvas units: things may touch. The marks around what is chosen may stand out of a sheet, as a mover's awning does.</summary>
     const float Slack = 2, Overhang = 7;
 
     static IEnumerable<string> Overlaps() => Enum.GetValues<Layer>().SelectMany(layer => OverlapsIn(Layers.Of(layer)));
