@@ -131,7 +131,7 @@ public sealed class FieldStrip
             plate.Content.AddPieces("Foot", Width / 2, height - foot / 2, Align.Middle, 4, look.Foot);
         else if (!look.WhyAtFoot)
             ShowYield(field, red + (look.ShowsAdded ? look.Adding!.Red : 0), white + (look.ShowsAdded ? look.Adding!.White : 0));
-        if (look.Why != null)
+        if (look.Why != null && (player.FieldsAvailable[field] || look.Foot != null))       // else the sign has said it
             plate.Over.AddPieces("Why", Width / 2, HeightOfTag(look, WhyBarren(player, field) != null), Align.Middle, 0, look.Why);
     }
 
