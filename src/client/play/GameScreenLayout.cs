@@ -107,7 +107,14 @@ public static class GameScreenLayout
         };
         screen.SetUpFor += _ => LeaveRoomForColumns(company, column);
         root.Add(new ShortcutManager(keys));
-        root.Add(new Modal { Cancel = () => TopPanelManager.Instance.BackPressed() });
+        root.Add(new Modal
+        {
+            Cancel = () =>
+            {
+                if (!BoardActionController.Instance.HideInfo())
+                    TopPanelManager.Instance.BackPressed();
+            },
+        });
         bar.Undo.Clicked += keys.Undo;
         bar.Faster.Clicked += screen.FastForwardAnimations;
         screen.SetUpFor += record => _ = next.UpdateData();

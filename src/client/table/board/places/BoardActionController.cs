@@ -110,6 +110,15 @@ public sealed class BoardActionController : qvSceneSingleton<BoardActionControll
 
     public void ToggleInfo() => SetInfoShown(!showInfo);
 
+    /// <summary>Takes the rules away, if they lie over the places.</summary>
+    public bool HideInfo()
+    {
+        var shown = showInfo;
+        if (shown)
+            SetInfoShown(false);
+        return shown;
+    }
+
     /// <summary>Lays its short rule over every place, or takes them away.</summary>
     public void SetInfoShown(bool show)
     {
