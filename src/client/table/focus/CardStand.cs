@@ -22,6 +22,7 @@ public sealed class CardStand : Component
     CardPose pose;
     Action? pressed;
     Tween? gliding;
+    float lit;
 
     public required SceneObject Light { private get; init; }
     /// <summary>Carries all but the light up from below the window.</summary>
@@ -87,16 +88,21 @@ public sealed class CardStand : Component
         Arrows.Next.Clicked += () => HandCardController.Instance.SelectNext();
     }
 
+    protected override void Tick()
+    {
+        if (lit != Stage.Screen.Height)
+            PutLight();
+    }
+
     void Put(CardPose wanted, bool glides)
     {
         pose = wanted;
         gliding?.Stop();
-        var (middle, scale, turn, light) = Poses[pose];
+        PutLight();
+        var (middle, scale, turn, _) = Poses[pose];
         var (place, size) = (Place.Object, Sizes.Card * scale);
         var before = (place.AnchoredPosition, place.LocalScale, place.LocalRotation);
         place.CentredAt(middle.X, middle.Y, Sizes.Card.X, Sizes.Card.Y).Scaled(scale).Turned(turn);
-        var seen = Math.Min(1, (Stage.Screen.Height + 2 * Math.Abs(middle.Y - Sizes.Canvas.Y / 2)) / light);      // what lies outside the window isn't made
-        Light.CentredAt(middle.X, middle.Y, light, light * seen).Get<Image>()!.Part = new(0, 0.5f - seen / 2, 1, 0.5f + seen / 2);
         Line.CentredAt(middle.X, middle.Y - size.Y / 2 - 18, pose == CardPose.Middle ? 400 : 170, 20);
 
         var alone = pose == CardPose.Middle;
@@ -109,5 +115,14 @@ public sealed class CardStand : Component
 
         gliding = GameScope.Tween(Times.D).AnchoredPosition(place, place.AnchoredPosition).Scale(place, place.LocalScale).Rotation(place, place.LocalRotation);
         (place.AnchoredPosition, place.LocalScale, place.LocalRotation) = before;
+    }
+
+    // What lies outside the window isn't made.
+    void PutLight()
+    {
+        var (middle, _, _, light) = Poses[pose];
+        lit = Stage.Screen.Height;
+        var seen = Math.Min(1, (lit + 2 * Math.Abs(middle.Y - Sizes.Canvas.Y / 2)) / light);
+        Light.CentredAt(middle.X, middle.Y, light, light * seen).Get<Image>()!.Part = new(0, 0.5f - seen / 2, 1, 0.5f + seen / 2);
     }
 }
