@@ -31,7 +31,7 @@ public static class ConversationLayout
     public static ChatLine AddBubble(this Conversation talk, string? author, Words words, DateTime timeUtc, bool own, bool friend)
     {
         var said = string.IsNullOrEmpty(author) ? words
-            : Term("Generic/Named", Markup($"<color={Palette.Author.ToString()[..7]}>") + ChatLine.Bold(ChatLine.Plain(author)) + Markup("</color>"), words);
+            : Term("Generic/Named", ChatLine.Bold(ChatLine.Plain(author)).In(Palette.Author), words);
         var line = talk.AddLine(said, ChatLine.Local(timeUtc, "f"), own ? ChatLine.Side.Right : ChatLine.Side.Left, 12, out var paper);
         paper.AddShape("Tail").At(0, 0, 0, 0, from: own ? 1 : 0, fromDown: 1)
             .With(tail => (tail.Path, tail.CatchesPointer) = (own ? "M-10 0h16l-6 -12Z" : "M10 0h-16l6 -12Z", false));

@@ -191,7 +191,7 @@ public sealed partial class BoardAction : Component
             SetDusk(dark, dusk is { Running: true } ? Times.Hover : 0);
         else
             ShowPallor();
-        Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut, OthersHere), beside: Place.InYard ? null : Object);
+        Details.WithTooltip(Words.Join("\n", Place.ShortRule, WhyShut.In(Palette.ErrorOnDark), OthersHere), beside: Place.InYard ? null : Object);
         if (open)
             ShowTooltips();
         ShowPointing();
@@ -205,7 +205,8 @@ public sealed partial class BoardAction : Component
         foreach (var (button, slot) in Buttons.Where(pair => pair.Button.Interactable))
         {
             var spot = offer!.Meant(slot)?.Slot ?? Offer.Beside;
-            var bonus = spot != Offer.Beside && Place.BonusIn(GameHolder.Game, spot) != null ? Term("Board/BonusIs", Place.BonusRule(spot)) : default;
+            var bonus = spot != Offer.Beside && Place.BonusIn(GameHolder.Game, spot) != null
+                ? Term("Board/BonusIs", Place.BonusRule(spot)).In(Palette.Gold) : default;
             button.WithTooltip(Words.Join("\n",
                 Place.ShortRule, bonus, WhyOutOfSeason(offer.Meant(slot)), fee > 0 ? Term("Board/SoldatoFee", fee) : default, OthersHere, hint),
                 beside: Place.InYard ? null : Object);
