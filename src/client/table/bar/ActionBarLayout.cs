@@ -12,7 +12,7 @@ static class ActionBarLayout
     {
         var undo = bar.AddRoundButton("Undo", "undo").WithTooltip(Term("Board/UndoInfo"));
         var prompt = bar.AddPrompt("Prompt");
-        var verb = bar.AddText("Verb", default, Lettering.Verb, Palette.TextOnDark).Sized(62, 16).OneLine(Align.End).Fitted();
+        var verb = bar.AddText("Verb", default, Lettering.Verb, Palette.TextOnDark).Sized(66, 16).OneLine(Align.End).Fitted();
         var sun = bar.AddSunButton("Sun");
         var faster = bar.AddRoundButton("Faster", "speed").WithTooltip(Term("Panel/FastForward"));
         var clock = bar.AddClockTag();
@@ -26,7 +26,7 @@ static class ActionBarLayout
         var signIn = bar.AddGoldPill("SignInAgain", Term(CallToActionController.SignInFirst), "key").Sized(Sizes.Prompt.X, Sizes.Prompt.Y).Hidden();
         signIn.Clicked += () => _ = NewMessageReceiver.Instance.CatchUp();       // as does any call, it asks for the password first
         bar.Add(new CallToActionController { Line = prompt, SignIn = signIn });
-        bar.Add(new OpenOffer { No = bar.AddPill("Refuse", Term("Generic/No"), "close").At(597, ActionBar.Line - 13, 60, 26).Hidden() });
+        bar.Add(new OpenOffer { No = bar.AddPill("Refuse", Term("Generic/No"), "close").At(592, ActionBar.Line - 13, 68, 26).Hidden() });
         bar.Add(new KeyboardPanel { Open = true, Priority = -1, First = sun, OnlyFirst = true });
         return bar.Add(new ActionBar
         {
@@ -36,10 +36,10 @@ static class ActionBarLayout
             Parts =
             [
                 //            at the table, in the parlour
-                Posed(undo,   354, 329),
-                Posed(prompt, 482, 457),
-                Posed(signIn, 482, 457),
-                Posed(verb,   622, 698),
+                Posed(undo,   347, 329),
+                Posed(prompt, ActionBar.PromptAtTable, 457),
+                Posed(signIn, ActionBar.PromptAtTable, 457),
+                Posed(verb,   624, 698),
                 Posed(sun,    696, 624, Sizes.SunButtonInFocus / Sizes.SunButton),
                 Posed(faster, 783, 745),
                 Posed(clock.Root, 792, 745),
