@@ -34,6 +34,8 @@ public sealed class TableKeysTests
             host.Type(key).Run(2).Type(key).Run(2);
             Assert.False(shown(), $"{key} doesn't close what it has opened");
         }
+        host.Click("InfoButton").Run(1).Type(Key.Escape).Run(1);
+        Assert.False(BoardActionController.Instance.HideInfo() || YesNoActionPanelManager.Instance.Active, "Escape doesn't take the rules off the places");
 
         var start = StateOf(Live);
         host.Click("Gain1CoinOrStructureCard/Spot").Until(() => StateOf(Live) != start).Until(() => Asked).Run(2);
