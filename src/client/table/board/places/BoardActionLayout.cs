@@ -28,7 +28,7 @@ public static class BoardActionLayout
         if (light != null)
             AddTitle(root, place, shape, light);
         var yardTitle = light == null && shape.Size.X > 70
-            ? root.AddText("Title", place.Title, Lettering.PlaceSmall).CentredAt(shape.Size.X - 21, 10, 40, 20) : null;
+            ? root.AddText("Title", place.Title, Lettering.PlaceSmall).CentredAt(shape.Size.X - 23, 10, 40, 20) : null;
 
         var area = root.AddWorkerButton("Place", radius).Fill();
         var details = root.AddShape("Details", Color.Clear).Fill().WithTooltip(place.ShortRule).Object
