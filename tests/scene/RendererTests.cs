@@ -99,6 +99,81 @@ public sealed class RendererTests : IDisposable
         AssertNear(Color.Lerp(Color.White, Colors[2], 0.5f), window.GetPixel(100, 100));
     }
 
+    [Fact]
+    public void ATurningPictureIsDrawnOnceForEachStep()
+    {
+        var sun = Content.AddShape("Sun", Colors[2]).At(100, 100, 80, 80);
+        sun.Shadows = [new(0, 0, 4, Colors[0])];        // so that it is kept as a picture
+        for (var angle = 10; angle < 60; angle += 10)
+        {
+            sun.Object.Angle = angle;
+            host.Step();
+            Assert.NotEmpty(DrawChanges());
+            Assert.False(host.Stage.Changed);
+        }
+    }
+
+    /// <summary>What a window makes beside its frames comes late, but in the end all stands there as if it had been drawn at once.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.3f)]
+    public void AResizedWindowComesToRestSharp(float opacity)
+    {
+        host.Size = (1000, 750);
+        using var pixels = new SKBitmap(new SKImageInfo(1000, 750, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var hurried = new Renderer(host.Stage) { Hurries = true };
+        for (var i = 0; i < 60; i++)
+        {
+            var disc = Content.AddShape($"Disc{i}", Colors[i % 4]).At(i % 10 * 39 + 1, i / 10 * 49 + 1, 37, 47);
+            disc.Ellipse = true;
+            disc.AddText("Number", $"{i}", 14).Fill();
+            if (i % 3 == 0)
+                disc.Shadows = [new(1, 2, 3, Color.Black.WithAlpha(0.5f))];
+            if (i % 4 == 0)
+                disc.Object.Add<DrawnOnce>();
+            if (i % 5 == 0)
+                disc.Object.Add(new CanvasGroup { Opacity = opacity });
+        }
+        ComeToRest();
+        host.Size = (960, 720);
+        ComeToRest();
+        using var whole = host.Draw();
+        Assert.Equal(0, Enumerable.Range(0, 960 * 720).Count(i => Distance(whole.GetPixel(i % 960, i / 960), pixels.GetPixel(i % 960, i / 960)) > 6));
+
+        void ComeToRest()
+        {
+            for (var first = true; first || host.Stage.Changed; first = false)
+            {
+                host.Step();
+                using var surface = SKSurface.Create(pixels.Info, pixels.GetPixels(), pixels.RowBytes);
+                hurried.Draw(surface);
+                Thread.Sleep(1);
+            }
+        }
+    }
+
+    [Fact]
+    public void ACardIsSeenInEveryFrameUntilItIsSharp()
+    {
+        var hurried = new Renderer(host.Stage) { Hurries = true };
+        var card = Content.AddShape("Card", Colors[1]).At(100, 100, 100, 140);
+        card.Object.Add<DrawnOnce>();
+        for (var angle = 0; angle < 50; angle += 10)
+        {
+            card.Object.Angle = angle;
+            do
+            {
+                host.Step();
+                using var surface = SKSurface.Create(window.Info, window.GetPixels(), window.RowBytes);
+                hurried.Draw(surface);
+                AssertNear(Colors[1], window.GetPixel(150, 170));
+            }
+            while (host.Stage.Changed);
+        }
+        using var whole = host.Draw();
+        Assert.True(Enumerable.Range(0, 400 * 300).Count(i => Distance(whole.GetPixel(i % 400, i / 400), window.GetPixel(i % 400, i / 400)) > 6) == 0);
+    }
+
     IReadOnlyList<SKRectI> DrawChanges()
     {
         using var surface = SKSurface.Create(window.Info, window.GetPixels(), window.RowBytes);

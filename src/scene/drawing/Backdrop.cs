@@ -49,7 +49,7 @@ public sealed class Backdrop : Graphic
         if (seen)
             painter.DrawImage(picture.Result, SKRect.Create(painter.Size.X, painter.Size.Y), Color.White);
         else
-            painter.PutOff();
+            painter.Await();
     }
 
     /// <summary>Notes what lies behind. The rest of the work is for any thread.</summary>

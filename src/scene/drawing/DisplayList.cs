@@ -37,11 +37,13 @@ struct Item
     public SKRectI Area;
     /// <summary>It stands elsewhere than in the frame before.</summary>
     public bool Moving;
-    /// <summary>The frame had no time to make its picture.</summary>
-    public bool Unfinished;
+    /// <summary>It was drawn less sharp than it will be, because it moved or its picture is still being made. The next frame draws it again.</summary>
+    public bool Rough;
+    /// <summary>It has just come, and nothing of it has been drawn yet.</summary>
+    public bool Unseen;
 
     public readonly bool LooksLike(in Item other) => Matrix == other.Matrix && Version == other.Version && Opacity == other.Opacity
-        && Size == other.Size && Moving == other.Moving && Equals(Cut, other.Cut);
+        && Size == other.Size && Equals(Cut, other.Cut);
 }
 
 /// <summary>A tree as the row of things to draw, from back to front.</summary>

@@ -6,13 +6,17 @@ namespace Vineyard.Scene;
 /// </summary>
 public sealed class DrawnOnce : Component
 {
+    /// <summary>Of what opens like a curtain, so little is hardly seen.</summary>
+    const float Slit = 0.05f;
+
     readonly DisplayList content = new();
     SKImage? image;
     SKPointI corner;
-    Matrix3x2 madeFor;
+    Matrix3x2 madeFor, wanted;
     SKRect bounds;
     int version = -1;
     bool seen, waits;
+    Task? coming;
 
     /// <summary>What the picture covers, in the object's drawing space.</summary>
     internal SKRect Bounds
@@ -31,7 +35,7 @@ public sealed class DrawnOnce : Component
     protected internal override void OnDisable()
     {
         Release();
-        (seen, waits) = (false, false);
+        (seen, waits) = (Object.ActiveInTree, false);       // switched off, its parts are seen by themselves
     }
 
     /// <summary>Makes the picture before it is seen, and tells whether there was anything to do.</summary>
@@ -47,7 +51,7 @@ public sealed class DrawnOnce : Component
     {
         if (Bounds.IsEmpty)
             return;
-        var exact = image != null && Serves(painter.Matrix, moving: false);
+        var exact = IsExact(painter.Matrix);
         if (painter.Noted != null)
         {
             if (exact)
@@ -56,62 +60,101 @@ public sealed class DrawnOnce : Component
             painter.Noted.AddRange(Painter.Orders(content, keeps: false));
             return;
         }
-        var rough = !exact && image != null && Serves(painter.Matrix, moving: true) && (painter.Moving || painter.TryPutOff());
-        waits = !seen && image == null && (waits ? painter.Opacity < 1 : painter.FadesIn) && (painter.TryPutOff() || !MakeParts(painter.Matrix, painter));
+        if (waits && !painter.Hurries && painter.Moving)
+            return;         // the backdrop that is being taken shows only what has been seen
+        wanted = painter.Matrix;
+        // What nobody has seen yet may come late while it is hardly seen. Else the picture that it has will do, until there is a sharp one.
+        waits = painter.Hurries && !seen && image == null && (painter.FadesIn || painter.InSight(bounds) < (waits ? 1 : Slit));
+        var rough = !exact && image != null && IsNear(wanted) && (painter.Moving || painter.Hurries);
+        if (waits || rough && !painter.Moving)
+        {
+            MakeBeside();
+            painter.Await();
+        }
         if (waits)
             return;
+        if (painter.Moving)
+            painter.NoteRough();
         seen = true;
         if (!exact && !rough)
-            Make(painter.Matrix);
+            Make(wanted);
         Matrix3x2.Invert(madeFor, out var back);
-        var way = Matrix3x2.CreateTranslation(corner.X, corner.Y) * back * painter.Matrix;
+        var way = Matrix3x2.CreateTranslation(corner.X, corner.Y) * back * wanted;
         if (!painter.Moving && !rough)
             way = Matrix3x2.CreateTranslation(way.M31, way.M32);        // made for just this place
         painter.DrawPixels(image!, way, Color.White);
     }
 
-    /// <summary>At rest the picture must fit exactly; on the way a somewhat larger or smaller one does.</summary>
-    bool Serves(in Matrix3x2 matrix, bool moving)
+    bool IsExact(in Matrix3x2 matrix) => image != null && OnlyMoves(madeFor, matrix);
+
+    static bool OnlyMoves(in Matrix3x2 from, in Matrix3x2 to) =>
+        Math.Abs(to.M11 - from.M11) + Math.Abs(to.M12 - from.M12) + Math.Abs(to.M21 - from.M21) + Math.Abs(to.M22 - from.M22) < 1e-3f;
+
+    bool IsNear(in Matrix3x2 matrix) => Math.Abs(matrix.GetDeterminant() / madeFor.GetDeterminant()) is > 0.3f and < 2.2f;
+
+    /// <summary>Has the picture made on the thread pool, as it is wanted now.</summary>
+    Task MakeBeside() => coming is { IsCompleted: false } ? coming : coming = MakeInSteps(wanted);
+
+    async Task MakeInSteps(Matrix3x2 matrix)
     {
-        if (moving)
-            return Math.Abs(matrix.GetDeterminant() / madeFor.GetDeterminant()) is > 0.3f and < 2.2f;
-        return Math.Abs(matrix.M11 - madeFor.M11) + Math.Abs(matrix.M12 - madeFor.M12)
-            + Math.Abs(matrix.M21 - madeFor.M21) + Math.Abs(matrix.M22 - madeFor.M22) < 1e-3f;
+        try
+        {
+            var look = Object.Version;
+            await Task.WhenAll(PartsFor(matrix));
+            if (MissingFor(matrix) is { Count: > 0 } missing)
+                await Pool.ForEach(missing, order => Rasters.Get(order));
+            if (!Live || Object.Version != look)
+                return;
+            content.FillWith(Object, matrix);
+            var area = content.Area;
+            using var recorder = new SKPictureRecorder();
+            Painter.DrawAll(recorder.BeginRecording(DisplayList.Everywhere), content, area.Location);
+            using var drawing = recorder.EndRecording();
+            var made = await Pool.Run(() => Rasters.Render(area.Width, area.Height, canvas => canvas.DrawPicture(drawing)));
+            if (Live && Object.Version == look && (image == null || OnlyMoves(matrix, wanted)))
+                Take(made, matrix, area.Location);
+            else
+                made.Dispose();
+        }
+        catch (Exception e)
+        {
+            Log.Error(e, this);
+            Enabled = false;        // it would fail again in every frame
+        }
     }
 
-    /// <summary>Makes what the picture consists of, piece by piece, and tells whether the frame had time for all of it.</summary>
-    bool MakeParts(Matrix3x2 matrix, Painter frame)
+    /// <summary>The kept pictures in it come first.</summary>
+    List<Task> PartsFor(Matrix3x2 matrix)
+    {
+        var parts = new List<Task>();
+        content.FillWith(Object, matrix);
+        foreach (ref var item in content.Items)
+        {
+            if (item.What is not DrawnOnce { Bounds.IsEmpty: false } part || part.IsExact(item.Matrix))
+                continue;
+            part.wanted = item.Matrix;
+            parts.Add(part.MakeBeside());
+        }
+        return parts;
+    }
+
+    List<RasterOrder> MissingFor(Matrix3x2 matrix)
     {
         content.FillWith(Object, matrix);
-        foreach (var item in content.Items)
-        {
-            if (item.What is not DrawnOnce { Bounds.IsEmpty: false, image: null } part)
-                continue;
-            if (!part.MakeParts(item.Matrix, frame))
-                return false;
-            part.Make(item.Matrix);
-            if (frame.TryPutOffRest())
-                return false;
-        }
-        foreach (var order in Painter.Orders(content, keeps: false))
-        {
-            if (Rasters.Has(order))
-                continue;
-            Rasters.Get(order, roughly: false);
-            if (frame.TryPutOffRest())
-                return false;
-        }
-        return true;
+        return [.. Painter.Orders(content, keeps: false).DistinctBy(order => order.Key).Where(order => Rasters.Find(order, roughly: false) == null)];
     }
 
     void Make(in Matrix3x2 matrix)
     {
-        Release();
-        madeFor = matrix;
         content.FillWith(Object, matrix);
         var area = content.Area;
-        corner = area.Location;
-        image = Rasters.Render(area.Width, area.Height, canvas => Painter.DrawAll(canvas, content, area.Location));
+        Take(Rasters.Render(area.Width, area.Height, canvas => Painter.DrawAll(canvas, content, area.Location)), matrix, area.Location);
+    }
+
+    void Take(SKImage made, in Matrix3x2 matrix, SKPointI place)
+    {
+        Release();
+        (image, madeFor, corner) = (made, matrix, place);
     }
 
     void Release()

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Vineyard.Scene;
 
 /// <summary>What a graphic draws with. The canvas is set to the graphic's own drawing space.</summary>
@@ -10,8 +8,6 @@ public sealed class Painter
     /// <summary>A frame that changes more pixels is drawn by several threads.</summary>
     const int LargeChange = 600 * 600;
     const float HardlySeen = 0.5f;
-    /// <summary>When a frame has taken so long, what can wait is left to the next one.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(12);
 
     static readonly SKSamplingOptions Pixels = new(SKFilterMode.Nearest), Smooth = new(SKFilterMode.Linear);
 
@@ -22,11 +18,12 @@ public sealed class Painter
     readonly bool keeps;
     Cut? cut;
     Strips? strips;
-    long? begun;
-    /// <summary>What is being drawn has waited before, and gets its time however late it is.</summary>
-    bool mustDrawNow;
-    /// <summary>The next frame is to draw it again.</summary>
-    bool unfinished;
+    /// <summary>What is being drawn will be sharper in a later frame.</summary>
+    bool rough;
+    /// <summary>It is new on the screen, and a picture for it was missing.</summary>
+    bool unseen, missing;
+    /// <summary>Something drawn in this frame is being made on the thread pool.</summary>
+    bool awaits;
 
     Painter(SKCanvas canvas, SKPointI origin) => (Canvas, this.origin) = (canvas, origin);
 
@@ -48,21 +45,25 @@ public sealed class Painter
     /// <summary>A paint of a colour, faded by the groups above.</summary>
     public SKPaint Paint(Color color) => new() { Color = color.Faded(Opacity).ToSkia(), IsAntialias = true };
 
+    /// <summary>Another frame follows, and may bring what this one has no time for.</summary>
+    internal bool Hurries { get; private init; }
+
     /// <summary>What is new on the screen and still hardly seen may come some frames late.</summary>
-    internal bool FadesIn => begun != null && Opacity < HardlySeen;
+    internal bool FadesIn => Hurries && Opacity < HardlySeen;
 
-    /// <summary>Leaves what is being drawn to the next frame if this one has run out of time, and tells whether it did.</summary>
-    internal bool TryPutOff() => !mustDrawNow && TryPutOffRest();
-
-    /// <summary>The same for what has got a step further in this frame: it may wait more than once.</summary>
-    internal bool TryPutOffRest()
+    /// <summary>The share of an area in the drawing space that is seen: the rest is cut off, or shines through.</summary>
+    internal float InSight(SKRect area)
     {
-        unfinished = begun is { } start && Stopwatch.GetElapsedTime(start) > Patience;
-        return unfinished;
+        var whole = DisplayList.Map(area, Matrix);
+        var seen = SKRect.Intersect(whole, cut?.Area ?? DisplayList.Everywhere);
+        return Opacity * seen.Width * seen.Height / (whole.Width * whole.Height);
     }
 
-    /// <summary>Has the next frame draw it again, however much time is left.</summary>
-    internal void PutOff() => unfinished = true;
+    /// <summary>A later frame will bring a picture that is being made, or a sharper one.</summary>
+    internal void Await() => rough = awaits = true;
+
+    /// <summary>It is drawn again when it rests.</summary>
+    internal void NoteRough() => rough = true;
 
     /// <summary>Covers the rectangle with a picture in whole pixels, however the rectangle is scaled. It must stand upright.</summary>
     internal void DrawTiled(Picture picture, int pixels, float opacity)
@@ -72,7 +73,7 @@ public sealed class Painter
         Noted?.Add(order);
         if (Noted != null)
             return;
-        var (tile, area) = (Rasters.Get(order, roughly: false), SKRectI.Round(DisplayList.Map(SKRect.Create(Size.X, Size.Y), Matrix)));
+        var (tile, area) = (Rasters.Get(order), SKRectI.Round(DisplayList.Map(SKRect.Create(Size.X, Size.Y), Matrix)));
         using var paint = new SKPaint { Color = Color.White.WithAlpha(opacity * Opacity).ToSkia() };
         Canvas.Save();
         Canvas.SetMatrix(SKMatrix.Identity);
@@ -88,7 +89,8 @@ public sealed class Painter
     {
         if (!keeps && !IsUpright && tint == Color.White && Opacity == 1)
         {
-            draw(Canvas);           // the whole is kept already; a turned stamp would only blur it
+            if (Noted == null)
+                draw(Canvas);       // the whole is kept already; a turned stamp would only blur it
             return;
         }
         var (width, height) = ((int)MathF.Ceiling(area.Width * Scale), (int)MathF.Ceiling(area.Height * Scale));
@@ -105,7 +107,23 @@ public sealed class Painter
             Noted.Add(order);
             return;
         }
-        var image = Rasters.Get(order, roughly: Moving);
+        var image = Rasters.Find(order, roughly: Moving);
+        if (image == null && Hurries)
+        {
+            // Another size will do for some frames, and what is new and hardly seen yet may be missing in them.
+            image = Rasters.Find(order, roughly: true);
+            var comes = image == null && unseen && FadesIn;
+            if (image != null || comes)
+            {
+                Rasters.Begin(order);
+                Await();
+            }
+            missing |= comes;
+            if (comes)
+                return;
+        }
+        image ??= Rasters.Get(order);
+        rough |= (image.Width, image.Height) != (width + 2, height + 2);
         DrawImage(image, SKRect.Inflate(area, area.Width / (image.Width - 2), area.Height / (image.Height - 2)), tint);         // the clear edge
     }
 
@@ -131,6 +149,7 @@ public sealed class Painter
         if (!plain)
             paint.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(1).ToSkia(), SKBlendMode.Modulate);
         var whole = !Moving || image.Width * image.Height > LargeMover;
+        rough |= !whole && upright;
         if (whole && upright && Math.Abs(way.M11 * image.Width - image.Width) < 1 && Math.Abs(way.M22 * image.Height - image.Height) < 1)
         {
             Canvas.SetMatrix(SKMatrix.Identity);
@@ -167,12 +186,13 @@ public sealed class Painter
 
     /// <summary>Draws what of a list touches the changed parts of a window.</summary>
     /// <param name="hurried">Another frame follows, and may make up for what this one has no time for.</param>
-    internal static void DrawChanges(SKSurface target, DisplayList list, SKRegion changed, List<SKRectI> areas, SKColor background, bool hurried)
+    /// <returns>Whether pictures are being made beside the frames.</returns>
+    internal static bool DrawChanges(SKSurface target, DisplayList list, SKRegion changed, List<SKRectI> areas, SKColor background, bool hurried)
     {
         using var memory = target.PeekPixels();
         using var strips = memory != null && areas.Sum(area => area.Width * area.Height) > LargeChange ? new Strips() : null;
-        var painter = new Painter(strips?.Canvas ?? target.Canvas, memory, areas) { strips = strips, begun = hurried ? Stopwatch.GetTimestamp() : null };
-        var (before, madeUp) = (target.Canvas.Save(), false);
+        var painter = new Painter(strips?.Canvas ?? target.Canvas, memory, areas) { strips = strips, Hurries = hurried };
+        var before = target.Canvas.Save();
         target.Canvas.ClipRegion(changed);
         if (strips == null)
             target.Canvas.Clear(background);
@@ -181,15 +201,13 @@ public sealed class Painter
         {
             if (!changed.Intersects(item.Area))
                 continue;
-            // What has waited once gets on now, unless another has done so in this frame already.
-            painter.mustDrawNow = item.Unfinished && !madeUp;
-            painter.unfinished = false;
+            (painter.rough, painter.missing, painter.unseen) = (false, false, item.Unseen);
             painter.Draw(item);
-            madeUp |= item.Unfinished && item.What is DrawnOnce;
-            item.Unfinished = painter.unfinished;
+            (item.Rough, item.Unseen) = (painter.rough, painter.missing);
         }
         target.Canvas.RestoreToCount(before);
         strips?.Draw(memory!, changed, background);
+        return painter.awaits;
     }
 
     internal bool IsUpright => Matrix.M12 == 0 && Matrix.M21 == 0 && Matrix.M11 > 0 && Matrix.M22 > 0;

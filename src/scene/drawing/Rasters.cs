@@ -27,6 +27,8 @@ public static class Rasters
     static readonly Dictionary<(object, int, int), LinkedListNode<Entry>> Kept = [];
     /// <summary>The size in which each look was asked for last.</summary>
     static readonly Dictionary<object, (int Width, int Height)> Sizes = [];
+    /// <summary>The looks that the thread pool is drawing.</summary>
+    static readonly HashSet<object> Coming = [];
     /// <summary>The one that was used last comes first.</summary>
     static readonly LinkedList<Entry> Small = [], Large = [];
     static readonly Lock Gate = new();
@@ -36,6 +38,8 @@ public static class Rasters
 
     /// <summary>How much is kept at most: ten times the pixels of the window.</summary>
     public static long Limit { get; private set; } = LeastLimit;
+    /// <summary>The thread pool is making pictures for the next frames.</summary>
+    public static bool AreComing => Pool.IsBusy;
     /// <summary>How much is kept now.</summary>
     public static long Bytes { get; private set; }
 
@@ -55,7 +59,7 @@ public static class Rasters
         var list = new DisplayList { ListsHidden = hiddenToo };
         list.FillWith(o, Matrix3x2.CreateScale(stage.Screen.Scale * o.WorldScale.X));
         var orders = Painter.Orders(list).DistinctBy(order => order.Key).OrderByDescending(order => order.Width * order.Height).ToArray();
-        await Pool.ForEach(orders, order => Get(order, roughly: false));
+        await Pool.ForEach(orders, order => Get(order));
     }
 
     /// <summary>Makes the pictures of the <see cref="DrawnOnce"/> parts of an element that is covered for now, one in each frame.</summary>
@@ -84,26 +88,44 @@ public static class Rasters
         }
     }
 
-    internal static bool Has(RasterOrder order)
+    /// <summary>The picture of a look, if it is kept.</summary>
+    /// <param name="roughly">One that is up to twice as large or small will do: what grows and shrinks all the time isn't redrawn for each frame.</param>
+    internal static SKImage? Find(RasterOrder order, bool roughly)
     {
         lock (Gate)
-            return Use(order) != null;
+            return Use(order) ?? (roughly && Sizes.TryGetValue(order.Look, out var last) && IsNear(last.Width, order.Width) && IsNear(last.Height, order.Height)
+                ? Use(order with { Width = last.Width, Height = last.Height })
+                : null);
+    }
+
+    /// <summary>Has a picture made on the thread pool, if it isn't being made already.</summary>
+    internal static void Begin(RasterOrder order)
+    {
+        // What grows wants another size in each frame: one at a time.
+        lock (Gate)
+            if (!Coming.Add(order.Look))
+                return;
+        _ = Pool.Run(() =>
+        {
+            try
+            {
+                return Get(order);
+            }
+            finally
+            {
+                lock (Gate)
+                    Coming.Remove(order.Look);
+            }
+        });
     }
 
     internal static void FitTo(Vector2 window) => Limit = Math.Max(LeastLimit, WindowsKept * 4 * (long)(window.X * window.Y));
 
     /// <summary>The picture of a look in a size, with a clear edge of one pixel around it.</summary>
-    /// <param name="roughly">One that is up to twice as large or small will do: what grows and shrinks all the time isn't redrawn for each frame.</param>
-    internal static SKImage Get(RasterOrder order, bool roughly)
+    internal static SKImage Get(RasterOrder order)
     {
-        lock (Gate)
-        {
-            if (roughly && !Kept.ContainsKey(order.Key) && Sizes.TryGetValue(order.Look, out var last)
-                && IsNear(last.Width, order.Width) && IsNear(last.Height, order.Height))
-                order = order with { Width = last.Width, Height = last.Height };
-            if (Use(order) is { } kept)
-                return kept;
-        }
+        if (Find(order, roughly: false) is { } kept)
+            return kept;
         var image = Render(order.Width + 2, order.Height + 2, canvas =>
         {
             canvas.Translate(1, 1);

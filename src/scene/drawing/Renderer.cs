@@ -9,8 +9,10 @@ public sealed class Renderer(Stage stage)
     DisplayList shown = new(), next = new();
     Vector2 size;
     Color background;
+    /// <summary>All has been drawn, and some of it will be sharper.</summary>
+    bool settles;
 
-    /// <summary>Frames follow each other, as in a window: one that takes long may leave a little sharpness to the next.</summary>
+    /// <summary>Frames follow each other, as in a window: what takes long may be made beside them, and come a little later.</summary>
     public bool Hurries { get; init; }
 
     /// <summary>Draws what has changed, or all when the pixels hold no earlier frame, and tells the areas drawn.</summary>
@@ -21,8 +23,10 @@ public sealed class Renderer(Stage stage)
         var before = shown.Items;
         var now = next.Items;
         using var changed = new SKRegion();
-        all |= size != stage.Screen.Pixels || background != stage.Background;
-        if (size != stage.Screen.Pixels)
+        var resized = size != stage.Screen.Pixels;
+        // Where a shape is cut its edges look a hair different, so a window that was drawn as a whole is drawn as a whole until all is sharp.
+        all |= resized || settles || background != stage.Background;
+        if (resized)
             Rasters.FitTo(stage.Screen.Pixels);
         (size, background) = (stage.Screen.Pixels, stage.Background);
         Compare(before, now, changed);
@@ -39,12 +43,11 @@ public sealed class Renderer(Stage stage)
             areas.Clear();
             areas.Add(changed.Bounds);
         }
-        if (areas.Count > 0)
-            Painter.DrawChanges(target, next, changed, areas, background.ToSkia(), Hurries);
+        var awaits = areas.Count > 0 && Painter.DrawChanges(target, next, changed, areas, background.ToSkia(), Hurries);
+        settles = all && awaits || resized && before.Length > 0;
 
-        // What has moved comes to rest one frame later, and is then drawn sharp.
         foreach (ref var item in now)
-            stage.Changed |= item.Moving || item.Unfinished;
+            stage.Changed |= item.Rough;
         (shown, next) = (next, shown);
         return areas;
     }
@@ -61,14 +64,16 @@ public sealed class Renderer(Stage stage)
         foreach (ref var gone in before[start..^end])
             Spoil(gone.Area, changed);
         foreach (ref var come in now[start..^end])
+        {
+            come.Unseen = true;
             Spoil(come.Area, changed);
+        }
     }
 
     void CompareItem(in Item before, ref Item now, SKRegion changed)
     {
-        now.Moving = before.Matrix != now.Matrix;
-        now.Unfinished = before.Unfinished;
-        if (now.LooksLike(before) && !before.Unfinished)
+        (now.Moving, now.Unseen) = (before.Matrix != now.Matrix, before.Unseen);
+        if (now.LooksLike(before) && !before.Rough)
             return;
         Spoil(before.Area, changed);
         Spoil(now.Area, changed);

@@ -99,7 +99,7 @@ public sealed class Shape : Graphic
         var bounds = Bounds(painter.Size);
         var key = (painter.Size, Tint.WithAlpha(1), (fill, line, lineWidth, radius, ellipse, inside, path),
             (pattern, patternOpacity), dashes, string.Join(' ', shadows));
-        var (look, screenScale) = (painter.Noted == null ? this : (Shape)MemberwiseClone(), Stage.Screen.Scale);        // it may change before it is drawn
+        var (look, screenScale) = ((Shape)MemberwiseClone(), Stage.Screen.Scale);       // it may change before another thread draws it
         painter.DrawKept(key, bounds, canvas => look.DrawAll(canvas, area, shadows, screenScale), Color.White.WithAlpha(Tint.A));
     }
 

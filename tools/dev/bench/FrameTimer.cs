@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime;
 using SkiaSharp;
 using Vineyard.Scene;
@@ -55,6 +56,8 @@ sealed class FrameTimer : IDisposable
     {
         var drawn = Draws && host.Stage.Changed && renderer.Draw(window).Count > 0;
         Framed?.Invoke(Math.Max(0, Now - last), drawn);
+        for (var waited = Stopwatch.StartNew(); drawn && Rasters.AreComing && waited.Elapsed.TotalSeconds < host.FrameTime;)
+            Thread.Sleep(1);
         last = Now;
     }
 }
