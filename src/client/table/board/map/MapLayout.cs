@@ -97,7 +97,6 @@ static class MapLayout
         still.AddPanel("Paper").Fill(-2);
         var sea = still.Add("Sea").Fill();
         sea.Add(new Clip { Radius = 6 });
-        sea.Add<DrawnOnce>();       // a new star doesn't draw the land again
         sea.AddImage("Sea", "map/Sea").Fill();
         return root.Add(new MapView(SmallScale, large: false) { Land = AddLand(sea).Fill(), Signs = still.Add("Signs").Fill(),
             Key = still.Add("Key").Fill() });
