@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Decisions;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Play;
@@ -70,7 +71,57 @@ public static class CardDisplays
             await Wait(IsOwn(playerId) ? 1 : known ? 0 : look + 2);
         }
         played.Value = SpecificCardType.NONE;
+        foreach (var other in Answering.Game.PlayerGuidsSorted.Where(other => other != playerId))       // it may have been a gift
+            _ = Settle(other);
+        if (cards.Any(card => ShownGame.Find<korvo.Logic.QLN.OrderCard>(card) != null))
+            Deliver(playerId);
         End(panel);
+    }
+
+    /// <summary>
+    /// Cards also change hands without being drawn or given up. The game has them already where they belong, and only those whose turn to be
+    /// shown is yet to come are counted back.
+    /// </summary>
+    public static Promise Settle(Guid playerId)
+    {
+        List<SpecificCardType> held = [.. Answering.Game.Players[playerId].CardHand];
+        foreach (var next in MessageManager.Instance.GetQueuedDisplays())
+            switch (next)
+            {
+                case DisplayDrawCardsCommand c when c.PlayerId == playerId:         c.Newcards.ForEach(card => held.Remove(card)); break;
+                case DisplayDiscardCardsCommand c when c.PlayerId == playerId:      held.AddRange(c.CardTypes); break;
+                case DisplayStealCardCommand c when c.StealingPlayerId == playerId: held.Remove(c.SpecificCardType); break;
+                case DisplayStealCardCommand c when c.VictimPlayerId == playerId:   held.Add(c.SpecificCardType); break;
+            }
+        if (!IsOwn(playerId))
+        {
+            PanelOf(playerId).ShowHand(held);
+            return Deferred.Resolved;
+        }
+        List<SpecificCardType> fan = [.. HandCardController.Instance.Cards.Select(card => card.SpecificType)];
+        foreach (var card in Beyond(fan, held))
+            Take(playerId, card, fan.Count);
+        foreach (var card in Beyond(held, fan))
+            Give(playerId, card);
+        return Deferred.Resolved;
+
+        static List<SpecificCardType> Beyond(List<SpecificCardType> cards, List<SpecificCardType> others)
+        {
+            var left = others.ToList();
+            return cards.FindAll(card => !left.Remove(card));
+        }
+    }
+
+    /// <summary>With an order its wines go, and its income comes.</summary>
+    static void Deliver(Guid playerId)
+    {
+        var (panel, now, stored) = (PanelOf(playerId), Answering.Game.Players[playerId], MainGameScreenManager.Instance.storedData);
+        var shown = stored.Players[playerId];
+        (shown.RedWines, shown.WhiteWines, shown.BlushWines, shown.SparklingWines) =
+            ([.. now.RedWines], [.. now.WhiteWines], [.. now.BlushWines], [.. now.SparklingWines]);
+        panel.ShowEstate(shown, stored);
+        if (now.ResidualPayment - panel.Shown.Income is var more and not 0)
+            panel.EarnResidual(more);
     }
 
     public static async Promise Steal(Guid thief, Guid victim, SpecificCardType card, int index)

@@ -49,6 +49,23 @@ static partial class Displays
         await Count(ownerId, 1, (owner, step) => owner.EarnLira(step));
     }
 
+    static Promise? PassUnasked(Guid playerId)
+    {
+        PlayerInfoController.Instance.GetPlayerInfo(playerId).Pass();
+        return null;
+    }
+
+    /// <summary>Vines that are uprooted and structures that are built are simply there: the vineyard is as the game has it.</summary>
+    static Promise BringUp(Guid playerId)
+    {
+        var (panel, now, shown) = (PlayerInfoController.Instance.GetPlayerInfo(playerId), Game.Players[playerId], Screen.storedData.Players[playerId]);
+        shown.FieldsVine = [.. now.FieldsVine.Select(vines => vines.ToList())];
+        shown.StructureCards = [.. now.StructureCards];
+        panel.ShowEstate(shown, Screen.storedData);
+        panel.ShowStructures(shown);
+        return CardDisplays.Settle(playerId);
+    }
+
     static async Promise PlaceWorker(DisplayPlacedWorkerCommand move)
     {
         if (Chronicle.StructureOf(move) is not { } card)

@@ -56,6 +56,8 @@ static partial class Displays
 
     static Promise? TurnTo(GamePhase phase)
     {
+        foreach (var panel in PlayerInfoController.Instance.Panels)
+            panel.Pass(false);
         if (phase is GamePhase.SpringPhase or GamePhase.SummerPhase)
             WakeUpController.Instance.UpdateInfo(Game, Screen.ActiveLocalPlayer.Id);
         switch (phase)
@@ -88,6 +90,8 @@ static partial class Displays
         ActionController.SendWorkersHome(Screen.storedData, onlyThisPlayer);
         foreach (var place in Board.Actions.Where(place => place.Place.InYard))
             place.ShowYard(Screen.storedData);
+        foreach (var panel in PlayerInfoController.Instance.Panels)
+            panel.ShowStructures(Screen.storedData.Players[panel.PlayerId]);
         Screen.BlockInput(false);
     }
 

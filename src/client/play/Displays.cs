@@ -30,6 +30,7 @@ static partial class Displays
     {
         // The own panel and hand lie behind the parents' curtain: there would be nothing to see.
         DisplayEarnLiraCommand c when IsBehindCurtain(c.PlayerId)  => null,
+        DisplayEarnScoreCommand c when IsBehindCurtain(c.PlayerId) => null,
         DisplayDrawCardsCommand c when IsBehindCurtain(c.PlayerId) => null,
         DisplayTrainWorkerCommand c when IsBehindCurtain(c.PlayerId) => null,
 
@@ -47,12 +48,15 @@ static partial class Displays
         DisplayBuildStructureCardCommand c    => CardDisplays.Build(c.PlayerId, c.SpecificCardType, pressed: IsPerson(c.PlayerId)),
         DisplayBuySellFieldCommand c          => SellBuyFieldsInteraction.Instance.AnimateBuySellField(c.PlayerId, c.FieldId, c.Bought),
         DisplayDestroyStructureCommand c      => StructureLocationInteraction.Instance.AnimateDestroyStructure(c.PlayerId, c.Index, c.SpecificCardType),
-        DisplayPlantCommand c                 => PlantingInteraction.Instance.AnimatePlanting(c.PlayerId, c.CardType, c.Fieldid),
+        DisplayPlantCommand c                 => CardDisplays.Settle(c.PlayerId)
+                                                     .Then(() => PlantingInteraction.Instance.AnimatePlanting(c.PlayerId, c.CardType, c.Fieldid)),
+        DisplayUprootCommand c                => BringUp(c.PlayerId),
+        DisplayBuildStructureCardCommand c    => BringUp(c.PlayerId),
         DisplaySwitchVinesCommand c           => PlantingInteraction.Instance.AnimateSwitchVines(c.PlayerId, c.Field1, c.Index1, c.Field2, c.Index2),
         DisplayFieldHarvestedCommand c        => HarvestInteraction.Instance.AnimateHarvestField(c.PlayerId, c.FieldId),
         DisplayEarnCrushedCommand c           => HarvestInteraction.Instance.AnimateGainCrushed(c.PlayerId, c.CrushedType, c.ActualValue),
         DisplayDiscardCrushedCommand c        => WineMaking ? null : Grapes.AnimateRemoveGrapes(c.PlayerId, c.CrushedTypes, c.CrushedValues),
-        DisplaySellGrapesCommand c            => IsPerson(c.PlayerId) ? null : Grapes.AnimateSale(c.PlayerId, c.RedGrapes, c.WhiteGrapes),
+        DisplaySellGrapesCommand c            => Grapes.AnimateSale(c.PlayerId, c.RedGrapes, c.WhiteGrapes),
         DisplayAgeCrushedCommand c            => SayAging(c.PlayerId, "C2AAgingGrapes", c.NewReds, c.NewWhites)
                                                      .Then(() => Grapes.AnimateAgeGrapes(c.PlayerId, c.NewReds, c.NewWhites)),
 
@@ -70,6 +74,7 @@ static partial class Displays
         DisplayWakeUpChartPlacementCommand c  => IsShown(c.PlayerId) ? null : WakeUpController.Instance.AnimateWakeUpPosition(c.PlayerId, c.Selectedindex),
         DisplayGetTemporaryWorkerCommand c    => Count(c.PlayerId, 1, (panel, _) => panel.AddWorker(WorkerType.Normal)),
         DisplayPassedCommand c                => Count(c.PlayerId, 1, (panel, _) => panel.Pass()),
+        DisplayPassedUnaskedCommand c         => PassUnasked(c.PlayerId),
         DisplayTrainWorkerCommand c           => Count(c.PlayerId, 1, (panel, _) => panel.TrainWorker(WorkerType.Normal, c.UsableNow), SoundOfTraining),
         DisplayChooseWorkerTypeCommand c      => c.WorkerType == WorkerType.Normal ? null
                                                      : Count(c.PlayerId, 1, (panel, _) => panel.TrainWorker(c.WorkerType, c.UsableNow)),
@@ -81,6 +86,7 @@ static partial class Displays
         DisplayDrawCardsCommand c             => CardDisplays.Draw(c.PlayerId, c.Newcards),
         DisplayPlayedVisitorCommand c         => IsPerson(c.PlayerId) ? null : CardDisplays.Play(c.PlayerId, c.SpecificCardType),
         DisplayDiscardCardsCommand c          => CardDisplays.Discard(c.PlayerId, c.CardTypes, c.Indexes),
+        DisplaySelectTwoActionsCommand c      => CardDisplays.Settle(c.PlayerId),
         DisplayStealCardCommand c             => CardDisplays.Steal(c.StealingPlayerId, c.VictimPlayerId, c.SpecificCardType, c.Index),
         DisplayDrawParentsCommand c           => IsShown(c.PlayerId) ? null : ShowParents(c.MamaCard, c.PapaCard),
         DisplayParentCardsCommand c           => IsShown(c.ActiveplayerId) ? ShowParents(c.Mamacard, c.Papacard) : null,

@@ -12,6 +12,8 @@ namespace Vineyard.Dev;
 partial class Sitting
 {
     readonly List<ICommand> unpictured = [];
+    /// <summary>The displays since the last question.</summary>
+    readonly List<string> shown = [];
 
     /// <summary>The player whose promised deal is on its way, and what they had before.</summary>
     (Guid Player, (Purse, List<Token>) Before)? dealing;
@@ -21,6 +23,7 @@ partial class Sitting
     {
         lastCommand = Now;
         CompareDeal(command);
+        CompareCounts(command);
         // An answer that was under way as the last rival left comes to nothing.
         if (command is AnswerDisplay answer && !Person.Game.MetaGameInfos.GameEnded && !IsOnOffer(answer, Person.Game))
             Count(FaultKind.Difference, $"A server would refuse {answer}, to {Person.Game.RoundDescription.ActionToComplete!.Type}");
@@ -69,6 +72,21 @@ partial class Sitting
         (person.Promised, dealing) = (null, null);
         if (difference != null)
             Count(FaultKind.Difference, difference);
+    }
+
+    /// <summary>What the displays have counted is what the refresh writes that comes with the next question.</summary>
+    void CompareCounts(ICommand next)
+    {
+        if (next is IDisplay)
+            shown.Add(NameOf(next));
+        if (next is not IInteraction || Messages.GetQueuedDisplays().Exists(later => later is IDisplay))
+            return;
+        // While the game opens, the parents' curtain hides what they give. A structure leaves the hand with the question where it is to stand.
+        if (Person.Game.GamePhase != GamePhase.StartPhase && next is not InteractionChooseStructureCardLocationCommand
+            && MainGameScreenManager.Instance is { Reloading: false, SkipAnimations: false })
+            foreach (var difference in Checks.Counted(Person.Game))
+                Count(FaultKind.Difference, $"{difference} after {string.Join(", ", shown)}");
+        shown.Clear();
     }
 
     void Watch()

@@ -59,6 +59,7 @@ public abstract partial class Interaction<T>
         {
             move.Store();
             panel.ShowEstate(Player, screen.storedData, from);
+            panel.ShowStructures(Player);
         }
     }
 

@@ -32,13 +32,15 @@ public sealed partial class PlayerInfo : Component
     /// <summary>Another panel of the same player, which counts along.</summary>
     internal PlayerInfo? Twin { get; set; }
 
-    public void UpdateData(Player player, Game game)
+    /// <param name="counted">In the middle of a move the panel goes on from these numbers.</param>
+    internal void UpdateData(Player player, Game game, Tally? counted = null)
     {
+        var shown = counted == null ? game : MainGameScreenManager.Instance.storedData;
         endingScore = game.GameEndingScore;
         marks = marks with { StartPlayer = game.StartPlayer == PlayerId };
-        Show(Tally.Of(player, game), swell: false);
-        Parts.Stars?.Show(player.Stars);
-        ShowEstate(player, game);
+        Show(counted ?? Tally.Of(player, game), swell: false);
+        ShowStars(player.Stars);
+        ShowEstate(shown.Players[PlayerId], shown);
         ShowStructures(player);
         UpdateCurrentplayer(player, game, game.CurrentPlayer);
     }
@@ -68,6 +70,8 @@ public sealed partial class PlayerInfo : Component
             entry.UpdateView(player, from);
         Twin?.ShowStructures(player, from);
     }
+
+    public void ShowStars(int left) => Parts.Stars?.Show(left);
 
     public void UpdateCurrentplayer(Player player, Game game, Guid currentPlayer)
     {
@@ -100,13 +104,15 @@ public sealed partial class PlayerInfo : Component
 
     public void DrawCard(SpecificCardType card) => Count(now => now with { Hand = now.Hand.With(card, 1) }, "DealCard");
     public void DiscardCard(SpecificCardType card) => Count(now => now with { Hand = now.Hand.With(card, -1) }, "DealCard");
+    /// <summary>Counts the cards that a player holds anew.</summary>
+    public void ShowHand(IEnumerable<SpecificCardType> cards) => Count(now => now with { Hand = HandCounts.Of(cards) });
     public void EarnLira(int amount) => Count(now => now with { Coins = now.Coins + amount }, "AddLira");
     public void EarnResidual(int amount) => Count(now => now with { Income = now.Income + amount }, "AddLira");
     public void EarnVP(int amount) => Count(now => now with { Points = now.Points + amount });
     public void AddWorker(WorkerType type) => Count(now => now with { Crew = now.Crew.Joined(type) });
     public void TrainWorker(WorkerType type, bool usableNow) => Count(now => now with { Crew = now.Crew.Trained(type, usableNow) });
     public void PlaceWorker(WorkerType type) => Count(now => now with { Crew = now.Crew.Left(type) });
-    public void Pass() => Count(now => now with { Passed = true });
+    public void Pass(bool passed = true) => Count(now => now with { Passed = passed });
 
     public StructureInfoController GetStructureInfo(int index) => Parts.Structures[index];
 

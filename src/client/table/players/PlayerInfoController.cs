@@ -33,23 +33,31 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     /// <summary>No move is being shown on the panels, and none of them is being chosen.</summary>
     static bool IsAtRest => !MainGameScreenManager.Instance.InputBlocked && !SelectCardController.Instance.ViewingBoard;
 
+    /// <summary>The game is ahead of what has been shown, and more is about to be counted. Behind the parents' curtain nothing is.</summary>
+    static bool MidMove => MessageManager.Instance.GetQueuedDisplays().Exists(next => next is IDisplay)
+        && MainGameScreenManager.Instance is { Curtain.CurrentTransition: not "Enter", SkipAnimations: false, Reloading: false };
+
     public PlayerInfo GetPlayerInfo(Guid id) => Panels.First(panel => panel.PlayerId == id);
     public PlayerInfo GetPlayerInfoFromIndex(int index) => Panels[index];
     public PlayerInfo GetLargePlayerInfo() => own!;
 
-    public void UpdateData(Game game, bool init)
+    public void UpdateData(Game game, bool init) => UpdateData(game, init, workersToo: true);
+
+    void UpdateData(Game game, bool init, bool workersToo)
     {
+        var counted = init || !MidMove ? [] : Panels.DistinctBy(panel => panel.PlayerId).ToDictionary(panel => panel.PlayerId,
+            panel => workersToo ? panel.Shown with { Crew = Crew.Of(game.Players[panel.PlayerId], game) } : panel.Shown);
         if (init || builtFor != (game.Id, ActivePlayer, DesktopViewManagerX.DesktopViewEnabled))
             Build(game, init);
         foreach (var panel in Panels)
-            panel.UpdateData(game.Players[panel.PlayerId], game);
+            panel.UpdateData(game.Players[panel.PlayerId], game, counted.GetValueOrDefault(panel.PlayerId));
         selectedPlayers.Clear();
         Wing.Refresh(game);
         if (!init && PlantController.Instance.ShowPlan)
             PlantController.Instance.UpdatePersonalPlan();
     }
 
-    public void UpdateActiveLocalPlayer(Game game) => UpdateData(game, init: false);
+    public void UpdateActiveLocalPlayer(Game game) => UpdateData(game, init: false, workersToo: false);
 
     public void UpdateCurrentPlayer(Game game, Guid currentPlayer)
     {

@@ -7,12 +7,13 @@ namespace Vineyard.Client.Table;
 sealed record Tally(int Coins, float Points, int Income, HandCounts Hand, Crew Crew, bool Passed)
 {
     public static Tally Of(Player player, Game game) =>
-        new(player.Lira, player.Score, player.ResidualPayment, player.CardHand.Aggregate(default(HandCounts), (hand, card) => hand.With(card, 1)),
-            Crew.Of(player, game), player.HasPassed);
+        new(player.Lira, player.Score, player.ResidualPayment, HandCounts.Of(player.CardHand), Crew.Of(player, game), player.HasPassed);
 }
 
 readonly record struct HandCounts(int Vines, int SummerVisitors, int Orders, int WinterVisitors, int Structures)
 {
+    public static HandCounts Of(IEnumerable<SpecificCardType> cards) => cards.Aggregate(default(HandCounts), (hand, card) => hand.With(card, 1));
+
     public int All => Vines + SummerVisitors + Orders + WinterVisitors + Structures;
 
     public HandCounts With(SpecificCardType card, int more) => ShownGame.Find<korvo.Logic.QLN.Card>(card)?.CardType switch

@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Scene;
 
@@ -8,12 +9,37 @@ namespace Vineyard.Dev;
 // The players' panels and the plan, read from what is drawn.
 static partial class Checks
 {
-    public static IEnumerable<string> Panels(Game game) =>
+    public static IEnumerable<string> Panels(Game game) => Panels(game, FactsOfCounts).Concat(Panels(game, FactsAtRest));
+
+    static IEnumerable<string> Panels(Game game, Func<PlayerInfo, Player, Game, IEnumerable<(string What, string Shown, string Real)>> factsOf) =>
         from panel in PlayerInfoController.Instance.Panels
         let player = game.Players[panel.PlayerId]
-        from fact in FactsOfPanel(panel, player, game)
+        from fact in factsOf(panel, player, game)
         where fact.Shown != fact.Real
         select $"{panel.Object.Name}: {fact.What} is \"{fact.Shown}\", not \"{fact.Real}\"";
+
+    /// <summary>What the displays have counted on the panels and written into the vineyards, just before a refresh takes both from the game.</summary>
+    internal static IEnumerable<string> Counted(Game game)
+    {
+        foreach (var difference in Panels(game, FactsOfCounts))
+            yield return difference;
+        foreach (var (id, player) in game.Players)
+            foreach (var (shown, real) in FactsOfVineyard(MainGameScreenManager.Instance.storedData.Players[id]).Zip(FactsOfVineyard(player)))
+                if (shown != real)
+                    yield return $"Vineyard of {player.Name}: \"{shown}\", not \"{real}\"";
+
+        // A hand that was handed on comes with the refresh.
+        var (fan, held) = (HandCardController.Instance.Cards.Select(card => card.SpecificType), Person.Self.CardHand);
+        if (GameHolder.Current.LocalPlayers.Count == 1 && Listed(fan) is var seen && seen != Listed(held))
+            yield return $"The hand shows {seen} for {Listed(held)}";
+    }
+
+    static IEnumerable<string> FactsOfVineyard(Player player) =>
+    [
+        "grapes and wines " + Listed(Deal.TokensOf(player)),
+        "buildings " + Listed(Enumerable.Range(0, player.Buildings.Length).Where(i => player.Buildings[i]).Select(i => (StructureType)i)),
+        .. player.FieldsVine.Zip(player.FieldsAvailable, (vines, owned) => $"field {(owned ? Listed(vines) : "sold")}"),
+    ];
 
     /// <summary>The plan that is open, or else the one of the player to move as it would open.</summary>
     public static IEnumerable<string> Plan(Game game)
@@ -27,7 +53,7 @@ static partial class Checks
                select $"Plan: {fact.What} is \"{fact.Shown}\", not \"{fact.Real}\"";
     }
 
-    static IEnumerable<(string What, string Shown, string Real)> FactsOfPanel(PlayerInfo panel, Player player, Game game)
+    static IEnumerable<(string What, string Shown, string Real)> FactsOfCounts(PlayerInfo panel, Player player, Game game)
     {
         var o = panel.Object;
         foreach (var fact in FactsOfNumbers(o, player))
@@ -37,15 +63,12 @@ static partial class Checks
             Listed(player.AvailableWorkers.Select(worker => worker.WorkerType)));
         yield return ("workers", $"{crew.Count}", $"{player.WorkersPerTurn + 1 + Math.Max(0, HomeBeyondOwned(player))}");
         var clock = o.Find("Clock") is { Active: true };      // it takes the place of the sign for having passed
-        yield return ("marks", NamesIn(o.Find("Marks")!, name => name is "pass" or "first-player"),
-            Listed(new[] { player.HasPassed && !clock ? "pass" : null, game.StartPlayer == player.Id ? "first-player" : null }.OfType<string>()));
+        yield return ("passed", $"{o.Find("Marks/pass") != null}", $"{player.HasPassed && !clock}");
         if (game.HasOption(LorvaneOptions.StructureCards))
             yield return ("structures", NamesIn(o, IsStructure), Listed(player.StructureCards.OfType<StructureCard>().Select(card => card.SpecificCardType)));
 
         if (panel == PlayerInfoController.Instance.GetLargePlayerInfo())
         {
-            foreach (var fact in FactsOfEstate(o.Find("Estate")!, player, game))
-                yield return fact;
             for (var i = 0; game.HasOption(LorvaneOptions.StructureCards) && i < player.StructureCards.Length; i++)
                 yield return ($"worker on structure {i}", $"{panel.GetStructureInfo(i).Object.GetBelow<WorkerController>()?.Type}",
                     $"{player.StructureWorkers[i]?.WorkerType}");
@@ -56,6 +79,13 @@ static partial class Checks
         foreach (var (kind, prefix) in new[] { ("Vines", 'V'), ("SummerVisitors", 'S'), ("Orders", 'O'), ("WinterVisitors", 'W'), ("Structures", 'T') })
             yield return (kind, NumberIn(o.Find("Hand")!, kind), $"{player.CardHand.Count(card => $"{card}"[0] == prefix)}");
     }
+
+    /// <summary>The first player is known with a refresh, and what flies into the own vineyard is seen there when it lands.</summary>
+    static IEnumerable<(string What, string Shown, string Real)> FactsAtRest(PlayerInfo panel, Player player, Game game) =>
+    [
+        ("first player", $"{panel.Object.Find("Marks")!.Find("first-player") != null}", $"{game.StartPlayer == player.Id}"),
+        .. panel == PlayerInfoController.Instance.GetLargePlayerInfo() ? FactsOfEstate(panel.Object.Find("Estate")!, player, game) : [],
+    ];
 
     static IEnumerable<(string What, string Shown, string Real)> FactsOfNumbers(SceneObject o, Player player) =>
     [

@@ -155,6 +155,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         Audio.PlaySound("Star");
         SmallMap.Show(Game, Me);
         LargeMap.Show(Game, Me);
+        panel.ShowStars(Game.Players[playerId].Stars);
         await GameScope.Pause(Look * AnimationManager.TimeScale);
         if (panel.Object.Exists() && panel.Highlighted)
             _ = panel.StopHighlight();
