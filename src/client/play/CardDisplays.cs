@@ -45,7 +45,11 @@ public static class CardDisplays
     public static Promise? Build(Guid playerId, SpecificCardType structure, bool pressed)
     {
         Take(playerId, structure, index: 0);
-        PanelOf(playerId).ShowStructures(Answering.Game.Players[playerId], pressed ? EndTurnButton.Instance.Button.Object : null);
+        var (panel, stored) = (PanelOf(playerId), MainGameScreenManager.Instance.storedData);
+        var shown = stored.Players[playerId];
+        shown.StructureCards = [.. Answering.Game.Players[playerId].StructureCards];
+        panel.ShowEstate(shown, stored);
+        panel.ShowStructures(shown, pressed ? EndTurnButton.Instance.Button.Object : null);
         return null;
     }
 

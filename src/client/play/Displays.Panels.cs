@@ -55,14 +55,12 @@ static partial class Displays
         return null;
     }
 
-    /// <summary>Vines that are uprooted and structures that are built are simply there: the vineyard is as the game has it.</summary>
-    static Promise BringUp(Guid playerId)
+    /// <summary>Vines that are uprooted are simply gone from the field.</summary>
+    static Promise Uproot(Guid playerId)
     {
         var (panel, now, shown) = (PlayerInfoController.Instance.GetPlayerInfo(playerId), Game.Players[playerId], Screen.storedData.Players[playerId]);
         shown.FieldsVine = [.. now.FieldsVine.Select(vines => vines.ToList())];
-        shown.StructureCards = [.. now.StructureCards];
         panel.ShowEstate(shown, Screen.storedData);
-        panel.ShowStructures(shown);
         return CardDisplays.Settle(playerId);
     }
 

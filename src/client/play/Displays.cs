@@ -50,8 +50,7 @@ static partial class Displays
         DisplayDestroyStructureCommand c      => StructureLocationInteraction.Instance.AnimateDestroyStructure(c.PlayerId, c.Index, c.SpecificCardType),
         DisplayPlantCommand c                 => CardDisplays.Settle(c.PlayerId)
                                                      .Then(() => PlantingInteraction.Instance.AnimatePlanting(c.PlayerId, c.CardType, c.Fieldid)),
-        DisplayUprootCommand c                => BringUp(c.PlayerId),
-        DisplayBuildStructureCardCommand c    => BringUp(c.PlayerId),
+        DisplayUprootCommand c                => Uproot(c.PlayerId),
         DisplaySwitchVinesCommand c           => PlantingInteraction.Instance.AnimateSwitchVines(c.PlayerId, c.Field1, c.Index1, c.Field2, c.Index2),
         DisplayFieldHarvestedCommand c        => HarvestInteraction.Instance.AnimateHarvestField(c.PlayerId, c.FieldId),
         DisplayEarnCrushedCommand c           => HarvestInteraction.Instance.AnimateGainCrushed(c.PlayerId, c.CrushedType, c.ActualValue),
