@@ -42,15 +42,14 @@ public static class CardDisplays
 
     /// <summary>A structure goes from the hand to its place, and nobody has to wait for it.</summary>
     /// <param name="pressed">It flies there from the sun that the player has pressed.</param>
-    public static Promise? Build(Guid playerId, SpecificCardType structure, bool pressed)
+    public static Promise Build(Guid playerId, bool pressed)
     {
-        Take(playerId, structure, index: 0);
         var (panel, stored) = (PanelOf(playerId), MainGameScreenManager.Instance.storedData);
         var shown = stored.Players[playerId];
         shown.StructureCards = [.. Answering.Game.Players[playerId].StructureCards];
         panel.ShowEstate(shown, stored);
         panel.ShowStructures(shown, pressed ? EndTurnButton.Instance.Button.Object : null);
-        return null;
+        return Settle(playerId);
     }
 
     /// <param name="indexes">The cards' places in the hand. Cards with a negative one aren't shown.</param>

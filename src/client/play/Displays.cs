@@ -45,7 +45,7 @@ static partial class Displays
         DisplayBuildStructureCommand c        => BuildStructureInteraction.Instance.AnimateBuildStructure(c.PlayerId, c.StructureType),
         DisplayUpgradeCellarCommand c         => BuildStructureInteraction.Instance.AnimateBuildStructure(c.PlayerId,
                                                      c.Tolarge ? StructureType.LargeCellar : StructureType.MediumCellar),
-        DisplayBuildStructureCardCommand c    => CardDisplays.Build(c.PlayerId, c.SpecificCardType, pressed: IsPerson(c.PlayerId)),
+        DisplayBuildStructureCardCommand c    => CardDisplays.Build(c.PlayerId, pressed: IsPerson(c.PlayerId)),
         DisplayBuySellFieldCommand c          => SellBuyFieldsInteraction.Instance.AnimateBuySellField(c.PlayerId, c.FieldId, c.Bought),
         DisplayDestroyStructureCommand c      => StructureLocationInteraction.Instance.AnimateDestroyStructure(c.PlayerId, c.Index, c.SpecificCardType),
         DisplayPlantCommand c                 => CardDisplays.Settle(c.PlayerId)

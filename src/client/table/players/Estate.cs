@@ -47,6 +47,10 @@ sealed record Estate(Guid Owner, Estate.Field First, Estate.Field Second, Estate
     /// <summary>The building that a block of the cellar needs, unless it is there.</summary>
     public StructureType? MissingCellar(int block) => CellarOf(block) is { } cellar && !Has(cellar) ? cellar : null;
 
+    /// <summary>A wine lies among the three values of a block.</summary>
+    public bool HoldsWine(int block) =>
+        Enumerable.Range(2, Tracks.Length - 2).Any(track => (Beads >> track * BitsOfTrack + 3 * block + 1 & 0b111) != 0);
+
     /// <summary>The building that brings a block of the cellar. Everybody has the first one.</summary>
     public static StructureType? CellarOf(int block) => block switch
     {

@@ -88,7 +88,8 @@ static class EstateLayout
             return area.AddInset($"Cellar{block}", Palette.PanelInset).WithTooltip(Term("Mat/Cellar"));
         var cover = area.AddInset($"No {type}", Palette.PanelClosed).WithTooltip(About(type));
         cover.AddIcon("Icon", Icons.NameOf(type)).CentredAt(0, height * 0.34f, 23, 23, from: 0.5f).Color = Color.White.WithAlpha(0.7f);
-        cover.AddCoin("Price", GameComponentController.GetStructureCost(type), 17).CentredAt(0, height * 0.73f, 17, 17, from: 0.5f);
+        if (!estate.HoldsWine(block))       // some visitors need no cellar
+            cover.AddCoin("Price", GameComponentController.GetStructureCost(type), 17).CentredAt(0, height * 0.73f, 17, 17, from: 0.5f);
         return cover;
     }
 
