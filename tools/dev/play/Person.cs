@@ -147,7 +147,8 @@ sealed class Person(Headless host, bool keys)
         var reached = new Dictionary<Selectable, (Key? First, int Length)> { [from] = (null, 0) };
         for (var open = new Queue<Selectable>([from]); !reached.ContainsKey(to) && open.TryDequeue(out var at);)
             foreach (var (key, way) in Arrows)
-                if ((way.Y == 0 || !alongTheRow) && at.Next(way) is { } next && reached.TryAdd(next, (reached[at].First ?? key, reached[at].Length + 1)))
+                if (at.Next(way) is { } next && (!alongTheRow || way.Y == 0 && next.Object.Parent == from.Object.Parent)
+                    && reached.TryAdd(next, (reached[at].First ?? key, reached[at].Length + 1)))
                     open.Enqueue(next);
         return reached.TryGetValue(to, out var found) ? found : null;
     }
