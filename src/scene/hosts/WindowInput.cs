@@ -6,14 +6,17 @@ namespace Vineyard.Scene;
 /// <summary>Brings what the system reports about pointer, keys and gamepads to the stage.</summary>
 sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
 {
-    /// <summary>Nobody presses a button again so soon. Some window managers pass a short click on twice.</summary>
+    /// <summary>
+    /// Nobody presses a button again so soon at one place: some window managers pass a short click on twice. Clicks at two places
+    /// may seem as close, since a slow frame reads them together.
+    /// </summary>
     const ulong Echo = 5_000_000;
     /// <summary>Between two looks at a resting gamepad: a frame.</summary>
     const ulong Glance = 16_000_000;
 
     static readonly Dictionary<SDL_Keycode, Key> Keys = MakeKeys();
 
-    ulong released;
+    (ulong At, float X, float Y) released;
 
     /// <summary>Reads all that has come in and gives back what concerns the window itself.</summary>
     public List<SDL_EventType> Read()
@@ -64,10 +67,10 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
                 input.MovePointer(Place(e.motion.x, e.motion.y));
                 return true;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                if (ButtonOf(e.button.Button) is not { } button || e.button.down && e.button.timestamp - released < Echo)
+                if (ButtonOf(e.button.Button) is not { } button || e.button.down && IsEcho(e.button))
                     return true;
                 if (!e.button.down)
-                    released = e.button.timestamp;
+                    released = (e.button.timestamp, e.button.x, e.button.y);
                 input.MovePointer(Place(e.button.x, e.button.y));
                 input.PressPointer(button, e.button.down);
                 return true;
@@ -102,6 +105,8 @@ sealed unsafe class WindowInput(Stage stage, SDL_Window* window)
                 return false;
         }
     }
+
+    bool IsEcho(in SDL_MouseButtonEvent press) => (press.x, press.y) == (released.X, released.Y) && press.timestamp - released.At < Echo;
 
     Vector2 Place(float x, float y)
     {
