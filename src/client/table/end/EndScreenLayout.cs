@@ -48,7 +48,8 @@ public static class EndScreenLayout
         var leave = Large(buttons.AddGoldPill("Leave", Term("End/Leave"), "exit")).OnClick(() => EndGameScreenManager.Instance.QuitClicked());
         var close = Large(page.AddGoldPill("Close", Term("End/Close"))).CentredAt(0, ButtonLine, 140, ButtonHeight, from: 0.5f).OnClick(Clear);
 
-        var back = bar.AddGoldPill("BackToResult", Term("End/BackToResult"), "trophy").IconBesideWords().OnClick(() => EndGameScreenManager.Instance.ShowScoreDuringGame()).Hidden();
+        var back = bar.AddGoldPill("BackToResult", Term("End/BackToResult"), "trophy").IconBesideWords()
+            .OnClick(() => EndGameScreenManager.Instance.ShowScoreDuringGame()).Hidden();
         back.CentredAt(ActionBar.PromptAtTable, ActionBar.Line, Sizes.Prompt.X, Sizes.Prompt.Y);
 
         var tweener = shown.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Fast)
