@@ -48,7 +48,7 @@ public sealed class RendererTests : IDisposable
                 DrawChanges();       // until all rests
             using var whole = host.Draw();
             // Slanting edges may differ a little.
-            var wrong = Enumerable.Range(0, 400 * 300).Count(i => Distance(whole.GetPixel(i % 400, i / 400), window.GetPixel(i % 400, i / 400)) > 150);
+            var wrong = CountWrong(window, whole, tolerance: 150);
             Assert.True(wrong < 10, $"{wrong} pixels are wrong after change {round}\n{host.Tree()}");
         }
     }
@@ -138,7 +138,7 @@ public sealed class RendererTests : IDisposable
         host.Size = (960, 720);
         ComeToRest();
         using var whole = host.Draw();
-        Assert.Equal(0, Enumerable.Range(0, 960 * 720).Count(i => Distance(whole.GetPixel(i % 960, i / 960), pixels.GetPixel(i % 960, i / 960)) > 6));
+        Assert.Equal(0, CountWrong(pixels, whole, tolerance: 6));
 
         void ComeToRest()
         {
@@ -171,7 +171,7 @@ public sealed class RendererTests : IDisposable
             while (host.Stage.Changed);
         }
         using var whole = host.Draw();
-        Assert.True(Enumerable.Range(0, 400 * 300).Count(i => Distance(whole.GetPixel(i % 400, i / 400), window.GetPixel(i % 400, i / 400)) > 6) == 0);
+        Assert.Equal(0, CountWrong(window, whole, tolerance: 6));
     }
 
     IReadOnlyList<SKRectI> DrawChanges()
@@ -220,6 +220,9 @@ public sealed class RendererTests : IDisposable
     }
 
     static void AssertNear(Color expected, SKColor actual) => Assert.True(Distance(expected.ToSkia(), actual) < 6, $"{expected} expected, {actual} found");
+
+    static int CountWrong(SKBitmap shown, SKBitmap whole, int tolerance) => Enumerable.Range(0, whole.Width * whole.Height)
+        .Count(i => Distance(whole.GetPixel(i % whole.Width, i / whole.Width), shown.GetPixel(i % whole.Width, i / whole.Width)) > tolerance);
 
     static int Distance(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
 }
