@@ -43,7 +43,7 @@ public sealed class Backdrop : Graphic
             Release();
             size = window;
             var blurring = Take(size.Width, size.Height);
-            picture = !seen && painter.FadesIn ? Task.Run(blurring) : Task.FromResult(blurring());
+            picture = !seen && painter.FadesIn ? Pool.Run(blurring) : Task.FromResult(blurring());
         }
         seen = picture.IsCompleted || painter.Opacity == 1;
         if (seen)

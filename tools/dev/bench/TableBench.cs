@@ -12,7 +12,7 @@ namespace Vineyard.Dev;
 /// <summary>The real screen with six players and all of the expansion, at 1920 x 1080, drawn by the processor: what its frames cost the main thread.</summary>
 sealed class TableBench(PlayedTable table, FrameTimer timer)
 {
-    const double LongestFrame = 50, LongestStep = 0.1;
+    const double LongestFrame = 33, LongestStep = 0.1;
 
     readonly Headless host = table.Host;
     readonly Stopwatch lastFrame = Stopwatch.StartNew();
@@ -116,7 +116,7 @@ sealed class TableBench(PlayedTable table, FrameTimer timer)
         if (measured)
         {
             Row("things in flight", Tell([.. flying.Order()]), "median 8");
-            Row("a whole game", $"{Tell(all)}; {slow.Count} over {LongestFrame} ms", "worst 50");
+            Row("a whole game", $"{Tell(all)}; {slow.Count} over {LongestFrame} ms", "worst 33");
             foreach (var kind in slow.GroupBy(frame => frame.What).OrderByDescending(kind => kind.Max(frame => frame.Time)).Take(12))
                 Console.WriteLine($"    {kind.Count(),4} x up to {kind.Max(frame => frame.Time),4:N0} ms in {kind.Key}");
         }
