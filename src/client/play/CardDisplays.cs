@@ -74,7 +74,7 @@ public static class CardDisplays
             await Wait(IsOwn(playerId) ? 1 : known ? 0 : look + 2);
         }
         played.Value = SpecificCardType.NONE;
-        foreach (var other in Answering.Game.PlayerGuidsSorted.Where(other => other != playerId))       // it may have been a gift
+        foreach (var other in Answering.Game.PlayerGuidsSorted.Where(other => other != playerId))       // they may have been a gift
             _ = Settle(other);
         if (cards.Any(card => ShownGame.Find<korvo.Logic.QLN.OrderCard>(card) != null))
             Deliver(playerId);
@@ -82,8 +82,8 @@ public static class CardDisplays
     }
 
     /// <summary>
-    /// Cards also change hands without being drawn or given up. The game has them already where they belong, and only those whose turn to be
-    /// shown is yet to come are counted back.
+    /// Shows a hand after cards have come or gone in another way: planted, built, uprooted, given. The game is ahead, so what later displays will
+    /// show is counted back.
     /// </summary>
     public static Promise Settle(Guid playerId)
     {

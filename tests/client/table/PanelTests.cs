@@ -67,6 +67,32 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void WhoPlacesBesideASoldatoPaysHisOwner()
+    {
+        Place("pc");
+        var (payer, owner) = (Panels.GetPlayerInfo(Self.Id), Panels.GetPlayerInfo(Sitting.Id(1)));
+        var (had, held) = (payer.Shown.Coins, owner.Shown.Coins);
+        Sitting.Messages.DisplayPaySoldato(Self.Id, Sitting.Id(1), ActionSpaceType.S_PlantVines);
+        Host.Run(4);
+        Assert.Equal((had - 1, held + 1), (payer.Shown.Coins, owner.Shown.Coins));
+    }
+
+    /// <summary>The rules are ahead of the screen: the income of a year is in the game before it is shown.</summary>
+    [Fact]
+    public void WhatIsYetToBeShownIsCountedOnceThoughTheScreenIsHandedOnBefore()
+    {
+        Place("pc");
+        var (rival, panel) = (Sitting.Live.Players[Sitting.Id(1)], Panels.GetPlayerInfo(Sitting.Id(1)));
+        var before = panel.Shown.Coins;
+        rival.Lira += 3;
+        Sitting.Messages.DisplayEarnLira(rival.Id, 3);
+        Panels.UpdateActiveLocalPlayer(Sitting.Live);
+        Assert.Equal(before, Panels.GetPlayerInfo(rival.Id).Shown.Coins);
+        Host.Run(4);
+        Assert.Equal(before + 3, Panels.GetPlayerInfo(rival.Id).Shown.Coins);
+    }
+
+    [Fact]
     public void WhatTheParentsGiveARivalIsCountedOnce()
     {
         var (computers, whim) = (AIHolder.Instance.AITemplates, new SubtractiveRandom(1));

@@ -36,7 +36,7 @@ static partial class Checks
 
     static IEnumerable<string> FactsOfVineyard(Player player) =>
     [
-        "grapes and wines " + Listed(Deal.TokensOf(player)),
+        "grapes and wines " + Listed(Deal.TokensOf(player).Select(token => token.Name)),
         "buildings " + Listed(Enumerable.Range(0, player.Buildings.Length).Where(i => player.Buildings[i]).Select(i => (StructureType)i)),
         .. player.FieldsVine.Zip(player.FieldsAvailable, (vines, owned) => $"field {(owned ? Listed(vines) : "sold")}"),
     ];
