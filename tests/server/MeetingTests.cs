@@ -282,6 +282,9 @@ public class MeetingTests : ServerTest
 
         Assert.Equal(earned.Split(),
             (await bob.Call<AchievementsInfoSignal>("Achievements", new GuidSignal(ada.Id))).AchievementInfo!.TriggeredAchievements.Keys);
+        ada = await Again(ada);
+        foreach (var missed in earned.Split())
+            Assert.Equal(missed, (await Hear<NotifyAchievementUnlocked>(ada)).AchievementType);
     }
 
     [Fact]

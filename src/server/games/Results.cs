@@ -1,7 +1,7 @@
 namespace Vineyard.Server;
 
 /// <summary>What the end of a game brings its people: ratings, statistics, achievements, and the word of it.</summary>
-sealed class Results(Accounts accounts)
+sealed class Results(Accounts accounts, Notices notices)
 {
     const int ManyOrders = 5, ManyVisitors = 10, MuchStronger = 200;
 
@@ -65,7 +65,7 @@ sealed class Results(Accounts accounts)
     }
 
     /// <param name="rankedWin">The ratings of the game, if it was ranked and they have won it.</param>
-    static void Reward(Account account, Guid game, Statistics played, List<MatchResult>? rankedWin, Outbox outbox)
+    void Reward(Account account, Guid game, Statistics played, List<MatchResult>? rankedWin, Outbox outbox)
     {
         var manager = (ServerAchievementsManager)Games.Rules.CreateServerAchievementsManager();
         manager.CheckStatisticsAchievements(account.Statistics, account.Id);
@@ -83,7 +83,7 @@ sealed class Results(Accounts accounts)
                 continue;
             account.Achievements.Add(unlock.AchievementName!);
             notice.GameId = game;
-            outbox.Tell(account.Id, notice);
+            notices.Leave(account.Id, notice, outbox);      // most games end while somebody is away
         }
     }
 }

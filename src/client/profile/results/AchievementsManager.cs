@@ -10,7 +10,7 @@ namespace Vineyard.Client.Profile;
 /// <summary>Tells each new achievement once: at once, or where it was earned at the table on the screen, when the player leaves that.</summary>
 public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsManager>
 {
-    readonly Queue<(string Name, int Counter)> achievementsToUnlock = new();
+    readonly Queue<(string Name, int Counter, Guid Notice)> achievementsToUnlock = new();
     readonly Replies replies = new();
     /// <summary>What the player has, and knows of. Fetched when it is first needed.</summary>
     HashSet<string>? unlocked;
@@ -22,10 +22,11 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
     private static partial Regex InnerCapital { get; }
 
     /// <param name="checkgame">Counts only for a person at this screen in the online game that is shown.</param>
-    public void UnlockAchievement(Guid userid, string name, bool checkgame, int counter = 1)
+    /// <param name="notice">The server keeps it until the player has been told.</param>
+    public void UnlockAchievement(Guid userid, string name, bool checkgame, int counter = 1, Guid notice = default)
     {
         if (CheckIfUserIsLocalAndActive(userid, checkgame))
-            achievementsToUnlock.Enqueue((name, counter));
+            achievementsToUnlock.Enqueue((name, counter, notice));
     }
 
     /// <summary>Without an answer of the server the queue waits for the next time.</summary>
@@ -50,6 +51,8 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
             rosettes?.SetAchievementIcon(next.Name, next.Counter);
             if (unlocked.Add(next.Name) && shownotification && !seen)
                 NotificationsManager.Instance.NewNotification(Term("Notifications/NotificationAchievement", Title(next.Name)));
+            if (next.Notice != Guid.Empty)
+                Net.Social.RemovePersistedNotification(new(next.Notice, ProfileRepo.MyId));
             if (!sendtoservice || !ParameterHolder.Instance.PlatformAchievementIds.TryGetValue(next.Name, out var id))
                 continue;
             Db.Log($"Sending {id} to google achievements", this);
@@ -66,7 +69,7 @@ public sealed partial class AchievementsManager : qvSceneSingleton<AchievementsM
         {
             if (push.GameUniqueIdentifier != ParameterHolder.Instance.Prefix || push.AchievementType is not { } name)
                 return;
-            UnlockAchievement(push.UserId, name, checkgame: false);
+            UnlockAchievement(push.UserId, name, checkgame: false, notice: push.MessageID);
             // The last pushes of an account may come after it has gone, and a call would ask for the next one.
             if (SRManager.IsOnline && !EarnedAtThisTable(push.GameId))
                 UnlockQueuedAchievements(shownotification: true, sendtoservice: true);
