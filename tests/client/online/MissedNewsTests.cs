@@ -1,8 +1,10 @@
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
+using Vineyard.Client.Profile;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
 namespace Vineyard.Client.Tests.Online;
@@ -75,6 +77,22 @@ public sealed class MissedNewsTests : IDisposable
         visit.Server.Intercept = null;
         door.SetResult(false);
         visit.Until(() => Toast == "Bob invites you to a game.");
+    }
+
+    [Fact]
+    public void WhoHasAcceptedDuringTheBreakIsAFriendAfterIt()
+    {
+        var bob = visit.Join("Bob");
+        visit.Await(ProfileRepo.Instance.MyFriends);
+        visit.Await(Net.Social.PublishFriendRequest(new(new FriendInfo { korvoAccountID = bob.Id })));
+        var door = new TaskCompletionSource<bool>();
+        visit.Server.Intercept = _ => door.Task;
+        visit.Server.Cut(visit.Me.Id);
+        visit.Until(() => !Net.CoreHub.IsConnected);
+        visit.Await(() => bob.Call("PublishFriendRequest", new FriendInfoSignal(new FriendInfo { korvoAccountID = visit.Me.Id })));
+        visit.Server.Intercept = null;
+        door.SetResult(false);
+        visit.Until(() => ProfileRepo.Instance.IsFriend(bob.Id));
     }
 
     [Fact]

@@ -135,6 +135,16 @@ public sealed class ProfileRepo : qvSceneSingleton<ProfileRepo>
         pushes.AddListener<NotifyRemovedFromFriendList>(push => Pushed(push.FriendInfo, keep: false));
         pushes.AddListener<NotifyFriendSettingsUpdate>(push => Pushed(push.FriendInfo, keep: true));
         korvoIdentityManager.Instance.LoggedOut += Logout;
+        Net.CoreHub.Returned += Renew;
+    }
+
+    /// <summary>While the connection was lost, friends may have come and gone without a push.</summary>
+    void Renew()
+    {
+        if (friends == null)
+            return;
+        lastMyFriendsget = default;
+        MyFriends.Done(_ => Changed?.Invoke());
     }
 
     static Deferred<FriendMap> Fetch(Guid id)
