@@ -88,7 +88,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
         var (wants, searches) = (Counter.Value > 0 || FastQueueToggle.On, NewGameManager.InRankedQueue);
         var older = OlderLayout.InUse;
         RegularDescriptionText.Words = older ? Term("Matchmaking/Matchmaking Popup", Counter.Value)
-            : wants || searches ? Term("Matchmaking/RegularDescription", Counter.Value) : Term("Matchmaking/ChooseGames");
+            : Counter.Value > 0 || searches ? Term("Matchmaking/RegularDescription", Counter.Value) : Term("Matchmaking/ChooseGames");
         QuickQueueText.Words = Term(older && !FastQueueToggle.On ? "Matchmaking/FastQueueNotJoined" : "Matchmaking/FastQueueInfo");
         SubmitButton.Object.Find<Text>("Label").Words = Term(searches && !wants ? "Matchmaking/StopSearch" : "Matchmaking/Search");
         SubmitButton.Interactable = wants || searches;
