@@ -11,6 +11,9 @@ public static class korvoConstants
 
     public const string korvoHeaderPrefix = "korvo";
 
+    /// <summary>The server refuses a client that doesn't hold a game as the record has it. That must be built anew.</summary>
+    public const string GameHasMovedOn = "The game has moved on meanwhile.";
+
     public static int OnlineReportInSeconds { get; } = 30;
     public static int StandardMatchMakerId { get; } = 1;
     public static int FastMatchMakerId { get; } = -1;

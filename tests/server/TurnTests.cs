@@ -105,8 +105,22 @@ public class TurnTests : ServerTest
             Assert.Equal(number, (await ada.Call<GameCommandReplySignal>("EndTurn", turn)).CurrentMessageSequence);
 
         var another = new EndTurnSignal([new RequestPromptUndoSignal()]) { GameId = table[0].Game.Id, LastKnown = 0 };
-        await Refused("The game has moved on meanwhile.", ada.Call("EndTurn", another));
+        await Refused(korvoConstants.GameHasMovedOn, ada.Call("EndTurn", another));
         Assert.Equal(before, Dump());
+    }
+
+    [Fact]
+    public async Task WhoIsAheadOfARestoredStoreIsTold()
+    {
+        var table = await Begin([await Join(), await Join()]);
+        var id = table[0].Game.Id;
+        await Play(table, turns: 4);
+        Service<Store>().Run($"UPDATE games SET setup = json_set(setup, '$.Record.AdditionalGameData.CurrentSequenceNumber', 1) WHERE id = {id}");
+        foreach (var (caller, known) in table.Select(replica => (replica.Caller, replica.Number)))
+        {
+            await Refused(korvoConstants.GameHasMovedOn, caller.Call("RequestGameMessages", new IntegerSignal(known + 1) { GameId = id }));
+            await Refused(korvoConstants.GameHasMovedOn, caller.Call("EndTurn", new EndTurnSignal([]) { GameId = id, LastKnown = known }));
+        }
     }
 
     [Fact]
@@ -222,7 +236,7 @@ public class TurnTests : ServerTest
         // As the lists show it, and the table, which asks for later messages when it is connected again.
         async Task IsDueIn(int minutes)
         {
-            await people[waiter].Call("RequestGameMessages", new IntegerSignal(1000) { GameId = id.Guid });
+            await people[waiter].Call("RequestGameMessages", new IntegerSignal(1) { GameId = id.Guid });
             var (listed, told) = (await people[waiter].Summary(id.Guid), await Hear<NotifyGameTurnTimeInfo>(people[waiter]));
             foreach (var times in new[] { listed.PlayerDueTimes, told.PlayerDueTimes! })
                 Assert.Equal(minutes, (times[mover.Id] - DateTime.UtcNow).TotalMinutes, 0.5);

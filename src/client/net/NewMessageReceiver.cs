@@ -157,6 +157,8 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
         var reply = await Net.GameBase.RequestGameMessages(new(first) { GameId = game });
         if (reply.IsError)
             Db.LogWarning("Missing messages can't be had: " + reply.Error);
+        if (reply.Error == korvoConstants.GameHasMovedOn && Games?.SequenceOf(game) != null)
+            Games.Reload(game);
 
         // They follow the reply, and may be lost too: the next gap is asked for again.
         if (asking.GetValueOrDefault(game) == first)

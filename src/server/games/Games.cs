@@ -60,16 +60,18 @@ sealed class Games(
     {
         await Lock(id, outbox);
         var record = stored.Load(id);
+        var moves = record.Record.TurnSteps![0].Actions;
+        Refusal.Unless(!IsAhead(turn.LastKnown, moves), korvoConstants.GameHasMovedOn);
 
         // Whoever has left meanwhile doesn't change what the caller was asked.
-        var news = record.Record.TurnSteps![0].Actions.Skip(turn.LastKnown ?? int.MaxValue).SkipWhile(message => message is NotifyAiTakeOverMessage).ToList();
+        var news = moves.Skip(turn.LastKnown ?? int.MaxValue).SkipWhile(message => message is NotifyAiTakeOverMessage).ToList();
         if (BackendGameLogicController.FindTurn(news, caller, turn.Signals ?? []) is { GameMessageNumber: { } number })
             return number;
 
         return Apply(record, outbox, callerKnows: true, (game, manager) =>
         {
             Refusal.Unless(OnlineGame.Awaited(game) is { IsAI: false } awaited && awaited.Id == caller, "It is not your turn.");
-            Refusal.Unless(news.Count == 0, "The game has moved on meanwhile.");
+            Refusal.Unless(news.Count == 0, korvoConstants.GameHasMovedOn);
             Rules.ApplyTurn(game, caller, turn.Signals, manager);
         });
     }
@@ -137,12 +139,17 @@ sealed class Games(
     {
         await Lock(id, outbox);
         var game = stored.Load(id);
-        game.Record.TurnSteps![0].Actions.FindAll(message => message.GameMessageNumber >= first).ForEach(outbox.TellCaller);
+        var moves = game.Record.TurnSteps![0].Actions;
+        Refusal.Unless(!IsAhead(first - 1, moves), korvoConstants.GameHasMovedOn);
+        moves.FindAll(message => message.GameMessageNumber >= first).ForEach(outbox.TellCaller);
 
         // Due times may have changed without a message, while the server was away.
         if (game.Stage == Stage.Running && stored.Summary(id) is { CurrentPlayers: [var awaited, ..] } summary)
             outbox.TellCaller(Clocks(id, game.Record.PlayerTurnTimeQuotas!, summary.PlayerDueTimes, awaited));
     }
+
+    /// <summary>The store has been restored from a copy, and the client still has what came after it.</summary>
+    static bool IsAhead(long? lastKnown, List<korvoMessageBase> moves) => lastKnown > moves.Count;
 
     /// <summary>For whoever holds the game's lock.</summary>
     public int Apply(StoredGame record, Outbox outbox, bool callerKnows, Action<Game, ServerMessageManager> change)

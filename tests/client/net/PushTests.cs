@@ -1,7 +1,9 @@
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.korvoMessaging.Signals.Chat;
 using korvo.Logic.Base.korvoMessaging;
+using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Tests.Network;
@@ -53,6 +55,14 @@ public sealed class PushTests : IHeldGames, IDisposable
             visit.Until(() => Asked.Count() > before).Run();
         }
         Assert.Equal([8, 8], Asked);
+    }
+
+    [Fact]
+    public void AGameThatIsAheadOfARestoredServerIsBuiltAnew()
+    {
+        visit.Server.Before = call => call.Method == "RequestGameMessages" ? throw new HubException(korvoConstants.GameHasMovedOn) : Task.CompletedTask;
+        Push(10);
+        visit.Until(() => reloads == 1);
     }
 
     [Fact]
