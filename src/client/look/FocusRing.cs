@@ -47,3 +47,13 @@ public sealed class FocusRing : Component, ISelect, IDeselect
 
     Color Line => onDark ? Palette.FocusRingOnDark : Palette.FocusRing;
 }
+
+public static class FocusRings
+{
+    /// <summary>The element stands on dark ground, where a dark ring wouldn't be seen.</summary>
+    public static T WithRingOnDark<T>(this T element, bool onDark = true) where T : IElement
+    {
+        element.Object.Get<FocusRing>()!.OnDark = onDark;
+        return element;
+    }
+}

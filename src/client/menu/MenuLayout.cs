@@ -66,9 +66,7 @@ public static class MenuLayout
 
     static Button AddRound(Shape bar, string name, string icon, string tooltip, float end)
     {
-        var button = bar.AddRoundButton(name, icon).CentredAt(end == 0 ? 36 : -36, 0, Sizes.RoundButton, Sizes.RoundButton, end, 0.5f)
-            .WithTooltip(Term(tooltip));
-        button.Object.Get<FocusRing>()!.OnDark = true;
-        return button;
+        return bar.AddRoundButton(name, icon).CentredAt(end == 0 ? 36 : -36, 0, Sizes.RoundButton, Sizes.RoundButton, end, 0.5f)
+            .WithTooltip(Term(tooltip)).WithRingOnDark();
     }
 }

@@ -32,6 +32,8 @@ public sealed class ActionBar : qvSceneSingleton<ActionBar>
     public void Show(BarPose pose, bool onDark)
     {
         Verb.Opacity = onDark ? 1 : 0;
+        foreach (var ring in Object.AllBelow<FocusRing>(includeInactive: true))
+            ring.OnDark = onDark;
         if (Pose == pose)
             return;
         Pose = pose;

@@ -65,7 +65,7 @@ public static class EndScreenLayout
         {
             pill.Object.Find<Text>("Label").FontSize = Lettering.Prompt.Size;
             pill.Object.Find("Icon")?.CentredAt(24, 0, 22, 22, fromDown: 0.5f);
-            return pill.Sized(154, ButtonHeight);
+            return pill.Sized(154, ButtonHeight).WithRingOnDark();
         }
     }
 

@@ -13,10 +13,9 @@ public static class CardScreenLayout
         var room = root.Add("Room").Fill();
         var slide = root.AddCanvas("Card area");
 
-        var place = slide.AddChoiceFrame("Shown card", Radius.Card);
-        place.Object.Get<FocusRing>()!.OnDark = true;
+        var place = slide.AddChoiceFrame("Shown card", Radius.Card).WithRingOnDark();
         var arrows = slide.Add("Arrows").Fill();
-        var next = arrows.AddRoundButton("Next", "arrow-right").WithTooltip(Term("CardScreen/Next"));       // the keys begin with it
+        var next = arrows.AddRoundButton("Next", "arrow-right").WithRingOnDark().WithTooltip(Term("CardScreen/Next"));       // the keys begin with it
         var stand = root.Add(new CardStand
         {
             Light = light.Object,
@@ -24,7 +23,7 @@ public static class CardScreenLayout
             Place = place,
             Line = slide.AddText("Caption", default, Lettering.Prompt, Palette.TextOnDark).OneLine(),
             Arrows = (arrows,
-                arrows.AddRoundButton("Previous", "arrow-left").WithTooltip(Term("CardScreen/Previous")),
+                arrows.AddRoundButton("Previous", "arrow-left").WithRingOnDark().WithTooltip(Term("CardScreen/Previous")),
                 next,
                 arrows.AddText("Count", default, Lettering.PanelName, Palette.TextOnDark)),
         });
