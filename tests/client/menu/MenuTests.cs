@@ -40,6 +40,19 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void WhoBeginsWithAKeyFindsTheFrameInTheMenu()
+    {
+        using var host = new Headless { FrameTime = 0.05f };
+        Preferences.FirstTime.Value = 0;
+        Screens.Boot(host.Stage, [Task.CompletedTask]);
+        host.Run(1).Point(new Vector2(400, 300)).Run(8).Type(Key.Return).Run(2.5);
+        Assert.True(Menu.IsOpen(MenuTab.NewGame1));
+        Assert.Equal("Local", host.Stage.Events.Selected?.Name);
+        host.Type(Key.Return).Run(1).Type(Key.Return).Run(1);
+        Assert.Equal(2, NewGameSetupManager.Instance.PlayerCount);      // the second one invites somebody, and sends nobody away
+    }
+
+    [Fact]
     public void ANotificationRunsThroughTheIntroAndTakesOver()
     {
         using var host = new Headless();

@@ -57,6 +57,8 @@ public sealed class IntroManager : qvSceneSingleton<IntroManager>
     async Promise HandOver()
     {
         (acceptcontinue, leaving) = (false, true);
+        if (Stage.Input.WentDown("Submit") || Stage.Input.WentDown("Cancel"))
+            InputTypeHelper.InstanceOrNull?.ForceEnableKeys();      // who begins with a key finds the frame in the menu
         (Menu.MainCanvasGroup.Opacity, Menu.MainCanvasGroup.BlocksPointer) = (1, true);
         await Fade(TransitionTime, 0, ProductLogo);
         Object.Active = false;

@@ -31,6 +31,8 @@ public sealed class NewGameManager : qvSceneSingleton<NewGameManager>
         Ranked.Paper.ShowTone(Palette.Paper, waits: Searching.Active);
         if (InRankedQueue)
             Ranked.Description.Words = Term(Menu.ConnectionLost ? "Notifications/ConnectionLost" : "Matchmaking/Abort Ranked Game Description");
+        // A press too many in the intro ends here, and must not open a tournament.
+        Object.GetAbove<KeyboardPanel>()?.MoveFocus(Local.Button.Object);
 
         void Show(Way way, bool shown, bool open)
         {

@@ -65,6 +65,7 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
                 Picture = ComputerPictures.Local(level), Local = true, AI = true, AIId = level + 1, Copies = true,
             }).Interactable = level + 1 < AIHolder.Instance.AITemplates.Count;
         }
+        LeadToTheOthers();
         ValidateGameSettings();
     }
 
@@ -203,7 +204,15 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
         foreach (var friend in friends.Where(friend =>
             friend.AcceptedSelf && friend.AcceptedOther && friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix)))
             Offer(new() { Name = friend.DisplayName ?? "", Picture = friend.ProfilePicUrl, FriendInfo = friend });
+        LeadToTheOthers();
         ValidateGameSettings();
+    }
+
+    /// <summary>The keys begin with the first who can come: a press on the player's own tag would send them away from their stall.</summary>
+    void LeadToTheOthers()
+    {
+        if (pool.Count > 1)
+            Object.GetAbove<KeyboardPanel>()?.MoveFocus(pool[1].Tag);
     }
 
     void SeatUser(string name, string? picture, FriendInfo? record)

@@ -13,7 +13,7 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
 
     Vector2 lastPointer;
     SceneObject? nextSelected, lastSelected;
-    bool forcePointer;
+    bool forcePointer, forceKeys;
 
     /// <summary>Whether the interface can be used without a pointer. Panels ask for the focus only then.</summary>
     public static bool Controller => InstanceOrNull is { EnableControllerInput: true };
@@ -33,6 +33,9 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
 
     /// <summary>Goes back to the pointer in the next frame, moved or not.</summary>
     public void ForceEnablePointer() => forcePointer = true;
+
+    /// <summary>Goes over to the keys in the next frame, without an arrow.</summary>
+    public void ForceEnableKeys() => forceKeys = true;
 
     /// <summary>Selects an element now, or when the player leaves the pointer.</summary>
     public void SetNextSelectedSceneObject(SceneObject? o)
@@ -60,11 +63,11 @@ public sealed class InputTypeHelper : qvSceneSingleton<InputTypeHelper>
     protected override void Tick()
     {
         var before = PointerActive;
-        if (ControllerInput())
+        if (forceKeys || ControllerInput())
             PointerActive = false;
         if (Stage.Input.Pointer != lastPointer || Stage.Input.WentDown(PointerButton.Left) || forcePointer)
             PointerActive = true;
-        (lastPointer, forcePointer) = (Stage.Input.Pointer, false);
+        (lastPointer, forcePointer, forceKeys) = (Stage.Input.Pointer, false, false);
 
         if (Stage.Events.Selected is { } selected)
         {
