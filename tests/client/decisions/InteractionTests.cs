@@ -126,6 +126,21 @@ public sealed class InteractionTests : IDisposable
         Assert.Equal(answer, sitting.Started.Select(Told).First(told => told != null));
     }
 
+    [Theory]
+    [InlineData("plant too much", 0, "Field1")]         // Field0 has no room for that vine
+    [InlineData("wine no cellar", 1, "Sun")]            // red and white together would need a better cellar
+    [InlineData("wine blush nine", 1, "WhiteGrape4")]
+    [InlineData("wine blush nine", 2, "Sun")]
+    public void TheKeysLeadToWhatCanBeDoneNext(string name, int presses, string framed)
+    {
+        Ask(Cases[name].Owns, Cases[name].Step);
+        InputTypeHelper.Instance.ForceEnableKeys();
+        Host.Run(0.5);
+        for (var i = 0; i < presses; i++)
+            Host.Type(Key.Return).Run(0.3);
+        Assert.Equal(framed, Host.Stage.Events.Selected?.Name);
+    }
+
     [Fact]
     public void ALongFootKeepsToItsSheet()
     {

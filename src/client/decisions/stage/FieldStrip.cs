@@ -68,6 +68,9 @@ public sealed class FieldStrip
             Show(plate, player, field, lookOf(field));
     }
 
+    /// <summary>The keys begin with this field.</summary>
+    public void LeadTo(int field) => plates[field].Object.GetAbove<KeyboardPanel>()?.MoveFocus(plates[field].Object);
+
     /// <summary>A part that lies over a field, for an animation: "Coming", "Sold", "Why".</summary>
     public SceneObject Part(int field, string name) => plates[field].Over.Children.First(part => part.Name == name);
 

@@ -39,6 +39,8 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         Toggle(selectedGrapes, grape);
         UpdateButtons();
         Hear(CellarObjects(), "Error");
+        if (!TakesMore())
+            Answering.LeadToTheSun();
     }
 
     public override void Clear()
@@ -129,6 +131,15 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
         _ when preview.Value < minValue            => Term("Cellar/TooLow", minValue),
         _                                          => default,
     };
+
+    /// <summary>One or two further grapes would make another wine.</summary>
+    bool TakesMore()
+    {
+        var others = Pad.Places.Where(grape => grape.IsWith(Player) && !selectedGrapes.Contains(grape)).ToList();
+        return others.Exists(grape => Makes(grape) || others.Exists(second => second != grape && Makes(grape, second)));
+
+        bool Makes(params Token[] more) => WhyNot(WinePreview.Of(Player, [.. selectedGrapes, .. more], ignoreCellar, Charmat.On)).IsEmpty;
+    }
 
     /// <summary>Several grapes need a cellar that isn't there.</summary>
     bool CellarObjects()

@@ -32,6 +32,9 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         }, playable: card => Lacking(ShownGame.Find<Vine>(card.SpecificType)!).Count == 0);
         if (handIndex < 0)
             UpdateFields();
+        var open = Enumerable.Range(0, FieldStrip.Count).ToList().FindIndex(field => LookOf(field, Chosen) is { Mark: Mark.May, Why: null });
+        if (open >= 0)
+            Fields.LeadTo(open);
     }
 
     public void SelectField(int index)
