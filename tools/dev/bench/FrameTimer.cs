@@ -11,6 +11,7 @@ sealed class FrameTimer : IDisposable
     readonly Headless host;
     readonly Renderer renderer;
     readonly SKSurface window;
+    readonly Stopwatch frame = Stopwatch.StartNew();
     double last = Now;
 
     public FrameTimer(Headless host)
@@ -56,8 +57,10 @@ sealed class FrameTimer : IDisposable
     {
         var drawn = Draws && host.Stage.Changed && renderer.Draw(window).Count > 0;
         Framed?.Invoke(Math.Max(0, Now - last), drawn);
-        for (var waited = Stopwatch.StartNew(); drawn && Rasters.AreComing && waited.Elapsed.TotalSeconds < host.FrameTime;)
+        // In a window the thread pool has the rest of the frame's time.
+        while (drawn && Rasters.AreComing && frame.Elapsed.TotalSeconds < host.FrameTime)
             Thread.Sleep(1);
+        frame.Restart();
         last = Now;
     }
 }
