@@ -78,6 +78,9 @@ public sealed class TableKeysTests
         host.Type(Key.Escape).Run(1).Type(Key.Escape).Run(1);       // the question whether to leave
         Assert.Equal(place, host.Stage.Events.Selected!.GetAbove<BoardAction>());
 
+        host.Type(Key.End).Run(0.3).Type(Key.Up).Run(0.3);          // from "Pass", which is nearer to other seasons
+        Assert.Equal(place, host.Stage.Events.Selected!.GetAbove<BoardAction>());
+
         foreach (var key in new[] { Key.Space, Key.I, Key.P, Key.Tab, Key.H, Key.G })
         {
             host.Type(key).Run(1).Type(key);

@@ -10,7 +10,7 @@ public static class BoardLayout
     {
         var valley = board.AddValley();
         var table = board.Add("Places").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
-        table.Add(new KeyboardPanel { Open = true, Priority = -1 });
+        table.Add(new KeyboardPanel { Open = true, Priority = -1, LeadsBack = true });
         var seasons = table.Add("Seasons").Fill();
         var headings = table.Add("Headings").Fill();
         var root = board.Add("Actions");

@@ -23,7 +23,11 @@ public sealed class KeyboardPanel : NavigationArea
     /// <summary>With <see cref="OnlyFirst"/>: where the player lands before all else, while there is such a thing.</summary>
     public Selectable? Foremost { get; set; }
 
-    public override Selectable? Entrance => OnlyFirst ? new[] { Foremost, First, Second }.FirstOrDefault(CanBePressed) : null;
+    /// <summary>Whoever comes from above or below is back where they left it, and not at what lies nearest.</summary>
+    public bool LeadsBack { get; init; }
+
+    public override Selectable? Entrance => OnlyFirst ? new[] { Foremost, First, Second }.FirstOrDefault(CanBePressed)
+        : LeadsBack && focus?.Get<Selectable>() is { } left && CanBePressed(left) ? left : null;
 
     protected override void Reached(Selectable widget)
     {
