@@ -33,6 +33,8 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
         Object.Faded(menu ? 0 : 1).GetOrAdd<CanvasGroup>().BlocksPointer = !menu;
     }
 
+    const float Slit = 0.01f;
+
     /// <param name="fill">Puts things on the band, and gives those that drop in one after another.</param>
     Promise Play(Func<SceneObject, SceneObject[]> fill, float? seconds = null) => playing = Unfold(fill, seconds ?? DisplayTime);
 
@@ -43,7 +45,9 @@ public sealed class GameOverlaysManager : qvSceneSingleton<GameOverlaysManager>
         var (opening, all) = (Times.D, 2 * Times.D + things.Length * DropDelay);
         try
         {
-            Open(0);
+            // A slit is seen first: the land is made beside the frames while it opens.
+            Unroll(Slit);
+            await GameScope.Pause(0.01f);
             await GameScope.Tween(all, Ease.Linear).Each(t => Open(t * all)).Finished().InGame();
             await GameScope.Pause(seconds);
             await GameScope.Tween(Times.D, Ease.Linear).Each(t => Unroll(1 - Ease.QuadInOut.At(t))).Finished().InGame();
