@@ -57,6 +57,9 @@ public sealed class TableKeysTests
         Assert.Same(view, host.Type(Key.Return).Run(1).Stage.Events.Selected);
         Assert.NotSame(view, host.Type(Key.Up).Run(0.2).Stage.Events.Selected);
         Assert.Same(view, host.Type(Key.End).Run(0.2).Stage.Events.Selected);
+        host.Type(Key.Escape).Run(1);       // the question whether to leave
+        Assert.NotSame(view, host.Stage.Events.Selected);
+        Assert.Same(view, host.Type(Key.Escape).Run(1).Stage.Events.Selected);
         Assert.NotNull(host.Type(Key.Return).Run(1).Stage.Events.Selected!.GetAbove<DecisionStage>());
     }
 

@@ -42,7 +42,7 @@ public sealed class KeyboardPanel : NavigationArea
     {
         if (InputTypeHelper.InstanceOrNull is { PointerActive: true } || !CanvasGroup.IsReachable(Object))
             return;
-        var left = OnlyFirst && focus != First?.Object && Stage.Events.Selected != focus;
+        var left = OnlyFirst && focus != First?.Object && !Stage.Events.IsCovered(Object) && FocusManager.InstanceOrNull?.GetPrioritisedSceneObject() != focus;
         if (!left && CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.Interactable != false)
             return;
         var widgets = (OnlyFirst ? [] : Object.AllBelow<Selectable>()).Prepend(First).Where(CanBePressed).ToList();
