@@ -1,7 +1,7 @@
 namespace Vineyard.Scene;
 
 /// <summary>
-/// Makes a panel one of the stack of modal panels while its object is active. The one that is drawn in front gets Cancel and Submit, and
+/// Makes a panel one of the stack of modal panels while its object is shown. The one that is drawn in front gets Cancel and Submit, and
 /// all that is drawn behind it loses the selection and the keys. To keep the pointer away is the business of the panel's veil.
 /// </summary>
 public sealed class Modal : Component
@@ -10,12 +10,13 @@ public sealed class Modal : Component
     public Action? Cancel { get; init; }
     /// <summary>What Return does, unless it presses the selected element.</summary>
     public Action? Submit { get; init; }
-    /// <summary>For a panel whose object stays active while it is closed.</summary>
+    /// <summary>For a panel whose object is still shown while it is closed.</summary>
     public Func<bool>? IsOpen { get; init; }
     /// <summary>Shortcuts, and Cancel and Submit where the panel has no use for them, go on to what lies behind.</summary>
     public bool PassesKeys { get; init; }
 
-    internal bool Counts => Live && IsOpen?.Invoke() != false;
+    // A hidden panel may stay active.
+    internal bool Counts => Live && IsOpen?.Invoke() != false && CanvasGroup.IsReachable(Object);
 
     protected internal override void OnEnable() => Stage.Events.Modals.Add(this);
 }
