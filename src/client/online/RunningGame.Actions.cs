@@ -17,11 +17,11 @@ public sealed partial class RunningGame
     public void SurrenderClicked()
     {
         if (entry.Saved is { } saved)
-            Question.Init(Term("Running/DeleteLocal"), yes: () => Delete(saved));
+            Question.Init(Term("Running/DeleteLocal"), yes: () => Delete(saved), careful: true);
         else if (entry.IsOver(OnlinePlayManager.User))
             _ = Archive();
         else
-            Question.Init(Term("Matchmaking/Surrender Popup"), yes: () => _ = Surrender());
+            Question.Init(Term("Matchmaking/Surrender Popup"), yes: () => _ = Surrender(), careful: true);
     }
 
     public void VictoryClicked()
