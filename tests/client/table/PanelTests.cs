@@ -277,6 +277,19 @@ public sealed class PanelTests : IDisposable
         Assert.Equal(handOver.NewPlayerId, Panels.GetLargePlayerInfo().PlayerId);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoTakesOverWithTheKeysGoesOnWithThem(bool quickPanels)
+    {
+        sitting.Start("pp").Host.Until(() => PlayerSwitchController.InstanceOrNull?.NextButton is { Live: true, Interactable: true });
+        qvPanelTweener.FastPanelSwitching = quickPanels;
+        Host.Run(1).Type(Key.Return).Until(() => Sitting.Asked).Run(3).Type(Key.Right).Run(0.2);
+        Assert.StartsWith("Gift", Host.Stage.Events.Selected?.Name);
+        Host.Type(Key.Return).Run(0.2);
+        Assert.True(EndTurnButton.Instance.Active);
+    }
+
     static string Number(PlayerInfo panel, string name) => panel.Object.Find<Text>(name + "/Number").Content;
 
     void Place(string seats, bool expansion = false) => sitting.Start(seats, expansion: expansion).PlayUntilAsked<InteractionPlaceWorkerCommand>().Host.Run(1);
