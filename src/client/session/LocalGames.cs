@@ -84,7 +84,8 @@ public static class LocalGames
     {
         try
         {
-            return (int?)JsonHelper.Deserialize<JObject>(json)?.SelectToken("NetworkGameInfos.Version");
+            var version = (JsonHelper.Deserialize<JObject>(json)?.SelectToken("NetworkGameInfos.Version") as JValue)?.Value;
+            return version is long number and >= 0 and <= int.MaxValue ? (int)number : null;
         }
         catch (JsonException)
         {

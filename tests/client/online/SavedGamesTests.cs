@@ -23,7 +23,7 @@ public sealed class SavedGamesTests : IDisposable
         Guid[] alive = [Save("a.gam"), Save("b")];
         Save("ended.gam", game => game.MetaGameInfos.GameEnded = true);
         Save("online.gam", game => game.MetaGameInfos.GameType = GameType.Casual);
-        Write("torn.gam", "{\"Id\":");
+        Write("torn.gam", """{"NetworkGameInfos":{"Version":1e99},"TurnSteps":[{"Actions":[{"$type":"Rain, korvo.Logic.QLN"}]}]}""");
         Write("newer.gam", $$"""
             {"NetworkGameInfos":{"Version":{{GameLogicController.NewestVersion + 1}}},"TurnSteps":[{"Actions":[{"$type":"Rain, korvo.Logic.QLN"}]}]}
             """);
