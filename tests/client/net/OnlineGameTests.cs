@@ -156,7 +156,9 @@ public sealed class OnlineGameTests : IDisposable
         visit.Until(() => visit.Offered("NextGame/Go") != null);
         var (turns, look) = (MyTurns(), new TaskCompletionSource());
         visit.Server.Calls.Clear();
-        visit.Server.Before = call => call.Method == "GameAsTurnSteps" && call.Request<GuidSignal>().Guid == game ? look.Task : Task.CompletedTask;
+        // Not for ever: where the list of games is asked for next, it waits in the same line.
+        visit.Server.Before = call => call.Method == "GameAsTurnSteps" && call.Request<GuidSignal>().Guid == game
+            ? Task.WhenAny(look.Task, Task.Delay(5000)) : Task.CompletedTask;
         visit.Server.After = call =>
         {
             if (call.Method == "EndTurn")

@@ -81,9 +81,9 @@ partial class Sitting
             shown.Add(NameOf(next));
         if (next is not IInteraction || Messages.GetQueuedDisplays().Exists(later => later is IDisplay))
             return;
-        // A game that was opened again is drawn with its first question. While a new one opens, the parents' curtain hides what they give.
-        // A structure leaves the hand with the question where it is to stand.
-        if (shown.Count > 0 && Person.Game.GamePhase != GamePhase.StartPhase && next is not InteractionChooseStructureCardLocationCommand
+        // An online game may be opened anew in the middle of a move. While a game begins, the parents' curtain hides what they give. A structure
+        // leaves the hand with the question where it is to stand.
+        if (GameHolder.Current.IsLocal && Person.Game.GamePhase != GamePhase.StartPhase && next is not InteractionChooseStructureCardLocationCommand
             && MainGameScreenManager.Instance is { Reloading: false, SkipAnimations: false })
             foreach (var difference in Checks.Counted(Person.Game))
                 Count(FaultKind.Difference, $"{difference} after {string.Join(", ", shown)}");
