@@ -93,6 +93,23 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void ALayoutThatIsChosenWhileARivalsWorkerIsLookedAtWaitsForTheEndOfTheMove()
+    {
+        Place("pc");
+        var (rival, panel) = (Sitting.Live.Players[Sitting.Id(1)], Panels.GetPlayerInfo(Sitting.Id(1)));
+        var before = panel.Shown.Coins;
+        rival.Lira += 3;
+        Sitting.Messages.DisplayPlacedWorker(rival.Id, 0, ActionSpaceType.S_GiveATour, 0);
+        Sitting.Messages.DisplayEarnLira(rival.Id, 3);
+        Host.Step().Until(() => !Sitting.Root.InputBlocked);
+        Assert.IsType<DisplayPlacedWorkerCommand>(Sitting.Messages.Running);
+        OptionsManager.Instance.ToggleDesktop(!DesktopViewManagerX.DesktopViewEnabled);
+        Host.Run(4);
+        Assert.Equal(before + 3, Panels.GetPlayerInfo(rival.Id).Shown.Coins);
+        Assert.False(panel.Object.Exists());
+    }
+
+    [Fact]
     public void WhatTheParentsGiveARivalIsCountedOnce()
     {
         var (computers, whim) = (AIHolder.Instance.AITemplates, new SubtractiveRandom(1));

@@ -31,11 +31,12 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
 
     static Guid ActivePlayer => MainGameScreenManager.Instance.ActiveLocalPlayer.Id;
     /// <summary>No move is being shown on the panels, and none of them is being chosen.</summary>
-    static bool IsAtRest => !MainGameScreenManager.Instance.InputBlocked && !SelectCardController.Instance.ViewingBoard;
+    static bool IsAtRest => !MainGameScreenManager.Instance.InputBlocked && !SelectCardController.Instance.ViewingBoard
+        && MessageManager.Instance.Running is not IDisplay && !MoreToShow;
 
+    static bool MoreToShow => MessageManager.Instance.GetQueuedDisplays().Exists(next => next is IDisplay);
     /// <summary>The game is ahead of what has been shown, and more is about to be counted. Behind the parents' curtain nothing is.</summary>
-    static bool MidMove => MessageManager.Instance.GetQueuedDisplays().Exists(next => next is IDisplay)
-        && MainGameScreenManager.Instance is { Curtain.CurrentTransition: not "Enter", SkipAnimations: false, Reloading: false };
+    static bool MidMove => MoreToShow && MainGameScreenManager.Instance is { Curtain.CurrentTransition: not "Enter", SkipAnimations: false, Reloading: false };
 
     public PlayerInfo GetPlayerInfo(Guid id) => Panels.First(panel => panel.PlayerId == id);
     public PlayerInfo GetPlayerInfoFromIndex(int index) => Panels[index];
