@@ -14,17 +14,19 @@ static class Program
         ["icon"] = ("pack the picture of the window into the program's icon: icon src/app/published", IconCommand.Run),
         ["film"] = ("record the films of the help pages anew: film [NAME...] [--check] [--to DIR] [--png DIR]", FilmCommand.Run),
         ["showcase"] = ("the publisher's screens against a stand-in: showcase [--png DIR [--size WxH]] [--pictures 80] [--encipher]", ShowcaseCommand.Run),
-        ["play"] = ("play whole games on the screen, by pointer or keys alone: play N [--restless] [--png DIR] [--sounds] [--window]", PlayCommand.Run),
+        ["play"] = ("play whole games on the screen: play N [--keys | --pad] [--restless] [--png DIR] [--sounds] [--window]", PlayCommand.Run),
         ["tutorial"] = ("click through all lessons: tutorial [--png DIR] [--sounds] [--compact] [--size 1920x1080] [--leaving]", TutorialCommand.Run),
         ["lessons"] = ("write the prepared games of the lessons: lessons [FOLDER]", LessonsCommand.Run),
-        ["online"] = ("whole clients meet at a server and play: online N [--seats K] [--rough | --silent [--brief]] [--seed S] [--png DIR], or --social [--sounds]", OnlineCommand.Run),
+        ["online"] = ("whole clients meet at a server and play: online N [--seats K] [--rough | --silent [--brief]] [--seed S] [--png DIR], "
+            + "or --social [--sounds]", OnlineCommand.Run),
         ["games"] = ("play whole games, by every version of the rules, and report: games N --random [--version V] [--record FOLDER]", GamesCommand.Run),
         ["match"] = ("let computer players play each other: match hard medium --games 100 --seats 2", MatchCommand.Run),
         ["train"] = ("train the weights of computer players by self-play: train FOLDER [--nets 2] [--threads N]", TrainCommand.Run),
         ["weights"] = ("write the valuation by hand as weights, to play against: weights FOLDER", WeightsCommand.Run),
-        ["bench"] = ("measure what must stay fast: bench [NAME], and the game on the screen: bench table [--start | --games 10 --memory]", BenchCommand.Run),
+        ["bench"] = ("measure what must stay fast: bench [NAME], and the screens: bench menu, bench table [--start | --games 10 --memory]", BenchCommand.Run),
         ["fuzz"] = ("feed damaged wraps, signals, pushes and saved games to their readers: fuzz N [--seed FIRST]", FuzzCommand.Run),
-        ["siege"] = ("one hostile account, then many, against a server while honest people play: siege --seconds 300 [--honest 50] [--crowd 50]", SiegeCommand.Run),
+        ["siege"] = ("one hostile account, then many, against a server while honest people play: "
+            + "siege --seconds 300 [--honest 50] [--crowd 50]", SiegeCommand.Run),
         ["report"] = ("print a bug report that a server has kept: report FILE", ReportCommand.Run),
         ["load"] = ("play against a server of its own: load --clients 200 --seconds 60 [--kills 20]", LoadCommand.Run),
     };
