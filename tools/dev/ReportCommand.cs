@@ -8,7 +8,12 @@ static class ReportCommand
 {
     public static int Run(string[] args)
     {
-        Console.WriteLine(JToken.Parse(ZipHelper.UnzipText(File.ReadAllBytes(args[0]))));
+        if (args is not [var file] || !File.Exists(file))
+        {
+            Console.Error.WriteLine("dev report FILE, one that lies in the server's folder of reports");
+            return 2;
+        }
+        Console.WriteLine(JToken.Parse(ZipHelper.UnzipText(File.ReadAllBytes(file))));
         return 0;
     }
 }

@@ -57,9 +57,6 @@ public readonly struct Words : IEquatable<Words>
 
     public static Words Join(string between, params IEnumerable<Words> parts) => new(Kind.Joined, between, [.. parts.Where(part => !part.IsEmpty)]);
 
-    /// <summary>Keeps its own direction of writing beside others. The values of a term and what is joined by signs do anyway.</summary>
-    public Words InItsOwnDirection() => Bidi.MayRunLeft(Tagged) ? Markup($"{Bidi.FirstStrongIsolate}") + this + Markup($"{Bidi.PopDirectionalIsolate}") : this;
-
     public static implicit operator Words(int number) => Literal(number.ToString(CultureInfo.InvariantCulture));
     public static Words operator +(Words first, Words second) => Join("", first, second);
     public static bool operator ==(Words first, Words second) => first.Equals(second);
