@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.Base.korvoMessaging;
 using Microsoft.AspNetCore.SignalR.Client;
 
@@ -66,6 +67,8 @@ public class FriendTests : ServerTest
         await Befriend(ada, bob);
         var setup = new LobbySetupSignal { Type = GameType.Casual, SlotCount = 4, OpenForPublic = true };
         var lobby = (await ada.Call<LobbyReplySignal>("CreateLobby", setup)).Lobby!.Id;
+        var open = new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 4, PlayGroupAccessMode = PlayGroupAccessMode.Public };
+        var tournament = (await ada.Call<SingleKoTournamentReplySignal>("CreateKoTournament", open)).KoTournament!.Id;
         foreach (var nuisance in new[] { bob, eve })
         {
             var own = (await nuisance.Call<LobbyReplySignal>("CreateLobby", setup)).Lobby!.Id;
@@ -77,6 +80,7 @@ public class FriendTests : ServerTest
             await Refused("This player doesn't want to hear from you.",
                 nuisance.Call("SendLobbyChatMessage", new ChatMessageSignal(lobby, new() { Message = "Psst" })));
             await Refused("This player doesn't want to hear from you.", nuisance.Call("LobbyInvite", new LobbyInviteSignal(own, ada.Id, false)));
+            await Refused("This player doesn't want to hear from you.", nuisance.Call("JoinCompetition", new GuidSignal(tournament)));
             await Refused("You can only write to your friends.", Write(nuisance, ada, "Psst"));
             await Refused("You can only invite your friends.",
                 nuisance.Call("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2, Invites = [ada.Id] }));

@@ -48,7 +48,10 @@ sealed partial class Tournaments(
 
     /// <summary>For one who is invited, to join is to accept.</summary>
     public void Join(Guid id, Guid caller, Outbox outbox) => Change(id, caller, outbox, tournament =>
-        IsMember(tournament, caller) ? tournament.ReplyInvite(caller, accept: true) : tournament.Join(caller));
+    {
+        Refusal.Unless(!friends.HasBlocked(tournament.PlayGroup.Owner, caller), Friends.NotWanted);
+        return IsMember(tournament, caller) ? tournament.ReplyInvite(caller, accept: true) : tournament.Join(caller);
+    });
 
     public void Leave(Guid id, Guid caller, Outbox outbox) => Change(id, caller, outbox, tournament => tournament.Leave(caller));
 
