@@ -88,7 +88,9 @@ public sealed class EndScreenTests : IDisposable
         Host.Run(4);
         Assert.Equal("21", Number(Rows[1], "Points"));
         Assert.Equal(Season.Winter, BackgroundManager.Instance.Shown);
-        Host.Click("EndScreen/SeeBoard").Run(1).Click("BackToResult").Run(1);
+        Host.Click("EndScreen/SeeBoard").Run(1).Type(GamepadButton.North).Run(0.2);
+        Assert.Equal("BackToResult", Host.Stage.Events.Selected?.Name);
+        Host.Type(GamepadButton.South).Run(1);
         Assert.Equal([("Seat2", true), ("Seat0", false), ("Seat1", false)], Rows.Select(row => (row.Object.Name, row.Object.Find("Winner") != null)));
         Assert.DoesNotContain(Host.Stage.Root.AllBelow<Text>(), text => text.IsCut);
 

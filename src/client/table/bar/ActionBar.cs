@@ -20,7 +20,7 @@ public sealed class ActionBar : qvSceneSingleton<ActionBar>
 
     public BarPose Pose { get; private set; }
 
-    /// <summary>Where one press leads from wherever the keys are: back to a choice that was put aside, the sun, or "Pass".</summary>
+    /// <summary>Where one press leads from wherever the keys are: back to a choice that was put aside, the sun, "Pass", or after the end the result.</summary>
     public Selectable? Entrance => Stage.Events.IsCovered(Object) ? null : Object.Get<KeyboardPanel>()!.Entrance;
 
     protected override void Tick()

@@ -18,7 +18,7 @@ public static class BoardLayout
         pass.InEachLanguage(pill => pill.CentredAt(634, ActionBar.Line, Math.Max(62, pill.Object.Find<Text>("Label").PreferredSize.X + 34), 26));
         var controller = root.Add(new BoardActionController { PassButton = pass, PassTween = pass.AddRise(Times.Hover) });
         pass.Clicked += controller.PassSeason;
-        bar.Object.Get<KeyboardPanel>()!.Second = pass;
+        bar.Object.Get<KeyboardPanel>()!.Others.Add(pass);
         // Hidden places stay active, and so keep their pictures.
         var places = table.Add(new qvPanelTweener { Fades = true, DontDisableOnHide = true }).State("Exit", _ => { }, Times.Fast)
             .State("Enter", _ => { }, Times.Fast);

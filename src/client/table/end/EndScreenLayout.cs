@@ -51,6 +51,7 @@ public static class EndScreenLayout
         var back = bar.AddGoldPill("BackToResult", Term("End/BackToResult"), "trophy").IconBesideWords()
             .OnClick(() => EndGameScreenManager.Instance.ShowScoreDuringGame()).Hidden();
         back.CentredAt(ActionBar.PromptAtTable, ActionBar.Line, Sizes.Prompt.X, Sizes.Prompt.Y);
+        bar.Object.Get<KeyboardPanel>()!.Others.Insert(0, back);     // nobody passes any more
 
         var tweener = shown.Add(new qvPanelTweener { Fades = true }).State("Enter", _ => { }, Times.Medium).State("Exit", _ => { }, Times.Fast)
             .BeginAt("Exit");

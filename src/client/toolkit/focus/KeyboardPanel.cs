@@ -18,7 +18,7 @@ public sealed class KeyboardPanel : NavigationArea
     public bool OnlyFirst { get; init; }
 
     /// <summary>With <see cref="OnlyFirst"/>: where the player lands while the first one can't be pressed.</summary>
-    public Selectable? Second { get; set; }
+    public List<Selectable> Others { get; } = [];
 
     /// <summary>With <see cref="OnlyFirst"/>: where the player lands before all else, while there is such a thing.</summary>
     public Selectable? Foremost { get; set; }
@@ -26,7 +26,7 @@ public sealed class KeyboardPanel : NavigationArea
     /// <summary>Whoever comes from above or below is back where they left it, and not at what lies nearest.</summary>
     public bool LeadsBack { get; init; }
 
-    public override Selectable? Entrance => OnlyFirst ? new[] { Foremost, First, Second }.FirstOrDefault(CanBePressed)
+    public override Selectable? Entrance => OnlyFirst ? new[] { Foremost, First }.Concat(Others).FirstOrDefault(CanBePressed)
         : LeadsBack && focus?.Get<Selectable>() is { } left && CanBePressed(left) ? left : null;
 
     protected override void Reached(Selectable widget)
