@@ -38,6 +38,8 @@ public abstract class NavigationArea : Component
 /// <summary>What can be pointed at, pressed and selected.</summary>
 public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect, IMove
 {
+    const float Touching = 2;
+
     static readonly Navigation NoNeighbours = new();
 
     bool interactable = true, over, pressed, selected;
@@ -126,7 +128,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     Selectable? Neighbour(Vector2 direction, SceneObject within, Func<Selectable, bool>? counts = null, float straightness = 0.2f)
     {
-        var (home, best, found) = (CornerOf ?? this, 0f, default(Selectable));
+        var home = CornerOf ?? this;
+        var (nearest, next) = (0f, default(Selectable));
+        var (nearestInLine, inLine) = (0f, default(Selectable));
         foreach (var other in within.AllBelow<Selectable>())
         {
             if (other == home || other.CornerOf != null || !CanBeWalkedTo(other) || counts?.Invoke(other) == false)
@@ -138,15 +142,44 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
                     continue;
                 way.Y = 0;
             }
-            var along = way.X;
-            if (along <= straightness * way.Length())
+            if (way.X <= straightness * way.Length())
                 continue;        // what lies beside isn't on the way
-            // Near, and rather straight ahead than aslant.
-            var score = along * along * along / (way.LengthSquared() * way.LengthSquared());
-            if (score > best)
-                (best, found) = (score, other);
+            var near = Nearness(way);
+            if (near > nearest)
+                (nearest, next) = (near, other);
+            if (counts != null || !IsInLine(home.Object, other.Object, direction))
+                continue;        // only in their own panel the keys follow a row or a column
+            near = Nearness(way with { Y = way.Y / 4 });
+            if (near > nearestInLine)
+                (nearestInLine, inLine) = (near, other);
         }
-        return found;
+        // They leave it only for what stands before its next widget.
+        return inLine == null || IsInLine(home.Object, next!.Object, direction) || IsBetween(home.Object, next.Object, inLine.Object, direction)
+            ? next : inLine;
+
+        // Near, and rather straight ahead than aslant.
+        static float Nearness(Vector2 way) => way.X * way.X * way.X / (way.LengthSquared() * way.LengthSquared());
+    }
+
+    /// <summary>Whether two widgets share a row, or up and down a column.</summary>
+    static bool IsInLine(SceneObject from, SceneObject to, Vector2 direction)
+    {
+        var across = IsSideways(direction) ? Vector2.UnitY : Vector2.UnitX;
+        return Gap(from, to, across) < 0 && Gap(to, from, across) < 0;
+    }
+
+    /// <summary>Whether a widget begins behind the one and ends before the other, and lies rather ahead than aside.</summary>
+    static bool IsBetween(SceneObject from, SceneObject it, SceneObject to, Vector2 direction)
+    {
+        var ahead = IsSideways(direction) ? new Vector2(Math.Sign(direction.X), 0) : new(0, Math.Sign(direction.Y));
+        return Gap(from, it, ahead) >= 0 && Gap(it, to, ahead) >= 0 && IsSideways(it.Centre - from.Centre) == IsSideways(direction);
+    }
+
+    /// <summary>The room between the end of the one and the beginning of the other, along an axis. Below 0 they overlap.</summary>
+    static float Gap(SceneObject from, SceneObject to, Vector2 axis)
+    {
+        return Touching + Math.Min(Vector2.Dot(to.Corner(0, 0), axis), Vector2.Dot(to.Corner(1, 1), axis))
+            - Math.Max(Vector2.Dot(from.Corner(0, 0), axis), Vector2.Dot(from.Corner(1, 1), axis));
     }
 
     /// <summary>
@@ -155,7 +188,6 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     /// </summary>
     static Vector2 Way(SceneObject from, SceneObject to, Vector2 direction)
     {
-        const float touching = 2;
         var (low, high, otherLow, otherHigh) = (from.Corner(0, 0), from.Corner(1, 1), to.Corner(0, 0), to.Corner(1, 1));
         var middles = to.Centre - from.Centre;
         var gaps = Vector2.Max(Vector2.Zero, Vector2.Max(otherLow - high, low - otherHigh));
@@ -164,7 +196,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         if (!sideways)
             (low, high, otherLow, otherHigh, middles, gaps, direction) =
                 (Turned(low), Turned(high), Turned(otherLow), Turned(otherHigh), Turned(middles), Turned(gaps), Turned(direction));
-        var ahead = direction.X > 0 ? otherLow.X > low.X + touching : otherHigh.X < high.X - touching;
+        var ahead = direction.X > 0 ? otherLow.X > low.X + Touching : otherHigh.X < high.X - Touching;
         return new(ahead ? middles.X * Math.Sign(direction.X) : 0, gaps.Y + leaning * (Math.Abs(middles.Y) - gaps.Y));
 
         static Vector2 Turned(Vector2 v) => new(v.Y, v.X);

@@ -39,6 +39,7 @@ public sealed class MenuKeysTests
     [InlineData("Show/FullScreen, Show/WindowSize, Show/FineLight, Show/BoardLayout, Show/Language, Show/Defaults", "Bar/Options")]
     [InlineData("Pool/You, Pool/Guest, Pool/Computer 1, Pool/Computer 2, Pool/Computer 3, Seats/Rules, Seats/Play",
         "Bar/New game", "Ways/Local", "Pool/Computer 1")]
+    [InlineData("Tutorial 0, Tutorial 4", "Bar/Learn")]
     public void DownAndUpLeaveOutNoRow(string names, params string[] way)
     {
         using var visit = new Visit();
