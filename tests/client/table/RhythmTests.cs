@@ -89,6 +89,20 @@ public sealed class RhythmTests
             Chronicle.Instance.Of(year).Skip(moves).Select(deed => (deed.Player, deed.Gains.GetValueOrDefault("coin"))));
     }
 
+    [Theory]
+    [InlineData(false, "Actions/S_SellGrapes", 5)]
+    [InlineData(true,  "History/BoughtField",  -5)]
+    public void AFieldThatIsBoughtBackIsNotToldAsSold(bool bought, string? title, int coins)
+    {
+        using var table = new OpenTable();
+        var (year, player) = (OpenTable.Game.CurrentRoundIndex, OpenTable.Me.Id);
+        Chronicle.Instance.Hear(new DisplayPlacedWorkerCommand(player, 0, ActionSpaceType.S_SellGrapes, 0));
+        Chronicle.Instance.Hear(new DisplayBuySellFieldCommand(player, 0, bought));
+        Chronicle.Instance.Hear(new DisplayEarnLiraCommand(player, coins));
+        var deed = Chronicle.Instance.Of(year)[^1];
+        Assert.Equal((title, coins), (deed.Title.TermName, deed.Gains["coin"]));
+    }
+
     [Fact]
     public void TheMovesTellTheIncomeOfOrdersAndTheCardsGivenUp()
     {

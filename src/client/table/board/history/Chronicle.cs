@@ -55,6 +55,7 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
                 visitor = c;
                 break;
 
+            case DisplayBuySellFieldCommand { Bought: true } c: TellPurchase(c.PlayerId); break;
             case DisplayEarnLiraCommand c:              Gain(c.PlayerId, "coin", c.Amount); break;
             case DisplayEarnScoreCommand c:             Gain(c.PlayerId, "victory-point", c.Amount); break;
             case DisplayChangeResidualPaymentCommand c: Gain(c.PlayerId, "income", c.Amount); break;
@@ -103,6 +104,13 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
     {
         if (!SeasonsManager.Instance.Evening && DeedOf(player) is { } deed && deed.Year == year)
             deed.Gains[icon] = deed.Gains.GetValueOrDefault(icon) + amount;
+    }
+
+    /// <summary>The base board has a single place for trade, and names it after selling.</summary>
+    void TellPurchase(Guid player)
+    {
+        if (DeedOf(player) is { Icon: "sell" } deed)
+            deeds[deeds.IndexOf(deed)] = deed with { Icon = "field", Title = Term("History/BoughtField") };
     }
 
     /// <summary>A visitor or an order that was played is no loss. An order's income comes without news of its own.</summary>
