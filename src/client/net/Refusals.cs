@@ -9,7 +9,7 @@ public static class Refusals
     /// <summary>The server's own sentence in the player's language, or that it doesn't answer.</summary>
     public static Words Explain(Exception? failure) => failure switch
     {
-        ServerException { Fate: CallFate.Refused, Message: { Length: > 0 } sentence } => Localization.Said(sentence),
+        ServerException { Fate: CallFate.Refused, Message: { Length: > 0 } sentence } => Said(sentence),
         OperationCanceledException or ServerException { Message: ITokens.Cancel }     => Term("Errors/NotSignedIn"),
         NotSupportedException or ServerException { Fate: CallFate.Unreadable }        => Term("Errors/NewerSave"),
         ServerException or TimeoutException                                           => Term("Errors/ServerNotReachable"),
@@ -18,6 +18,10 @@ public static class Refusals
 
     /// <inheritdoc cref="Explain(Exception)"/>
     public static Words Explain<T>(ValueOrError<T> failed) => Explain(new ServerException(failed.Error ?? "", failed.Fate));
+
+    /// <summary>The rules write no sentence for the player, but a note for the log. It has no full stop.</summary>
+    static Words Said(string sentence) =>
+        Localization.Said(sentence) is { TermName: not null } known ? known : sentence.EndsWith('.') ? Literal(sentence) : Term("Errors/AgainstTheRules");
 
     public static string Shorten(string sentence) => sentence.Length <= LongestSentence ? sentence : sentence[..LongestSentence] + "...";
 

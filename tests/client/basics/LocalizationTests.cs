@@ -1,5 +1,6 @@
 using Vineyard.Client.Cards;
 using Vineyard.Client.Look;
+using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Tests.Basics;
 
@@ -64,12 +65,13 @@ public class LocalizationTests
     [InlineData("There is no such lobby.", "Diese Lobby gibt es nicht mehr.")]
     [InlineData("This lobby is for ratings from 900 to 1100.", "Diese Lobby ist für Wertungen von 900 bis 1100.")]
     [InlineData("Something new {0} of <b>2</b>.", "Something new {0} of <b>2</b>.")]
+    [InlineData("Can't sell field with vines", "Die Regeln lassen das nicht zu.")]
     public void TheServersSentencesReachThePlayerInTheirLanguage(string sentence, string shown)
     {
         using var host = new Headless();
         Localization.Begin(Palette.Text);
         Localization.Language = "de";
-        Assert.Equal(shown, Localization.Said(sentence).ToString());
+        Assert.Equal(shown, Refusals.Explain(new ServerException(sentence, CallFate.Refused)).ToString());
         Localization.Language = "en";
     }
 

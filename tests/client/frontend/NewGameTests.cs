@@ -146,8 +146,8 @@ public sealed class NewGameTests : IDisposable
     [Fact]
     public void AServerThatFailsOrKeepsSilentIsToldOf()
     {
-        server.Refusal = new ServerException("The gate is shut", CallFate.Refused);
-        Assert.Equal("The gate is shut", visit.Click("Bar/New game", "Ways/Casual").Read("Invite/Sentence"));
+        server.Refusal = new ServerException("The gate is shut.", CallFate.Refused);
+        Assert.Equal("The gate is shut.", visit.Click("Bar/New game", "Ways/Casual").Read("Invite/Sentence"));
         Assert.True(((Deferred)Setup.InitCustomGameWithPromise()).IsRejected);
         visit.Run();
 

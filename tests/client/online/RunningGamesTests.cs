@@ -44,11 +44,11 @@ public sealed class RunningGamesTests : IDisposable
         var (saved, late) = (Save(), new TaskCompletionSource<MyGamesCompactReplySignal>());
         server.GamesAnswer = late.Task;
         Menu.RunningClicked();
-        server.GamesAnswer = Task.FromException<MyGamesCompactReplySignal>(new ServerException("Not today", CallFate.Refused));
+        server.GamesAnswer = Task.FromException<MyGamesCompactReplySignal>(new ServerException("Not today.", CallFate.Refused));
         visit.OpenRunning().Host.Until(() => Listed.Any(), seconds: 1000);
         late.SetResult(new([server.Game(Me)], [], [], default));
         visit.Host.Run(1);
-        Assert.Equal((saved, "Not today"), (Listed.Single(), visit.Read("Running/Sentence")));
+        Assert.Equal((saved, "Not today."), (Listed.Single(), visit.Read("Running/Sentence")));
     }
 
     [Fact]
@@ -96,9 +96,9 @@ public sealed class RunningGamesTests : IDisposable
     {
         server.Games.RunningGames!.Add(server.Game(Rival, hoursLeft: -1));
         visit.OpenRunning();
-        server.Refusal = new ServerException("Too early", CallFate.Refused);
+        server.Refusal = new ServerException("Too early.", CallFate.Refused);
         visit.Click("Strip/Victory", "YesNoPanel/Yes");
-        Assert.Equal(("Too early", 1), (Message, Listed.Count()));
+        Assert.Equal(("Too early.", 1), (Message, Listed.Count()));
 
         server.Refusal = null;
         server.Calls.Clear();

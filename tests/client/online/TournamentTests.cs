@@ -200,7 +200,7 @@ public sealed class TournamentTests : IDisposable
 
         Refuse("PlayersInCompetition");
         Open(other);
-        Assert.Equal("No PlayersInCompetition", visit.Read("Middle/Sentence"));
+        Assert.Equal("No PlayersInCompetition.", visit.Read("Middle/Sentence"));
         Refuse("Friends");
         visit.Click("Middle/Again");
         Fails("JoinCompetition", "OpenTournament/Join");
@@ -212,12 +212,12 @@ public sealed class TournamentTests : IDisposable
         {
             Refuse(method);
             visit.Click(clicks).Until(() => LoadingBlockerManager.Instance.Active);
-            Assert.Equal(("No " + method, false), (LoadingBlockerManager.Instance.Message.Content, Page.LoadingBlocker.Shown));
+            Assert.Equal(($"No {method}.", false), (LoadingBlockerManager.Instance.Message.Content, Page.LoadingBlocker.Shown));
             LoadingBlockerManager.Instance.ButtonClicked();
             visit.Run();
         }
 
-        void Refuse(string method) => visit.Server.Before = call => call.Method == method ? throw new HubException("No " + method) : Task.CompletedTask;
+        void Refuse(string method) => visit.Server.Before = call => call.Method == method ? throw new HubException($"No {method}.") : Task.CompletedTask;
     }
 
     [Fact]
