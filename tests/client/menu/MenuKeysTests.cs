@@ -93,6 +93,10 @@ public sealed class MenuKeysTests
         var (first, second) = (Listed.First(), Listed.Last());
         Assert.Equal(host.Find($"RunningGame {first}/Open"), host.Stage.Events.Selected);
         host.Type(GamepadButton.East).Run(0.6);
+        Assert.True(YesNoActionPanelManager.Instance.Active);
+        host.Type(GamepadButton.South).Run(0.6);        // out of habit, after a slip
+        Assert.Equal((false, 2), (YesNoActionPanelManager.Instance.Active, Listed.Count()));
+        host.Type(GamepadButton.East).Run(0.6);
         YesNoActionPanelManager.Instance.DoAction1();
         Assert.Equal(host.Run(1).Find($"RunningGame {second}/Open"), host.Stage.Events.Selected);
         host.Type(Key.Escape).Run(0.6);
