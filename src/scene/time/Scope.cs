@@ -9,7 +9,8 @@ public interface IOwner
 /// <summary>A stretch of time that can be cut off with everything that waits and moves in it.</summary>
 public sealed class Scope(Stage stage) : IOwner
 {
-    readonly HashSet<Action> cleanUps = [];
+    // In their order: a tween is at its targets before those who wait for it clear them away.
+    readonly LinkedList<Action> cleanUps = [];
 
     public bool Ended { get; private set; }
 
@@ -25,11 +26,14 @@ public sealed class Scope(Stage stage) : IOwner
     /// <summary>Runs an action when the scope ends, or at once when it has. The result takes it back.</summary>
     public Action OnEnd(Action cleanUp)
     {
-        if (Ended)
+        var place = Ended ? null : cleanUps.AddLast(cleanUp);
+        if (place == null)
             cleanUp();
-        else
-            cleanUps.Add(cleanUp);
-        return () => cleanUps.Remove(cleanUp);
+        return () =>
+        {
+            if (place?.List != null)
+                cleanUps.Remove(place);
+        };
     }
 
     public void End()
@@ -37,12 +41,12 @@ public sealed class Scope(Stage stage) : IOwner
         if (Ended)
             return;
         Ended = true;
-        foreach (var cleanUp in cleanUps.ToArray())
+        while (cleanUps.First is { } next)
         {
+            cleanUps.RemoveFirst();
             try
             {
-                if (cleanUps.Remove(cleanUp))
-                    cleanUp();
+                next.Value();
             }
             catch (Exception e)
             {

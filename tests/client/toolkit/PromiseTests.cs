@@ -134,4 +134,18 @@ public sealed class PromiseTests
         Assert.Equal(2, piece.LocalScale.X);
         Assert.DoesNotContain("in flight", host.Tree(), StringComparison.Ordinal);
     }
+
+    /// <summary>Others that have ended before leave their places free.</summary>
+    [Fact]
+    public void AScopeEndsInTheOrderInWhichThingsBeganSoNobodyMovesWhatIsClearedAway()
+    {
+        using var host = new Headless(320, 200);
+        var piece = host.Stage.Content.Add("Piece").At(0, 0, 9, 9);
+        _ = GameScope.Pause(0.05);
+        GameScope.Tween(9).Each(_ => Assert.True(piece.Exists()));
+        host.Run(0.1);
+        new Deferred().InGame().Always(piece.Destroy);
+        GameScope.Renew();
+        Assert.False(piece.Exists());
+    }
 }
