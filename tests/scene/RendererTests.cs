@@ -174,6 +174,43 @@ public sealed class RendererTests : IDisposable
         Assert.Equal(0, CountWrong(window, whole, tolerance: 6));
     }
 
+    /// <summary>The stage of a decision becomes one picture when it leaves, and a backdrop another one when something is lifted over it.</summary>
+    [Fact]
+    public void WhatBeginsToFadeAndWhatIsTakenAnewIsSeenWhileItsPictureIsMade()
+    {
+        var hurried = new Renderer(host.Stage) { Hurries = true };
+        var behind = Content.AddShape("Behind", Colors[0]).Fill();
+        var backdrop = Content.Add("Backdrop").Fill().Add(new Backdrop(3, Color.Clear));
+        var sheet = Content.AddShape("Sheet", Colors[1]).At(100, 100, 100, 140);
+        sheet.AddShape("Plate", Colors[2]).Fill(20);
+        Draw();
+
+        behind.Fill = Colors[3];
+        backdrop.Retake();
+        var once = sheet.Object.Add<DrawnOnce>();
+        (once.Enabled, once.Enabled) = (false, true);
+        var group = sheet.Object.Add(new CanvasGroup { Opacity = 0.999f });
+        Draw();
+        Assert.True(host.Stage.Changed);
+        AssertNear(Colors[0], window.GetPixel(20, 20));
+        AssertNear(Colors[2], window.GetPixel(150, 170));
+
+        while (host.Stage.Changed)
+            Draw();
+        group.Opacity = 0.5f;
+        Draw();
+        AssertNear(Colors[3], window.GetPixel(20, 20));
+        AssertNear(Color.Lerp(Colors[3], Colors[2], 0.5f), window.GetPixel(150, 170));
+
+        void Draw()
+        {
+            host.Step();
+            using var surface = SKSurface.Create(window.Info, window.GetPixels(), window.RowBytes);
+            hurried.Draw(surface);
+            Thread.Sleep(1);
+        }
+    }
+
     IReadOnlyList<SKRectI> DrawChanges()
     {
         using var surface = SKSurface.Create(window.Info, window.GetPixels(), window.RowBytes);

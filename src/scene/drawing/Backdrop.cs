@@ -12,6 +12,8 @@ public sealed class Backdrop : Graphic
     readonly float blur;
     readonly Color veil;
     Task<SKImage>? picture;
+    /// <summary>It is shown until there is a new one.</summary>
+    Task<SKImage>? last;
     (int Width, int Height) size;
     bool seen;
 
@@ -22,34 +24,43 @@ public sealed class Backdrop : Graphic
     /// <summary>What lies behind has changed, and should be seen so.</summary>
     public void Retake()
     {
-        Release();
+        if (picture is { IsCompletedSuccessfully: true })
+            (picture, last) = (last, picture);
+        Release(ref picture);
         Object.Touch();
     }
 
     protected internal override void OnDisable()
     {
-        Release();
+        Release(ref picture);
+        Release(ref last);
         seen = false;
     }
 
-    // One that fades in is blurred on the thread pool meanwhile.
+    // One that fades in is blurred on the thread pool meanwhile, and so is one that has an older picture to show.
     protected internal override void Draw(Painter painter)
     {
         if (painter.Noted != null)
             return;
         var window = ((int)Stage.Screen.Pixels.X, (int)Stage.Screen.Pixels.Y);
-        if (picture == null || size != window)
+        if (size != window)
         {
-            Release();
+            Release(ref picture);
+            Release(ref last);
+        }
+        if (picture == null)
+        {
             size = window;
             var blurring = Take(size.Width, size.Height);
-            picture = !seen && painter.FadesIn ? Pool.Run(blurring) : Task.FromResult(blurring());
+            picture = painter.Hurries && last != null || !seen && painter.FadesIn ? Pool.Run(blurring) : Task.FromResult(blurring());
         }
-        seen = picture.IsCompleted || painter.Opacity == 1;
-        if (seen)
-            painter.DrawImage(picture.Result, SKRect.Create(painter.Size.X, painter.Size.Y), Color.White);
+        if (picture.IsCompleted)
+            Release(ref last);
         else
             painter.Await();
+        seen = last != null || picture.IsCompleted || painter.Opacity == 1;
+        if (seen)
+            painter.DrawImage((last ?? picture).Result, SKRect.Create(painter.Size.X, painter.Size.Y), Color.White);
     }
 
     /// <summary>Notes what lies behind. The rest of the work is for any thread.</summary>
@@ -96,7 +107,7 @@ public sealed class Backdrop : Graphic
         return Rasters.Render(width, height, canvas => canvas.DrawImage(soft, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear)));
     }
 
-    void Release()
+    static void Release(ref Task<SKImage>? picture)
     {
         picture?.ContinueWith(made => made.Result.Dispose(), CancellationToken.None,
             TaskContinuationOptions.OnlyOnRanToCompletion | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);

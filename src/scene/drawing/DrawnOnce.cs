@@ -8,6 +8,8 @@ public sealed class DrawnOnce : Component
 {
     /// <summary>Of what opens like a curtain, so little is hardly seen.</summary>
     const float Slit = 0.05f;
+    /// <summary>So near to nothing or to all, parts that fade one by one hardly shine through each other.</summary>
+    const float Slight = 0.1f;
 
     readonly DisplayList content = new();
     SKImage? image;
@@ -66,12 +68,18 @@ public sealed class DrawnOnce : Component
         // What nobody has seen yet may come late while it is hardly seen. Else the picture that it has will do, until there is a sharp one.
         waits = painter.Hurries && !seen && image == null && (painter.FadesIn || painter.InSight(bounds) < (waits ? 1 : Slit));
         var rough = !exact && image != null && IsNear(wanted) && (painter.Moving || painter.Hurries);
-        if (waits || rough && !painter.Moving)
+        var inParts = MayBeInParts(painter);
+        if (waits || inParts || rough && !painter.Moving)
         {
             MakeBeside();
             painter.Await();
         }
-        if (waits)
+        if (inParts)
+        {
+            content.FillWith(Object, wanted);
+            painter.DrawFaded(content);
+        }
+        if (waits || inParts)
             return;
         if (painter.Moving)
             painter.NoteRough();
@@ -84,6 +92,11 @@ public sealed class DrawnOnce : Component
             way = Matrix3x2.CreateTranslation(way.M31, way.M32);        // made for just this place
         painter.DrawPixels(image!, way, Color.White);
     }
+
+    /// <summary>What begins to fade was seen in parts until now. So it is for some frames more, also by a backdrop that is being taken.</summary>
+    bool MayBeInParts(Painter painter) => seen && image == null && painter.Opacity < 1 && (coming is { IsCompleted: false }
+        ? painter.Hurries || painter.Moving
+        : painter.Hurries && Math.Min(painter.Opacity, 1 - painter.Opacity) < Slight);
 
     bool IsExact(in Matrix3x2 matrix) => image != null && OnlyMoves(madeFor, matrix);
 

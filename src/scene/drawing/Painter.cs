@@ -173,6 +173,14 @@ public sealed class Painter
         canvas.Restore();
     }
 
+    /// <summary>Draws the things of a list one by one, each as faded as what is being drawn.</summary>
+    internal void DrawFaded(DisplayList list)
+    {
+        foreach (ref var item in list.Items)
+            item.Opacity *= Opacity;
+        DrawAll(Canvas, list, default);
+    }
+
     /// <summary>The kept pictures that drawing a list would ask for.</summary>
     internal static List<RasterOrder> Orders(DisplayList list, bool keeps = true)
     {
