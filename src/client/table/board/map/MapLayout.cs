@@ -97,6 +97,7 @@ static class MapLayout
         still.AddPanel("Paper").Fill(-2);
         var sea = still.Add("Sea").Fill();
         sea.Add(new Clip { Radius = 6 });
+        sea.Add<DrawnOnce>();       // the signs change with every star, the land never
         sea.AddImage("Sea", "map/Sea").Fill();
         return root.Add(new MapView(SmallScale, large: false) { Land = AddLand(sea).Fill(), Signs = still.Add("Signs").Fill(),
             Key = still.Add("Key").Fill() });
