@@ -117,12 +117,13 @@ public sealed class CardStand : Component
         (place.AnchoredPosition, place.LocalScale, place.LocalRotation) = before;
     }
 
-    // What lies outside the window isn't made.
+    // What lies outside the window isn't made. Two poses have a light of one size, and share its picture.
     void PutLight()
     {
         var (middle, _, _, light) = Poses[pose];
         lit = Stage.Screen.Height;
-        var seen = Math.Min(1, (lit + 2 * Math.Abs(middle.Y - Sizes.Canvas.Y / 2)) / light);
+        var aside = Poses.Values.Where(other => other.Light == light).Max(other => Math.Abs(other.Middle.Y - Sizes.Canvas.Y / 2));
+        var seen = Math.Min(1, (lit + 2 * aside) / light);
         Light.CentredAt(middle.X, middle.Y, light, light * seen).Get<Image>()!.Part = new(0, 0.5f - seen / 2, 1, 0.5f + seen / 2);
     }
 }
