@@ -8,7 +8,7 @@ public sealed class DrawnOnce : Component
 {
     /// <summary>Of what opens like a curtain, so little is hardly seen.</summary>
     const float Slit = 0.05f;
-    /// <summary>So near to nothing or to all, parts that fade one by one hardly shine through each other.</summary>
+    /// <summary>Of what is all but gone, or all but there, so little makes no difference.</summary>
     const float Slight = 0.1f;
 
     readonly DisplayList content = new();
@@ -65,6 +65,7 @@ public sealed class DrawnOnce : Component
         if (waits && !painter.Hurries && painter.Moving)
             return;         // the backdrop that is being taken shows only what has been seen
         wanted = painter.Matrix;
+        seen &= image != null || !painter.Hurries || painter.Opacity > Slight;      // what is all but gone may come again as if it were new
         // What nobody has seen yet may come late while it is hardly seen. Else the picture that it has will do, until there is a sharp one.
         waits = painter.Hurries && !seen && image == null && (painter.FadesIn || painter.InSight(bounds) < (waits ? 1 : Slit));
         var rough = !exact && image != null && IsNear(wanted) && (painter.Moving || painter.Hurries);
@@ -93,10 +94,13 @@ public sealed class DrawnOnce : Component
         painter.DrawPixels(image!, way, Color.White);
     }
 
-    /// <summary>What begins to fade was seen in parts until now. So it is for some frames more, also by a backdrop that is being taken.</summary>
+    /// <summary>
+    /// What begins to fade was seen in parts until now. So it is for some frames more, in which those hardly shine through each other, and also
+    /// by a backdrop that is being taken.
+    /// </summary>
     bool MayBeInParts(Painter painter) => seen && image == null && painter.Opacity < 1 && (coming is { IsCompleted: false }
         ? painter.Hurries || painter.Moving
-        : painter.Hurries && Math.Min(painter.Opacity, 1 - painter.Opacity) < Slight);
+        : painter.Hurries && painter.Opacity > 1 - Slight);
 
     bool IsExact(in Matrix3x2 matrix) => image != null && OnlyMoves(madeFor, matrix);
 
