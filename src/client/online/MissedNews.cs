@@ -4,6 +4,7 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
+using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Online;
 
@@ -68,6 +69,7 @@ public sealed class MissedNews : qvSceneSingleton<MissedNews>
         missed.ForEach(game => Tell(game, invited: reply.Invites?.Contains(game) == true));
         await Queues.TakeUp(wanted, missed);
         MenuServer.Instance.FetchNews();
+        _ = GoToNextGameManager.InstanceOrNull?.UpdateData();
         if (Menu.IsOpen(MenuTab.RunningGames))
             _ = OnlinePlayManager.Instance.GetOnlineGames();
     }

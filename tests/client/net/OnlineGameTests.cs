@@ -156,9 +156,7 @@ public sealed class OnlineGameTests : IDisposable
         visit.Until(() => visit.Offered("NextGame/Go") != null);
         var (turns, look) = (MyTurns(), new TaskCompletionSource());
         visit.Server.Calls.Clear();
-        // Not for ever: where the list of games is asked for next, it waits in the same line.
-        visit.Server.Before = call => call.Method == "GameAsTurnSteps" && call.Request<GuidSignal>().Guid == game
-            ? Task.WhenAny(look.Task, Task.Delay(5000)) : Task.CompletedTask;
+        visit.Server.Before = call => call.Method == "GameAsTurnSteps" && call.Request<GuidSignal>().Guid == game ? look.Task : Task.CompletedTask;
         visit.Server.After = call =>
         {
             if (call.Method == "EndTurn")
@@ -170,6 +168,22 @@ public sealed class OnlineGameTests : IDisposable
         look.SetResult();
         visit.AwaitTable(next);
         Assert.Equal(turns + 1, MyTurns());
+    }
+
+    [Fact]
+    public void TheNextGameStaysOnOfferWhenTheLineBreaksAsItIsAskedFor()
+    {
+        visit.Begin(myTurn: true, 1440, visit.Join("Cleo"));
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        foreach (var known in new[] { false, true })
+        {
+            visit.Server.LoseReply("GetNextGame");
+            _ = GoToNextGameManager.Instance.UpdateData();
+            visit.Until(() => visit.Server.After == null && !SRManager.IsOnline).Until(() => SRManager.IsOnline);
+            if (known)
+                Assert.NotEqual(Guid.Empty, GoToNextGameManager.Instance.ChosenGameGuid);
+            visit.Until(() => visit.Offered("NextGame/Go") != null);
+        }
     }
 
     [Fact]

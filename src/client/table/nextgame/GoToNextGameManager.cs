@@ -19,10 +19,19 @@ public sealed class GoToNextGameManager : qvSceneSingleton<GoToNextGameManager>
     /// <summary>Empty while no other game waits.</summary>
     public Guid ChosenGameGuid { get; private set; }
 
+    /// <summary>Asks the server anew. While it can't be reached, the offer stays as it is.</summary>
     public async Promise UpdateData()
     {
-        var (refresh, current) = (++refreshes, GameHolder.Instance.CurrentGameGuid);
-        var next = SRManager.IsOnline && current != Guid.Empty ? await NextAfter(current) : null;
+        var (refresh, current, next) = (++refreshes, GameHolder.Instance.CurrentGameGuid, default(CompactGame));
+        try
+        {
+            if (SRManager.IsOnline && current != Guid.Empty)
+                next = (await Net.GameBase.GetNextGame(new(current))).CompactGame;
+        }
+        catch (ServerException)
+        {
+            return;        // the call has logged why
+        }
         if (refresh != refreshes || next?.Id == current)
             return;
         ChosenGameGuid = next?.Id ?? Guid.Empty;
@@ -44,16 +53,4 @@ public sealed class GoToNextGameManager : qvSceneSingleton<GoToNextGameManager>
     protected override void Tick() => Button.Hidden(
         ChosenGameGuid == Guid.Empty || ChosenGameGuid == GameHolder.Instance.CurrentGameGuid || !SRManager.IsOnline
         || MainGameScreenManager.Instance.InTutorial || Others.Any(other => other.Live));
-
-    static async Task<CompactGame?> NextAfter(Guid current)
-    {
-        try
-        {
-            return (await Net.GameBase.GetNextGame(new(current))).CompactGame;
-        }
-        catch (ServerException)
-        {
-            return null;        // the call has logged why
-        }
-    }
 }
