@@ -10,12 +10,13 @@ public sealed partial class MenuManager
 {
     const int LocalTurnMinutes = 3600, CustomTurnMinutes = 1440, CustomGamePatience = 15, AutomaticWait = 4;
 
-    bool opening;
     /// <summary>For the seats of a custom game, until the server has made it. If no answer comes, the same invitation can so be sent once more.</summary>
     int lots = Random.Shared.Next();
 
     /// <summary>The server has made a game so late that nobody waits for it any more.</summary>
     public event Action<Guid>? GameMade;
+
+    public bool Opening { get; private set; }
 
     /// <summary>A developer's seed for all new games.</summary>
     public int? FixedSeed { get; set; }
@@ -82,9 +83,9 @@ public sealed partial class MenuManager
     /// <param name="name">The file of a saved game.</param>
     public async Promise ReloadGame(Guid id, bool local, string name)
     {
-        if (opening)
+        if (Opening)
             return;
-        opening = true;
+        Opening = true;
         LoadingBlockerManager.Instance.HideBlock();
         try
         {
@@ -115,7 +116,7 @@ public sealed partial class MenuManager
         }
         finally
         {
-            opening = false;
+            Opening = false;
         }
     }
 

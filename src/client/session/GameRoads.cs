@@ -28,8 +28,10 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     public string EndReason { get; set; } = "";
     /// <summary>What opens when the player is back in the menu, in place of "New game". It is forgotten with the game.</summary>
     public Action? OpensAfter { get; set; }
-    /// <summary>The game is being taken down.</summary>
+    /// <summary>The game is being taken down, and the menu is not yet back.</summary>
     public bool Leaving { get; private set; }
+    /// <summary>The player is on the way to a game or out of one.</summary>
+    public bool Underway => Leaving || SkipAnimations || Menu is { Opening: true };
 
     /// <summary>The player has heard that something can't be saved. Once a game is enough, whatever fails next.</summary>
     public bool WriteFailureTold { get; set; }
@@ -128,15 +130,15 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
             TakeDown();
             if (DrawsAhead)
                 GiveBackItsMemory();
+            Menu?.PreLoaded();
+            if (DrawsAhead)
+                await Task.WhenAny(Stage.Content.DrawAhead()).AsPromise();       // what fails there is drawn, and told, in the window
+            await Play("ExitSideBars");
         }
         finally
         {
             Leaving = false;
         }
-        Menu?.PreLoaded();
-        if (DrawsAhead)
-            await Task.WhenAny(Stage.Content.DrawAhead()).AsPromise();       // what fails there is drawn, and told, in the window
-        await Play("ExitSideBars");
         var opens = toRunning ? () => Menu?.RunningClicked() : OpensAfter;
         OpensAfter = null;
         Menu?.FullyLoaded(gotoplay: opens == null);

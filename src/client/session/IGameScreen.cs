@@ -36,6 +36,8 @@ public interface IGameMenu
     /// <summary>There is a server, and so a queue for ranked games.</summary>
     bool Online { get; }
     bool InRankedQueue { get; }
+    /// <summary>A game that the player has chosen is being read or downloaded.</summary>
+    bool Opening { get; }
 
     void Hide();
     void PreLoaded();

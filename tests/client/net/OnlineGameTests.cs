@@ -186,6 +186,34 @@ public sealed class OnlineGameTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("from the list")]
+    [InlineData("anew")]
+    [InlineData("no more")]
+    public void AMatchThatIsFoundWhileAnotherGameIsOpenedOrLeftOpensAfterwards(string opens)
+    {
+        var match = visit.Begin(myTurn: true, 1440, visit.Join("Cleo"));
+        PlayUntilAsked<InteractionEndTurnCommand>();
+        GameRoads.Instance.DrawsAhead = true;       // so the menu takes its time to come back
+        if (opens == "anew")
+        {
+            Messages.Resynchronize();
+        }
+        else
+        {
+            Root.ToMainMenuClicked();
+            visit.Until(() => GameHolder.Instance.CurrentGameGuid == Guid.Empty);
+        }
+        if (opens == "from the list")
+        {
+            visit.Until(() => MenuManager.Instance.IsOpen(MenuTab.NewGame1) && !GameRoads.Instance.Leaving);
+            _ = MenuManager.Instance.ReloadGame(game, local: false, "");
+        }
+        MenuManager.WaitForOtherPlayer(match, fastQueue: true, turnTimeInMinutes: 0);
+        visit.AwaitTable(match);
+        Assert.False(MenuManager.Instance.Live);
+    }
+
     [Fact]
     public void AMoveWhosePushWasLostIsFetchedEvenAfterTheConnectionWasGivenUp()
     {

@@ -26,7 +26,15 @@ partial class MessageManager
 
     public void DisplayEndOfGameRanking(List<MatchResult> eloRanks, Guid gameId) => TryDisplay(new DisplayEndOfGameRankingCommand(eloRanks, gameId));
     public void DisplayReplayGame(GameReplayData data) => TryDisplay(new DisplayReplayGameCommand(data));
-    public void RequestChangeGame(Guid chosenGameGuid) => LeaveBy(new RequestChangeGameCommand(chosenGameGuid));
+
+    /// <summary>Goes to an online game, from the menu or another game. Where the player is still on another way, this one follows it.</summary>
+    public void RequestChangeGame(Guid chosenGameGuid)
+    {
+        if (!GameRoads.Instance.Underway)
+            LeaveBy(new RequestChangeGameCommand(chosenGameGuid));
+        else if (chosenGameGuid != GameId)
+            After(0, () => RequestChangeGame(chosenGameGuid));
+    }
 
     public void InteractionAdvanceReplay()
     {
@@ -44,7 +52,7 @@ partial class MessageManager
     }
 
     /// <summary>Throws the game on the screen away and opens it as the server has it.</summary>
-    public void Resynchronize() => RequestChangeGame(GameId);
+    public void Resynchronize() => LeaveBy(new RequestChangeGameCommand(GameId));
 
     /// <summary>Queues a recorded move for the game on the screen.</summary>
     internal void Play(korvoMessageBase message, bool priority)
