@@ -78,10 +78,13 @@ public sealed class PanelTests : IDisposable
     }
 
     /// <summary>The rules are ahead of the screen: the income of a year is in the game before it is shown.</summary>
-    [Fact]
-    public void WhatIsYetToBeShownIsCountedOnceThoughTheScreenIsHandedOnBefore()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsYetToBeShownIsCountedOnceThoughTheScreenIsRefreshedBefore(bool catchingUp)
     {
         Place("pc");
+        Sitting.Root.Reloading = catchingUp;
         var (rival, panel) = (Sitting.Live.Players[Sitting.Id(1)], Panels.GetPlayerInfo(Sitting.Id(1)));
         var before = panel.Shown.Coins;
         rival.Lira += 3;

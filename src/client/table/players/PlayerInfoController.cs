@@ -36,7 +36,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
 
     static bool MoreToShow => MessageManager.Instance.GetQueuedDisplays().Exists(next => next is IDisplay);
     /// <summary>The game is ahead of what has been shown, and more is about to be counted. Behind the parents' curtain nothing is.</summary>
-    static bool MidMove => MoreToShow && MainGameScreenManager.Instance is { Curtain.CurrentTransition: not "Enter", SkipAnimations: false, Reloading: false };
+    static bool MidMove => MoreToShow && MainGameScreenManager.Instance is { Curtain.CurrentTransition: not "Enter", SkipAnimations: false };
 
     public PlayerInfo GetPlayerInfo(Guid id) => Panels.First(panel => panel.PlayerId == id);
     public PlayerInfo GetPlayerInfoFromIndex(int index) => Panels[index];
