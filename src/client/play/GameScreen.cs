@@ -20,7 +20,13 @@ sealed class GameScreen(MainGameScreenManager screen) : IGameScreen
     }
 
     public Promise CallToTheScreen(Game game) => PlayerSwitchController.Instance.CallToTheScreen(game);
-    public void ClearTable() => screen.ClearTable();
+
+    public void ClearTable()
+    {
+        screen.ClearTable();
+        screen.UpdateHUDInfos();        // brings the hand: the next question may be a rival's
+    }
+
     public void TakeUp() => screen.TakeUp();
     public Promise Refresh() => screen.UpdateHUDInfos();
     public void DisplayEndGame() => screen.DisplayEndGame();

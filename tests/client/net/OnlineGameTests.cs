@@ -273,6 +273,17 @@ public sealed class OnlineGameTests : IDisposable
     }
 
     [Fact]
+    public void WhoseSurrenderIsRefusedInARivalsTurnStillSeesTheirHand()
+    {
+        PlayUntil(() => Messages.Idle && !Asked && Messages.OpenDecision is InteractionWakeUpChartCommand);
+        visit.Server.Before = call => call.Method == "SurrenderGame" ? throw new HubException("No.") : Task.CompletedTask;
+        Messages.RequestSurrenderAction(visit.Me.Id, game);
+        visit.Until(() => Visit.Message?.Contains("No.") == true && Messages.Idle);
+        Assert.NotEmpty(HandCardController.Instance.Cards);
+        Assert.False(Root.InputBlocked);
+    }
+
+    [Fact]
     public void AfterADownloadThatFailsTheMenuIsBackAndTheGameCanBeOpened()
     {
         visit.Server.Before = call => call.Method == "GameAsTurnSteps" ? throw new HubException("No.") : Task.CompletedTask;
