@@ -131,6 +131,8 @@ partial class Sitting
         var box = LoadingBlockerManager.Instance;
         if (line == null)
             Count(FaultKind.Error, "The client says: " + box.Message.Content);
+        if (YesNoActionPanelManager.Instance is { Active: true, Tweener.CurrentTransition: "Enter" } && GoOn() is { } notice)
+            person.Press(notice);       // it lies over the box
         person.Await(() => !MessageShown || person.IsOffered(box.ActionButton.Object));
         if (MessageShown)
             person.Press(box.ActionButton).Await(() => !MessageShown, seconds: 1);

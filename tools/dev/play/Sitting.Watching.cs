@@ -81,10 +81,9 @@ partial class Sitting
             shown.Add(NameOf(next));
         if (next is not IInteraction || Messages.GetQueuedDisplays().Exists(later => later is IDisplay))
             return;
-        // An online game may be opened anew in the middle of a move. While a game begins, the parents' curtain hides what they give. A structure
-        // leaves the hand with the question where it is to stand.
-        if (GameHolder.Current.IsLocal && Person.Game.GamePhase != GamePhase.StartPhase && next is not InteractionChooseStructureCardLocationCommand
-            && MainGameScreenManager.Instance is { Reloading: false, SkipAnimations: false })
+        // While a game begins, the parents' curtain hides what they give. A structure leaves the hand with the question where it is to stand.
+        if (Person.Game.GamePhase != GamePhase.StartPhase && next is not InteractionChooseStructureCardLocationCommand
+            && !MainGameScreenManager.Instance.SkipAnimations)
             foreach (var difference in Checks.Counted(Person.Game))
                 Count(FaultKind.Difference, $"{difference} after {string.Join(", ", shown)}");
         shown.Clear();
