@@ -57,7 +57,8 @@ partial class Sitting
                 Poke(sun.Object, twice: random.Next(3) == 0);
             else if (presses % 8 == 7)
                 CloseAll();
-            else if (presses % 8 == 0 && person.Offered("ViewBoard") is { } back && !BackgroundFadeManager.Instance.Fading)
+            else if (presses % 8 == 0 && !BackgroundFadeManager.Instance.Fading
+                && (person.Offered("ViewBoard") ?? person.Offered("WakeUpViewBoard")) is { } back)
                 Poke(back);
             else if (!MainGameScreenManager.Instance.Covered && !YesNoActionPanelManager.Instance.Active)
                 Poke(AnythingOffered(), twice: random.Next(8) == 0);
