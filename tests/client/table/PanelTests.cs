@@ -158,6 +158,19 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void AWorkerWhoIsTrainedAfterAnotherWasTakenBackIsCountedOnce()
+    {
+        Place("pc");
+        var (rival, panel) = (Sitting.Live.Players[Sitting.Id(1)], Panels.GetPlayerInfo(Sitting.Id(1)));
+        var before = panel.Shown.Crew.Normal;
+        rival.WorkersPerTurn++;
+        Sitting.Messages.DisplayRetrieveWorker(rival.Id, ActionSpaceType.S_PlantVines, 0, extraWorker: false);
+        Sitting.Messages.DisplayTrainWorker(rival.Id, 0, usableNow: false);
+        Host.Run(4);
+        Assert.Equal(before + 1, panel.Shown.Crew.Normal);
+    }
+
+    [Fact]
     public void DrawersAreRememberedOnlyWhileAllAreOpen()
     {
         OptionsManager.Instance.ToggleDesktop(false);

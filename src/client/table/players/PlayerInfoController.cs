@@ -47,7 +47,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     void UpdateData(Game game, bool init, bool workersToo)
     {
         var counted = init || !MidMove ? [] : Panels.DistinctBy(panel => panel.PlayerId).ToDictionary(panel => panel.PlayerId,
-            panel => workersToo ? panel.Shown with { Crew = Crew.Of(game.Players[panel.PlayerId], game) } : panel.Shown);
+            panel => workersToo ? panel.Shown with { Crew = panel.Shown.Crew.AtHomeAsIn(Crew.Of(game.Players[panel.PlayerId], game)) } : panel.Shown);
         if (init || builtFor != (game.Id, ActivePlayer, DesktopViewManagerX.DesktopViewEnabled))
             Build(game, init);
         foreach (var panel in Panels)

@@ -58,6 +58,15 @@ readonly record struct Crew(Guid Owner, int Normal, int NormalAtHome, Crew.Membe
             : default;
     }
 
+    /// <summary>The same workers, as far as they are at home now. Who has been trained meanwhile is still to be shown.</summary>
+    public Crew AtHomeAsIn(Crew now) => this with
+    {
+        NormalAtHome = now.NormalAtHome,
+        First = First with { AtHome = now.First.AtHome },
+        Second = Second with { AtHome = now.Second.AtHome },
+        Grande = Grande with { AtHome = now.Grande.AtHome },
+    };
+
     public Crew Joined(WorkerType type) =>
         type == WorkerType.Normal ? this with { NormalAtHome = NormalAtHome + 1 } : With(type, member => member with { Owned = true });
 
