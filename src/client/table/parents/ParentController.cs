@@ -72,8 +72,17 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
             return;
         ShowSwitches(false);
         Papa.Offer(Choose);
-        HandCardController.Instance.UpdateData(Answering.Game, Answering.Player, SpecificCardType.NONE);      // no refresh fills it before the first spring
-        BackgroundFadeManager.Instance.ShowsHand = true;
+        _ = ShowHand();
+    }
+
+    /// <summary>No refresh fills it before the first spring. Its cards are drawn one by one while the wall still covers them.</summary>
+    async Promise ShowHand()
+    {
+        var (hand, opening) = (HandCardController.Instance, openings);
+        hand.UpdateData(Answering.Game, Answering.Player, SpecificCardType.NONE);
+        await hand.MakeAhead().AsPromise().InGame();
+        if (opening == openings)
+            BackgroundFadeManager.Instance.ShowsHand = true;
     }
 
     /// <summary>Marks the gift that a rival has taken.</summary>
