@@ -131,9 +131,9 @@ partial class Sitting
         var box = LoadingBlockerManager.Instance;
         if (line == null)
             Count(FaultKind.Error, "The client says: " + box.Message.Content);
-        if (YesNoActionPanelManager.Instance is { Active: true, Tweener.CurrentTransition: "Enter" } && GoOn() is { } notice)
-            person.Press(notice);       // it lies over the box
-        person.Await(() => !MessageShown || person.IsOffered(box.ActionButton.Object));
+        person.Await(() => !MessageShown || person.IsOffered(box.ActionButton.Object) || GoOn() != null);
+        if (MessageShown && GoOn() is { } notice)       // it lies over the box
+            person.Press(notice).Await(() => !MessageShown || person.IsOffered(box.ActionButton.Object));
         if (MessageShown)
             person.Press(box.ActionButton).Await(() => !MessageShown, seconds: 1);
     }
