@@ -14,6 +14,9 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
 
     public bool HasBlocked(Guid account, Guid other) => StanceOf(account, other) == Stance.Blocks;
 
+    /// <summary>Whoever has blocked the caller doesn't meet them, wherever that might be.</summary>
+    public void RequireUnblocked(Guid caller, Guid other) => Refusal.Unless(!HasBlocked(other, caller), NotWanted);
+
     /// <summary>
     /// Friends may be invited at any time, strangers not too many of them, nor one to whom many invitations are open, and never those who have
     /// blocked the caller.
@@ -21,7 +24,7 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
     /// <param name="waiting">The guest's open invitations of this kind.</param>
     public void RequireWelcome(Guid caller, Guid guest, Func<int> waiting)
     {
-        Refusal.Unless(!HasBlocked(guest, caller), NotWanted);
+        RequireUnblocked(caller, guest);
         if (Are(caller, guest))
             return;
         Refusal.Unless(waiting() < MostWaiting, "This player has many invitations already.");

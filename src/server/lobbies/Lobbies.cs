@@ -72,7 +72,7 @@ sealed class Lobbies(
 
     public void Say(Lobby lobby, Guid sender, string? text, Outbox outbox)
     {
-        Refusal.Unless(!friends.HasBlocked(lobby.Host, sender), Friends.NotWanted);
+        friends.RequireUnblocked(sender, lobby.Host);
         var notice = Chats.Notice(chats.Add(Thread(lobby), sender, text), NotifyNewChatMessage.Type.Lobby);
         Watchers(lobby).ForEach(watcher => outbox.TellOthers(watcher, notice));
         Save(lobby);

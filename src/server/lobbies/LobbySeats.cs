@@ -96,7 +96,7 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
     {
         Refusal.Unless(!lobby.People().Contains(caller), "You have a seat already.");
         Refusal.Unless(lobby.Slots[seat] == Guid.Empty || lobby.Slots[seat] == caller, "The seat is taken.");
-        Refusal.Unless(!friends.HasBlocked(lobby.Host, caller), Friends.NotWanted);
+        friends.RequireUnblocked(caller, lobby.Host);
         Refusal.Unless(stored.HasRoom(caller), "You have too many open games.");
 
         // Equal bounds are no range, and it isn't meant for those who were asked in.

@@ -49,7 +49,7 @@ sealed partial class Tournaments(
     /// <summary>For one who is invited, to join is to accept.</summary>
     public void Join(Guid id, Guid caller, Outbox outbox) => Change(id, caller, outbox, tournament =>
     {
-        Refusal.Unless(!friends.HasBlocked(tournament.PlayGroup.Owner, caller), Friends.NotWanted);
+        friends.RequireUnblocked(caller, tournament.PlayGroup.Owner);
         return IsMember(tournament, caller) ? tournament.ReplyInvite(caller, accept: true) : tournament.Join(caller);
     });
 
