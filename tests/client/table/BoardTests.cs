@@ -243,6 +243,12 @@ public sealed class BoardTests
         var free = Enumerable.Range(1, 6).Where(row => Game.WakeUpChart[row] == Guid.Empty).ToList();
         Assert.Equal(free, Enumerable.Range(0, 7).Where(row => rows[row].Button.Interactable && rows[row].Pulse.Enabled));
 
+        table.Press("WakeUpViewBoard");
+        Assert.False(WakeUpController.Instance.Chart.Shown);
+        table.Press("Fence/WakeUpChart");
+        Assert.True(WakeUpController.Instance.Chart.Shown);
+        table.Host.Run(1);
+
         var sign = rows[free[^1]].Button.Object.Centre;
         table.Host.Click(sign).Click(sign);
         Assert.Equal([$"{free[^1]}"], table.Answers);

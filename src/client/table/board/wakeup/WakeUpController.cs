@@ -88,7 +88,14 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
         UpdateInfo(Game, playerId);
     }
 
-    public void OnSmallBoardClicked() => SetExtended(!Extended);
+    public void OnSmallBoardClicked()
+    {
+        if (ViewBoard.Aside)
+            ViewBoard.Toggle();
+        else
+            SetExtended(!Extended);
+    }
+
     public void SetExtended(bool extended) => SetExtendedWithPromise(extended);
 
     public Promise SetExtendedWithPromise(bool extended)
