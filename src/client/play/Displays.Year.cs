@@ -63,7 +63,7 @@ static partial class Displays
         switch (phase)
         {
             case GamePhase.SpringPhase:
-                if (Screen.Curtain.CurrentTransition == "Enter")
+                if (Screen.InParlour)
                     Screen.UpdateHUDInfos();      // with what the parents gave
                 Board.SetSeason(OpeningSeason, instant: true);
                 Screen.SetCurtain(enter: false, instant: false);

@@ -108,7 +108,7 @@ static partial class Displays
     /// <summary>It is this player's hand and view that the screen shows.</summary>
     static bool IsShown(Guid playerId) => playerId == Screen.ActiveLocalPlayer.Id;
 
-    static bool IsBehindCurtain(Guid playerId) => IsShown(playerId) && Screen.Curtain.CurrentTransition == "Enter";
+    static bool IsBehindCurtain(Guid playerId) => IsShown(playerId) && Screen.InParlour;
 
     /// <summary>Somebody at the screen can press a button for this player. In a replay nobody does, so the own moves are shown there too.</summary>
     static bool IsPerson(Guid playerId) => IsShown(playerId) && GameHolder.Current.KindOf(playerId) == SeatKind.Person && !Screen.Reloading;

@@ -35,6 +35,8 @@ public sealed partial class MainGameScreenManager : qvSceneSingleton<MainGameScr
     public int Tutorial { get; set; }
     public int TutorialStep { get; set; }
 
+    /// <summary>The game begins behind the curtain, where nothing is counted. Who looks at their parents later is not meant.</summary>
+    public bool InParlour => Curtain.CurrentTransition == "Enter" && !ParentController.Instance.Looking;
     public bool InputBlocked => Blocker.Up;
     /// <summary>The game's menu or the chat lies over the table.</summary>
     public bool Covered => menuShown || chatShown;

@@ -95,6 +95,24 @@ public sealed class PanelTests : IDisposable
         Assert.Equal(before + 3, Panels.GetPlayerInfo(rival.Id).Shown.Coins);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void WhoLooksAtTheirParentsMissesNoGainAndSeesNoneTwice(int seat, bool refreshed)
+    {
+        Place("pc");
+        var player = Sitting.Live.Players[Sitting.Id(seat)];
+        var before = Panels.GetPlayerInfo(player.Id).Shown.Coins;
+        ParentController.Instance.ShowOwnParents();
+        Host.Run(2);
+        player.Lira += 3;
+        Sitting.Messages.DisplayEarnLira(player.Id, 3);
+        if (refreshed)
+            Panels.UpdateActiveLocalPlayer(Sitting.Live);
+        Host.Run(4);
+        Assert.Equal(before + 3, Panels.GetPlayerInfo(player.Id).Shown.Coins);
+    }
+
     [Fact]
     public void ALayoutThatIsChosenWhileARivalsWorkerIsLookedAtWaitsForTheEndOfTheMove()
     {

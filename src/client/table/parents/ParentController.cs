@@ -12,7 +12,6 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
 
     (List<ParentCardType> Mamas, List<ParentCardType> Papas)? candidates;
     int mamaIndex, papaIndex, openings;
-    bool looking;
 
     public required ParentSide Mama { private get; init; }
     public required ParentSide Papa { private get; init; }
@@ -20,6 +19,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     public required qvPanelTweener Workers { private get; init; }
     public required Button CloseButton { private get; init; }
 
+    /// <summary>The player has a look at them during the game.</summary>
+    public bool Looking { get; private set; }
     /// <summary>It has finished opening.</summary>
     public bool Shown { get; private set; }
 
@@ -102,15 +103,15 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
     {
         if (Answering.Game.GamePhase == GamePhase.StartPhase)
             return Shown || !Answering.Player.MadePapaChoice ? Deferred.Resolved : ShowOwn();
-        if (looking || Shown)
+        if (Looking || Shown)
         {
-            looking = false;
+            Looking = false;
             Clear();
             return MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);
         }
 
         OverTable.Instance.MakeWay(Arrival.Sheet, this);
-        CloseButton.Object.Active = looking = true;
+        CloseButton.Object.Active = Looking = true;
         _ = MainGameScreenManager.Instance.SetCurtain(enter: true, instant: false);
         return ShowOwn();
     }
@@ -124,9 +125,9 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         Workers.Exit();
         BackgroundFadeManager.InstanceOrNull?.ShowsHand = false;
         CloseButton.Hidden();
-        if (looking)
+        if (Looking)
             _ = MainGameScreenManager.Instance.SetCurtain(enter: false, instant: false);      // nobody else would
-        looking = false;
+        Looking = false;
     }
 
     protected override void SetUp()
@@ -136,12 +137,12 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         Mama.Switch.Clicked += SwitchMama;
         Papa.Switch.Clicked += SwitchPapa;
         CloseButton.Clicked += ShowOwnParents;
-        Object.Add(new Modal { IsOpen = () => looking, Cancel = ShowOwnParents, Submit = ShowOwnParents, PassesKeys = true });
+        Object.Add(new Modal { IsOpen = () => Looking, Cancel = ShowOwnParents, Submit = ShowOwnParents, PassesKeys = true });
     }
 
     void StopLooking()
     {
-        if (looking)
+        if (Looking)
             Clear();
     }
 

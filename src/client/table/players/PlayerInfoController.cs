@@ -35,8 +35,8 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         && MessageManager.Instance.Running is not IDisplay && !MoreToShow;
 
     static bool MoreToShow => MessageManager.Instance.GetQueuedDisplays().Exists(next => next is IDisplay);
-    /// <summary>The game is ahead of what has been shown, and more is about to be counted. Behind the parents' curtain nothing is.</summary>
-    static bool MidMove => MoreToShow && MainGameScreenManager.Instance is { Curtain.CurrentTransition: not "Enter", SkipAnimations: false };
+    /// <summary>The game is ahead of what has been shown, and more is about to be counted. In the parlour nothing is.</summary>
+    static bool MidMove => MoreToShow && MainGameScreenManager.Instance is { InParlour: false, SkipAnimations: false };
 
     public PlayerInfo GetPlayerInfo(Guid id) => Panels.First(panel => panel.PlayerId == id);
     public PlayerInfo GetPlayerInfoFromIndex(int index) => Panels[index];
