@@ -13,6 +13,7 @@ sealed class PlayedTable : IDisposable
 
     readonly PlayersFolder folder = new();
     RandomAI person = NewPerson();
+    short games;
 
     public PlayedTable(int width, int height, bool compact = false)
     {
@@ -36,7 +37,7 @@ sealed class PlayedTable : IDisposable
             PastTheViews.LetComputersPlayAtRandom();
         var players = Names[..seats].Select((name, seat) =>
             new PlayerIdNamePic { Id = new(seat + 1, 0, 0, new byte[8]), Name = name, ImageUrl = $"qln_{seat}" }).ToList();
-        PastTheViews.Start(new(seed, 1, 0, new byte[8]), players, [players[0].Id], seed, extended, structureCards);
+        PastTheViews.Start(new(seed, ++games, 0, new byte[8]), players, [players[0].Id], seed, extended, structureCards);
         Host.Step();
     }
 
