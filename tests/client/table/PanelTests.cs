@@ -295,6 +295,20 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void AWorkerThatLandsOnThePlanStandsOnThePanelToo()
+    {
+        Place("pc", expansion: true);
+        Self.StructureCards[1] = ShownGame.Find<StructureCard>(SpecificCardType.T_Cafe);
+        Panels.UpdateData(Sitting.Live, init: false);
+        Sitting.Root.storedData = Sitting.Live.PrivateCopy();
+        Plan.TogglePersonalPlan();
+        Host.Run(2);
+        Plan.PlaceWorker(Self.Id, SpecificCardType.T_Cafe, 0);
+        Host.Until(() => !Plan.ShowPlan);
+        Assert.NotNull(Panels.GetLargePlayerInfo().GetStructureInfo(1).Object.GetBelow<WorkerController>());
+    }
+
+    [Fact]
     public void ALocalGameShowsOfTheTopBarOnlyWhatItIsToldTo()
     {
         Place("pc");

@@ -62,6 +62,7 @@ public sealed record StructureSpace(Player Owner, int Index) : IStructureSpace
         {
             before.AvailableWorkers.RemoveAt(fromId);
             before.StructureWorkers[Index] = worker;
+            panel.ShowStructures(before);       // the worker may have landed on the plan
         }
         if (playerId != Answering.Player.Id)
             await GameScope.Pause(Times.D);
