@@ -68,6 +68,29 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void TabFromOnePanelToAnotherLeavesTheWayBack()
+    {
+        host.Stage.Root.Add<TabSelect>();
+        host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();
+        Place("Place", 0);
+        var sun = Place("Sun", 100);
+        host.Step().Type(Key.Down).Step(2);
+        Assert.Equal("Sun", Selected);
+        host.Type(Key.Tab, KeyModifiers.Shift).Step(2);
+        Assert.Equal("Place", Selected);
+        sun.TakeSelection();
+        host.Step(2);
+        Assert.Equal("Sun", Selected);
+
+        Button Place(string name, float x)
+        {
+            var panel = host.Stage.Content.Add(name + "Panel").Fill();
+            panel.Add(new KeyboardPanel { Open = true });
+            return panel.AddPill(name, default).At(x, 0, 80, 27);
+        }
+    }
+
+    [Fact]
     public void TheArrowsKeepToTheirRowOverAGap()
     {
         host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();

@@ -50,12 +50,10 @@ public sealed class FocusManager : qvSceneSingleton<FocusManager>
     /// <summary>Withdraws what the object itself has asked for, whatever the priority.</summary>
     public void RevokeAllFocusSelf(SceneObject? o) => Revoke(o, request => request.SceneObject == o);
 
-    /// <summary>Selects an element in place of the selected one, whatever the player uses.</summary>
+    /// <summary>Selects an element, whatever the player uses. A panel asks for its widgets itself.</summary>
     public static void Select(SceneObject o)
     {
-        if (InstanceOrNull is { requests: [.., var top] } manager)
-            manager.MoveFocus(top.SceneObject, o, top.Priority);
-        else
+        if (o.GetAbove<KeyboardPanel>() == null)
             InstanceOrNull?.RequestFocus(o);
         o.Stage!.Events.Selected = o;
     }
