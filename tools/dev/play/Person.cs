@@ -92,7 +92,8 @@ sealed class Person(Headless host, bool keys)
             throw new Fault(FaultKind.Difference, $"{name} isn't offered");
         if (Keys)
         {
-            WalkTo(target!.GetAbove<Selectable>() ?? throw new Fault(FaultKind.Difference, $"{target.Path} isn't for the keys"));
+            if (!WalkTo(target!.GetAbove<Selectable>() ?? throw new Fault(FaultKind.Difference, $"{target.Path} isn't for the keys")))
+                return this;
             Presses?.Invoke(target);
             Type(Key.Return, other);
             return this;
@@ -117,16 +118,20 @@ sealed class Person(Headless host, bool keys)
         return false;
     }
 
-    void WalkTo(Selectable target)
+    /// <summary>Tells whether they have come there: a question may close by itself on the way.</summary>
+    bool WalkTo(Selectable target)
     {
         for (var steps = 0; host.Stage.Events.Selected != target.Object; steps++)
         {
+            if (!CanvasGroup.IsReachable(target.Object))
+                return false;
             var from = host.Stage.Events.Selected?.Get<Selectable>();
             if (steps > 60)
                 throw new Fault(FaultKind.Difference, $"The keys don't lead to {target.Object.Path} from {from?.Object.Path ?? "nowhere"}");
             if (from != null || !Await(() => host.Stage.Events.Selected != null, seconds: 1))       // a panel may still be rising
                 Type(from == null ? Key.Down : FirstKey(from, target) ?? Arrows[steps % 4].Key);
         }
+        return true;
     }
 
     /// <summary>The first step of the shortest way, by the arrows or over the bar.</summary>
