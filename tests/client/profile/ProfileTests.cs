@@ -210,23 +210,30 @@ public sealed class ProfileTests : ProfileVisit
         Assert.Empty(Visit.Calls("DeleteAccount"));
 
         Refuse("DeleteAccount");
-        ProfileManagerBase.DeleteProfile();
-        Visit.Click("YesNoPanel/Yes", "YesNoPanel/Yes");
+        Delete();
         Dismiss("Not today.");
         Assert.True(korvoIdentityManager.Instance.CheckAccessTokenValid());
 
         Visit.Server.Before = null;
         Visit.Server.Instead = call => call.Method == "DeleteAccount" ? new BoolSignal(false) : null;
-        ProfileManagerBase.DeleteProfile();
-        Visit.Click("YesNoPanel/Yes", "YesNoPanel/Yes");
+        Delete();
         Dismiss("Your account could not be deleted. You are still signed in.");
         Assert.Equal((true, Visit.Me.Id), (korvoIdentityManager.Instance.CheckAccessTokenValid(), Screen.ID));
 
         Visit.Server.Instead = null;
-        ProfileManagerBase.DeleteProfile();
-        Visit.Click("YesNoPanel/Yes", "YesNoPanel/Yes");
+        Delete();
         Assert.False(korvoIdentityManager.Instance.CheckAccessTokenValid());
         Assert.Equal((true, Guid.Empty), (MenuManager.Instance.IsOpen(MenuTab.NewGame1), Screen.ID));
+
+        void Delete()
+        {
+            ProfileManagerBase.DeleteProfile();
+            for (var question = 0; question < 2; question++)
+            {
+                Visit.Host.Run(1);      // it takes no second click of a double click
+                Visit.Click("YesNoPanel/Yes");
+            }
+        }
     }
 
     [Fact]

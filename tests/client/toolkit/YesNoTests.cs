@@ -76,6 +76,19 @@ public sealed class YesNoTests : IDisposable
         async Task<bool> AskTwice() => await panel.Show(Literal("First?")) || await panel.Show(Literal("Second?"));
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.4)]
+    public void OneDoubleClickDoesntAnswerTwoQuestions(double apart)
+    {
+        panel.Init(Literal("Delete?"), yes: () => panel.Init(Literal("For good?"), yes: Answer("deleted"), careful: true));
+        host.Run(0.6).Click("Yes").Run(apart).Click(host.Place("Yes"));
+        host.Run(1);
+        Assert.Equal(("For good?", 0), ($"{panel.Content}", answers.Count));
+        host.Click("Yes").Run(0.6);
+        Assert.Equal(["deleted"], answers);
+    }
+
     [Fact]
     public void TheKeysAnswerWhatIsSeen()
     {
@@ -94,7 +107,7 @@ public sealed class YesNoTests : IDisposable
         panel.Init(Literal("For all?"), Answer("yes for all"), Answer("no for all"), careful: true);
         host.Run(0.4).Type(Key.Return).Run(0.4);
         panel.Init(Literal("For all?"), Answer("yes for all"), Answer("no for all"), careful: true);
-        host.Run(0.4).Type(Key.Left).Type(Key.Right).Type(Key.Return).Run(0.4);
+        host.Run(0.6).Type(Key.Left).Type(Key.Right).Type(Key.Return).Run(0.4);
         Assert.Equal(["no for all", "yes for all"], answers[^2..]);
 
         Headless Ask(string question)

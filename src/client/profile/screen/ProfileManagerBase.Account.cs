@@ -24,7 +24,7 @@ public sealed partial class ProfileManagerBase
     {
         var question = YesNoActionPanelManager.Instance;
         var (first, second) = OlderLayout.InUse ? ("DeleteAccount1", "DeleteAccount2") : ("Account/DeleteAccountInfo", "Account/DeleteAccountConfirmation");
-        question.Init(Term(first), yes: () => question.Init(Term(second), yes: Delete));
+        question.Init(Term(first), yes: () => question.Init(Term(second), yes: Delete, careful: true), careful: true);
 
         static void Delete() => Change("Profile/Deleting", Net.Social.DeleteAccount(), reply =>
         {

@@ -6,7 +6,11 @@ namespace Vineyard.Client.Toolkit;
 /// </summary>
 public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelManager>
 {
+    /// <summary>So long a question of consequence takes no yes: the second click of a double click was meant for what stood there before.</summary>
+    const double Deliberation = 0.5;
+
     Action? action1, action2, unanswered;
+    double asked;
     bool exclusivelyHeld, open, shown, careful;
 
     /// <summary>Writes a question on the panel.</summary>
@@ -31,7 +35,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     /// <param name="disableyes">The yes button answers no.</param>
     /// <param name="disableno">The no button answers yes.</param>
     /// <param name="hideyesno">Lets the player fold the panel away.</param>
-    /// <param name="careful">Return says no, until the player walks to yes.</param>
+    /// <param name="careful">Return says no, until the player walks to yes, and a double click doesn't answer.</param>
     public void Init(
         Words content, Action? yes = null, Action? no = null, bool exclusive = false, bool disableyes = false, bool disableno = false,
         bool hideyesno = false, bool hideYes = false, bool hideNo = false, bool careful = false)
@@ -82,7 +86,12 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         return read;
     }
 
-    public void DoAction1() => Answer(action1);
+    public void DoAction1()
+    {
+        if (!careful || Stage.Clock.Time - asked >= Deliberation)
+            Answer(action1);
+    }
+
     public void DoAction2() => Answer(action2);
 
     /// <summary>Closes the panel without an answer.</summary>
@@ -135,7 +144,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         Tweener.Enter();
         SetShown(true);
         open = Active = true;
-        careful = false;
+        (careful, asked) = (false, Stage.Clock.Time);
         return true;
     }
 
