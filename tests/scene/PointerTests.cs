@@ -31,6 +31,25 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(below.Object, host.Stage.Events.Hit(new(150, 350)));
     }
 
+    [Theory]
+    [InlineData(0.1, "first")]
+    [InlineData(0.5, "first second")]
+    public void TheSecondHalfOfADoubleClickReachesOnlyWhatTookTheFirst(double apart, string taken)
+    {
+        var place = new Vector2(50, 450);
+        Box("Second", 0, 0, 100, 100).OnClick(() => events.Add("second"));
+        var first = Box("First", 0, 0, 100, 100);
+        first.OnClick(() => events.Add("first"));
+        host.Click(place).Run(0.1).Click(place);
+        Assert.Equal(["first", "first"], events);
+
+        events.Clear();
+        host.Run(1).Click(place);
+        first.Object.Destroy();
+        host.Run(apart).Click(place);
+        Assert.Equal(taken, string.Join(" ", events));
+    }
+
     [Fact]
     public void GroupsAboveMultiplyTheOpacityAndSwitchOff()
     {

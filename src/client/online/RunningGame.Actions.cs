@@ -33,7 +33,7 @@ public sealed partial class RunningGame
         }
         var rival = Game.Players?.Find(seat => seat.Id == Game.CurrentPlayers.FirstOrDefault());
         var people = Game.Players?.Count(seat => !Game.AiPlayers.Contains(seat.Id)) ?? 0;
-        Question.Init(TopPanelManager.KickQuestion(rival?.Name ?? "?", people), yes: () => _ = Kick());
+        Question.Init(TopPanelManager.KickQuestion(rival?.Name ?? "?", people), yes: () => _ = Kick(), careful: true);
     }
 
     /// <summary>The list comes back with the game bookmarked: it begins only when all have accepted.</summary>
@@ -107,7 +107,7 @@ public sealed partial class RunningGame
         if (!await Sent(Server.ArchiveGame(Game.Id)))
             return;
         List.RemoveGame(Game.Id);
-        Question.Init(Term("Game/Save Replay"), no: () => _ = Sent(Server.RemoveReplayFromAccount(Game.Id)));
+        Question.Init(Term("Game/Save Replay"), no: () => _ = Sent(Server.RemoveReplayFromAccount(Game.Id)), mayBeLeft: true);
         Server.FetchNews();
     }
 }

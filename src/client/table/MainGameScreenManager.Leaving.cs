@@ -17,8 +17,8 @@ public sealed partial class MainGameScreenManager
             return;
         }
         var (gameId, endsForOthers) = (GameHolder.Game.Id, GameHolder.Current is { IsLocal: true, LocalPlayers.Count: > 1 });
-        YesNoActionPanelManager.Instance.Init(Term(endsForOthers ? "Game/SurrenderForAll" : "Matchmaking/Surrender Popup"), yes: () => Surrender(gameId),
-            careful: GameHolder.Game.Players.Count > GameHolder.Current.AiPlayers.Count + 1);       // others play too
+        YesNoActionPanelManager.Instance.Init(
+            Term(endsForOthers ? "Game/SurrenderForAll" : "Matchmaking/Surrender Popup"), yes: () => Surrender(gameId), careful: true);
     }
 
     /// <summary>Saves the game and takes the screen down.</summary>

@@ -4,11 +4,14 @@ namespace Vineyard.Scene;
 public sealed class EventSystem
 {
     const float MoveThreshold = 0.5f, FirstRepeat = 0.5f, NextRepeat = 0.12f;
+    /// <summary>Seconds and canvas units between the two halves of a double click.</summary>
+    const float DoubleClick = 0.4f, DoubleClickReach = 8;
 
     readonly Stage stage;
     readonly Dictionary<PointerButton, PointerEvent> presses = [];
     readonly List<SceneObject> hovered = [];
     SceneObject? selected;
+    (SceneObject? Taker, Vector2 Place, double Time) click = (null, default, double.NegativeInfinity);
     Vector2 lastMove;
     double nextMove;
     int lastVersion = -1;
@@ -200,8 +203,14 @@ public sealed class EventSystem
         Hover(top, press);
         Selected = HandlerAbove<ISelect>(top);
         press.Clicked = HandlerAbove<IPointerClick>(top);
+        if (IsMeantForAnother(press))
+            (press.Clicked, click.Time) = (null, stage.Clock.Time);
         press.Pressed = SendUp<IPointerDown>(top, h => h.PointerDown(press)) ?? press.Clicked;
     }
+
+    /// <summary>The second half of a double click may find what the first has brought to its place, and nobody has seen that yet.</summary>
+    bool IsMeantForAnother(PointerEvent press) => press.Clicked != click.Taker
+        && stage.Clock.Time - click.Time < DoubleClick && (press.Position - click.Place).Length() < DoubleClickReach;
 
     void Release(PointerButton button)
     {
@@ -214,7 +223,10 @@ public sealed class EventSystem
         {
             Send<IPointerUp>(pressed, h => h.PointerUp(press));
             if (press.Clicked is { Destroyed: false } clicked && HandlerAbove<IPointerClick>(top) == clicked)
+            {
+                click = (clicked, press.Position, stage.Clock.Time);
                 Send<IPointerClick>(clicked, h => h.PointerClick(press));
+            }
         }
         if (!press.IsDragging || press.Dragged == null)
             return;

@@ -73,7 +73,7 @@ public sealed class AtTheTableTests : ProfileVisit
         ProfileManagerBase.Instance.Open(bob.Id);
         Visit.Run().Click("ReplaysTab");
         Assert.Equal("Watch", Shown($"Replay {game}", "Watch", "Delete"));
-        Visit.Click("BackToOwn", $"Replay {game}/Delete");
+        Visit.Click("BackToOwn", $"Replay {game}/Delete", "YesNoPanel/Yes");
         Assert.Equal("Notice", Shown("ReplaysPage", $"Replay {game}", "Notice"));
     }
 

@@ -68,7 +68,7 @@ public sealed class AccountMerger : qvSceneSingleton<AccountMerger>
     {
         var other = Typed;
         if (CanMerge)
-            YesNoActionPanelManager.Instance.Init(Term("Account/MergeConfirmation"), yes: () => _ = Merge(other));
+            YesNoActionPanelManager.Instance.Init(Term("Account/MergeConfirmation"), yes: () => _ = Merge(other), careful: true);
     }
 
     protected override void Tick() => MergeButton.Interactable = CanMerge;

@@ -24,11 +24,7 @@ public sealed partial class LobbysManager
     }
 
     public void OnCreateLobbyClicked() =>
-        _ = WaitFor(Net.Lobby.CreateLobby(Form.Setup(yourRanking, Settings.GetSettings())), reply =>
-        {
-            ShowLobby(reply.Lobby!, reply.Players);
-            Table.RestWayOut();
-        });
+        _ = WaitFor(Net.Lobby.CreateLobby(Form.Setup(yourRanking, Settings.GetSettings())), reply => ShowLobby(reply.Lobby!, reply.Players));
 
     public void DeclineInvite(MiniLobbyController row)
     {

@@ -103,7 +103,8 @@ public sealed partial class LobbysManager
             Confirm("Lobby/CreateGameConfirmation", CreateGame);
     }
 
-    public void OnCloseLobbyClicked() => Confirm("Lobby/CloseLobbyConfirmation", lobby => WaitFor(Net.Lobby.CloseLobby(new(lobby.Id)), _ => ReloadTab()));
+    public void OnCloseLobbyClicked() =>
+        Confirm("Lobby/CloseLobbyConfirmation", lobby => WaitFor(Net.Lobby.CloseLobby(new(lobby.Id)), _ => ReloadTab()), careful: true);
 
     public void OnSendFriendRequestsClicked() => Confirm("Lobby/SendFriendRequestsConfirmation", lobby =>
     {
@@ -244,11 +245,11 @@ public sealed partial class LobbysManager
     }
 
     /// <summary>A yes counts only while the lobby is still open.</summary>
-    void Confirm(string question, Action<Lobby> yes)
+    void Confirm(string question, Action<Lobby> yes, bool careful = false)
     {
         if (CurrentLobby is not { Id: var id })
             return;
-        YesNoActionPanelManager.Instance.Init(Term(question), exclusive: true, yes: () =>
+        YesNoActionPanelManager.Instance.Init(Term(question), exclusive: true, careful: careful, yes: () =>
         {
             if (Open(id) is { } lobby)
                 yes(lobby);

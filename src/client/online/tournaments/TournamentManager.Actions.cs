@@ -43,7 +43,8 @@ public sealed partial class TournamentManager
     });
 
     public void OnCallOffClicked() => YesNoActionPanelManager.Instance.Init(
-        Term(Tournament!.CompetitionState == CompetitionState.Open ? "Tournament/CallOffOpen" : "Tournament/CallOffStarted"), yes: OnCancelTournamentClicked);
+        Term(Tournament!.CompetitionState == CompetitionState.Open ? "Tournament/CallOffOpen" : "Tournament/CallOffStarted"),
+        yes: OnCancelTournamentClicked, careful: true);
 
     public void KickPlayer(PlayerSlotEntry entry)
     {

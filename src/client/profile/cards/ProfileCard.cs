@@ -58,7 +58,8 @@ public sealed class ProfileCard : Component
     protected override void Wake()
     {
         Buttons.AddButton.Clicked += () => Act(Friendships.Ask(Id, name, picture), AfterChange ?? (() => LoadOwnProfile("AddFriendClicked")));
-        Buttons.RemoveButton.Clicked += () => Act(Friendships.Remove(Id), AfterChange ?? (() => LoadOwnProfile("RemoveFriendClicked")));
+        Buttons.RemoveButton.Clicked += () => YesNoActionPanelManager.Instance.Init(Term("Profile/ConfirmRemoveFriend"),
+            yes: () => Act(Friendships.Remove(Id), AfterChange ?? (() => LoadOwnProfile("RemoveFriendClicked"))));
         Buttons.AcceptButton.Clicked += () => Act(Friendships.Accept(Id, name, picture), Hide);
         Buttons.RejectButton.Clicked += () => Act(Friendships.Reject(Id), Hide);
     }

@@ -30,7 +30,7 @@ static class ReplayListLayout
         var deletes = own && data.PlayerDict.ContainsKey(me) && (!older || data.PlayerDict.Keys.First() == me || data.PlayerDict.Keys.Last() == me);
         AddPill(strip, "Watch", "Running/Watch", "view", deletes ? 8 : 23.5f).Clicked += replay.Clicked;
         if (deletes)
-            AddPill(strip, "Delete", "Generic/Delete", "bin", 39).Clicked += replay.DeleteReplay;
+            AddPill(strip, "Delete", "Generic/Delete", "bin", 39).Clicked += replay.DeleteClicked;
         return replay;
 
         Text AddTime(string name, DateTime time, Letters letters, Color colour)

@@ -28,7 +28,7 @@ static class ProfileHeadLayout
         (lines.Stretches, lines.AlignDown) = (true, Align.Middle);
 
         var account = head.AddPill("Account", Term("Account/Menu"), "settings").InLine(0).OnClick(ProfileManagerBase.AccountManagementClicked);
-        var logOut = head.AddPill("LogOut", Term("Account/LogOut"), "exit").InLine(1).OnClick(ProfileManagerBase.LogoutClicked);
+        var logOut = head.AddPill("LogOut", Term("Account/LogOut"), "exit").InLine(1).OnClick(ProfileManagerBase.AskToLogOut);
         var back = head.AddPill("BackToOwn", Term("Profile/BackToOwn")).InLine(1).OnClick(() => ProfileManagerBase.Instance.LoadOwnProfile());
         back.Object.Find<Text>("Label").Fill(34, 0, 8, 0).OneLine(Align.Start).Fitted().Object.Parent!.AddAvatarElement().CentredAt(16, 15, 24, 24);
 

@@ -19,6 +19,9 @@ public sealed partial class ProfileManagerBase
             menu.PlayClicked();
     }
 
+    /// <summary>Nobody gives a new password to a player who has forgotten theirs.</summary>
+    public static void AskToLogOut() => YesNoActionPanelManager.Instance.Init(Term("Account/LogOutConfirmation"), yes: LogoutClicked, careful: true);
+
     /// <summary>Asks twice.</summary>
     public static void DeleteProfile()
     {
@@ -35,7 +38,7 @@ public sealed partial class ProfileManagerBase
         });
     }
 
-    public static void AccountManagementClicked() => AccountManagementManager.Show(LogoutClicked, DeleteProfile);
+    public static void AccountManagementClicked() => AccountManagementManager.Show(AskToLogOut, DeleteProfile);
     public static void ShowProfilePicPicker() => ProfilePicChooserManager.Show();
     public static void HideProfilePicPicker() => ProfilePicChooserManager.InstanceOrNull?.Hide();
 

@@ -60,7 +60,8 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
         if (State == GameState.InMenu || GameHolder.Instance.GetCurrentGameData()?.Data.MetaGameInfos is not { } game)
             question.Init(Term("Game/Really quit"), yes: Stage.Quit);
         else
-            question.Init(Term(QuestionOnLeaving(game)), yes: () => MessageManager.Instance.RequestBackToMenu(false));
+            question.Init(Term(QuestionOnLeaving(game)), yes: () => MessageManager.Instance.RequestBackToMenu(false),
+                careful: TurnStart.Instance.CannotBeSaved());
     }
 
     /// <summary>Says what becomes of the game.</summary>
@@ -81,7 +82,7 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
             return;
         }
         var people = game.Players.Values.Count(player => !player.IsAI);
-        YesNoActionPanelManager.Instance.Init(KickQuestion(game.Players[late].Name, people), yes: () => _ = Kick(game.Id));
+        YesNoActionPanelManager.Instance.Init(KickQuestion(game.Players[late].Name, people), yes: () => _ = Kick(game.Id), careful: true);
     }
 
     /// <summary>Says what will happen.</summary>

@@ -11,7 +11,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
 
     Action? action1, action2, unanswered;
     double asked;
-    bool exclusivelyHeld, open, shown, careful;
+    bool exclusivelyHeld, open, shown, careful, mayBeLeft;
 
     /// <summary>Writes a question on the panel.</summary>
     public required Action<Words> ShowContent { get; init; }
@@ -36,13 +36,14 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     /// <param name="disableno">The no button answers yes.</param>
     /// <param name="hideyesno">Lets the player fold the panel away.</param>
     /// <param name="careful">Return says no, until the player walks to yes, and a double click doesn't answer.</param>
+    /// <param name="mayBeLeft">Escape closes the panel without an answer. Otherwise it says no.</param>
     public void Init(
         Words content, Action? yes = null, Action? no = null, bool exclusive = false, bool disableyes = false, bool disableno = false,
-        bool hideyesno = false, bool hideYes = false, bool hideNo = false, bool careful = false)
+        bool hideyesno = false, bool hideYes = false, bool hideNo = false, bool careful = false, bool mayBeLeft = false)
     {
         if (!Ask(content, disableyes ? no : yes, disableno ? yes : no))
             return;
-        this.careful = careful;
+        (this.careful, this.mayBeLeft) = (careful, mayBeLeft);
         exclusivelyHeld = exclusive;
         HideYesNoButton.Object.Active = hideyesno;
         YesButton.Object.Active = !hideYes;
@@ -121,9 +122,17 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         NoButton.Clicked += DoAction2;
         OkButton?.Clicked += DoAction1;
         HideYesNoButton.Clicked += ToggleVisibility;
-        Object.Add(new Modal { IsOpen = () => Active, Cancel = () => Press(NoButton), Submit = () => Press(careful ? NoButton : YesButton) });
+        Object.Add(new Modal { IsOpen = () => Active, Cancel = Leave, Submit = () => Press(careful ? NoButton : YesButton) });
 
         void Press(Button button) => (OkButton is { Live: true } ? OkButton : button).Click();
+
+        void Leave()
+        {
+            if (mayBeLeft)
+                Hide();
+            else
+                Press(NoButton);
+        }
     }
 
     bool Ask(Words content, Action? yes, Action? no)
@@ -144,7 +153,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         Tweener.Enter();
         SetShown(true);
         open = Active = true;
-        (careful, asked) = (false, Stage.Clock.Time);
+        (careful, mayBeLeft, asked) = (false, false, Stage.Clock.Time);
         return true;
     }
 

@@ -5,8 +5,6 @@ namespace Vineyard.Client.Online;
 /// <summary>The open lobby: its head, its table, its chat, and the buttons that fit the player's part in it.</summary>
 public sealed class LobbyPanel : Component
 {
-    const float DoubleClick = 0.5f;
-
     public required Text Title { private get; init; }
     public required Text Kind { private get; init; }
     public required SceneObject Marks { private get; init; }
@@ -45,14 +43,6 @@ public sealed class LobbyPanel : Component
         Seats.SetAtTable(count);
         foreach (var seat in Seats.Take(count))
             fill(seat);
-    }
-
-    /// <summary>The way out lies where the lobby was opened. The second half of a double click mustn't find it.</summary>
-    public void RestWayOut()
-    {
-        var way = Close.Object.GetOrAdd<CanvasGroup>();
-        way.BlocksPointer = false;
-        Stage.After(DoubleClick, () => way.BlocksPointer = true);
     }
 
     public void ShowChosen(int index)
