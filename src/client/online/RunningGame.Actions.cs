@@ -1,3 +1,4 @@
+using korvo.Logic.QLN;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
@@ -14,6 +15,9 @@ public sealed partial class RunningGame
     /// <summary>The game doesn't end when one person leaves it.</summary>
     bool OthersGoOn => Game.Players!.Count(seat => !entry.IsComputer(seat.Id)) > 2;
 
+    /// <summary>The game wouldn't count if it ended now.</summary>
+    bool TooShort => Game.GameState is CompactGameState state && OnlineGame.IsTooShort(Game.GameType, state.RoundIndex);
+
     public void SurrenderClicked()
     {
         if (entry.Saved is { } saved)
@@ -21,7 +25,7 @@ public sealed partial class RunningGame
         else if (entry.IsOver(OnlinePlayManager.User))
             _ = Archive();
         else
-            Question.Init(Term("Matchmaking/Surrender Popup"), yes: () => _ = Surrender(), careful: true);
+            Question.Init(Term(TooShort && !OthersGoOn ? "Game/SurrenderEarly" : "Matchmaking/Surrender Popup"), yes: () => _ = Surrender(), careful: true);
     }
 
     public void VictoryClicked()
@@ -33,7 +37,7 @@ public sealed partial class RunningGame
         }
         var rival = Game.Players?.Find(seat => seat.Id == Game.CurrentPlayers.FirstOrDefault());
         var people = Game.Players?.Count(seat => !Game.AiPlayers.Contains(seat.Id)) ?? 0;
-        Question.Init(TopPanelManager.KickQuestion(rival?.Name ?? "?", people), yes: () => _ = Kick(), careful: true);
+        Question.Init(TopPanelManager.KickQuestion(rival?.Name ?? "?", people, TooShort), yes: () => _ = Kick(), careful: true);
     }
 
     /// <summary>The list comes back with the game bookmarked: it begins only when all have accepted.</summary>

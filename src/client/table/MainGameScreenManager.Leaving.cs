@@ -16,9 +16,11 @@ public sealed partial class MainGameScreenManager
             ToMainMenuClicked();
             return;
         }
-        var (gameId, endsForOthers) = (GameHolder.Game.Id, GameHolder.Current is { IsLocal: true, LocalPlayers.Count: > 1 });
-        YesNoActionPanelManager.Instance.Init(
-            Term(endsForOthers ? "Game/SurrenderForAll" : "Matchmaking/Surrender Popup"), yes: () => Surrender(gameId), careful: true);
+        var (game, endsForOthers) = (GameHolder.Game, GameHolder.Current is { IsLocal: true, LocalPlayers.Count: > 1 });
+        var tooShort = korvo.Logic.QLN.OnlineGame.IsTooShort(game.MetaGameInfos.GameType, game.CurrentRoundIndex)
+            && game.Players.Values.Count(player => !player.IsAI) == 2;
+        var question = endsForOthers ? "Game/SurrenderForAll" : tooShort ? "Game/SurrenderEarly" : "Matchmaking/Surrender Popup";
+        YesNoActionPanelManager.Instance.Init(Term(question), yes: () => Surrender(game.Id), careful: true);
     }
 
     /// <summary>Saves the game and takes the screen down.</summary>

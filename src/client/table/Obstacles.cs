@@ -16,7 +16,7 @@ public static class Obstacles
             return default;
         var broken = step.Preconditions.Find(condition => !PreconditionController.EvaluatePrecondition(condition, game, player, true, true, null, false));
         return broken != null ? Explain(broken, game, player)
-            : LossOf(step) is { IsEmpty: false } loss ? loss
+            : ActionController.IsInVain(step, player) ? LossOf(step)
             : Term(step is SelectActionAction ? "Blocked/NoOption" : "Choice/Blocked");
     }
 
@@ -90,8 +90,9 @@ public static class Obstacles
 
     static string WhyNoWine(CanMakeWinePrecondition wine, Game game, Player player) =>
         !player.RedGrapes.Concat(player.WhiteGrapes).Contains(true) ? "Blocked/NoGrapes"
-        : !wine.IgnoreCellar && PreconditionController.EvaluateCanMakeWinePrecondition(
-            new() { IgnoreCellar = true, MinValue = wine.MinValue, MustBeType = wine.MustBeType }, game, player) ? "Blocked/CellarRoom"
+        : wine is { MustBeType: WineType.Any, MinValue: < 2 }       // any grape makes one, if there is a place for it
+            || !wine.IgnoreCellar && PreconditionController.EvaluateCanMakeWinePrecondition(
+                new() { IgnoreCellar = true, MinValue = wine.MinValue, MustBeType = wine.MustBeType }, game, player) ? "Blocked/CellarRoom"
         : "Blocked/MakeWine";
 
     static bool Holds(CardType kind, Game game, Player player) => player.CardHand.Exists(id => game.AllCards[(int)id].CardType == kind);

@@ -62,7 +62,7 @@ public sealed class ShortcutManager(IShortcutTarget screen) : qvSceneSingleton<S
 
         for (var i = 0; i < 4; i++)
             if (Down(Key.F1 + i))
-                screen.ShowSeason(screen.HasExpansion ? (Season)i : i == 0 ? Season.Spring : Season.Summer);
+                screen.ShowSeason((Season)i);
 
         if (Down(Key.Space))
             screen.ShowPlan(screen.LocalPlayer);

@@ -11,7 +11,10 @@ public static class OnlineGame
     public static int DrawSeed() => RandomNumberGenerator.GetInt32(int.MaxValue);
 
     /// <summary>A ranked game that ends before its first year is over isn't rated, and nobody has won or lost it.</summary>
-    public static bool IsTooShort(Game game) => game is { CurrentRoundIndex: 0, MetaGameInfos: { GameType: GameType.Ranked, GameEnded: true } };
+    public static bool IsTooShort(Game game) => game.MetaGameInfos.GameEnded && IsTooShort(game.MetaGameInfos.GameType, game.CurrentRoundIndex);
+
+    /// <summary>Whether a game that ended now would be too short.</summary>
+    public static bool IsTooShort(GameType type, int year) => type == GameType.Ranked && year == 0;
 
     /// <exception cref="InvalidDataException">The record gives no game; what went wrong is inside.</exception>
     public static Game Rebuild(TurnStepAdditionalDataTuple record)

@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
+using Vineyard.Client.Table;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
 
@@ -73,6 +74,19 @@ public sealed class MatchmakingTests
         visit.Click("Toasts/Toast").Run(2);
         Assert.Equal(Guid.Empty, OnScreen);
         Assert.NotNull(visit.Offered($"RunningGame {game}/Open"));
+    }
+
+    [Fact]
+    public void WhoGivesUpARankedGameInItsFirstYearIsToldThatItDoesNotCount()
+    {
+        using var visit = Visit.Online();
+        var bob = visit.Join("Bob");
+        visit.Click("Bar/New game", "Ways/Ranked", Plus, Search).Await(() => bob.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 }));
+        visit.Open(visit.GamesOf(bob).RunningGames!.Single().Id);
+        MainGameScreenManager.Instance.SurrenderClicked();
+        Assert.EndsWith("because the first year is not over.", YesNoActionPanelManager.Instance.Content.ToString());
+        visit.Click("YesNoPanel/Yes").Until(() => EndGameScreenManager.Instance.Shown).Run(3);
+        Assert.Equal("Nobody has won", visit.Read("EndScreen/Title"));
     }
 
     [Fact]

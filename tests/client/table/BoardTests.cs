@@ -189,6 +189,18 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void WhoseCellarIsFullIsNotToldToLackGrapes()
+    {
+        using var table = new OpenTable();
+        Game.GamePhase = GamePhase.WinterPhase;
+        foreach (var things in new[] { Me.Buildings, Me.RedGrapes, Me.WhiteGrapes })
+            Array.Clear(things);
+        Me.RedGrapes[3] = Me.RedWines[1] = Me.RedWines[2] = Me.RedWines[3] = true;
+        Board.UpdateData(Game, interactable: true, planner: false, traveler: false);
+        Assert.Equal("Blocked/CellarRoom", Board.GetAction(W_MakeWineTokens)!.WhyShut.TermName);
+    }
+
+    [Fact]
     public void APlaceThatOnlyTheSoldatosFeeClosesSaysSo()
     {
         using var table = new OpenTable(expansion: true);

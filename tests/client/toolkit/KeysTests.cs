@@ -39,7 +39,7 @@ public sealed class KeysTests : IDisposable
         var screen = new GameScreen();
         host.Stage.Root.Add(new ShortcutManager(screen));
         Assert.Equal("plan 1, plan 0, plan 2", Press(Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4));
-        Assert.Equal("Spring, Summer, Summer, Summer", Press(Key.F1, Key.F2, Key.F3, Key.F4, Key.I));
+        Assert.Equal("Spring, Summer, Fall, Winter", Press(Key.F1, Key.F2, Key.F3, Key.F4, Key.I));
         screen.HasExpansion = true;
         Assert.Equal("Spring, Summer, Fall, Winter, map", Press(Key.F1, Key.F2, Key.F3, Key.F4, Key.I));
         Assert.Equal("plan 1, parents, end, scores, chat, history, glossary, undo",

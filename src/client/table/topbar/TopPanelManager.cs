@@ -82,12 +82,15 @@ public sealed class TopPanelManager : qvSceneSingleton<TopPanelManager>
             return;
         }
         var people = game.Players.Values.Count(player => !player.IsAI);
-        YesNoActionPanelManager.Instance.Init(KickQuestion(game.Players[late].Name, people), yes: () => _ = Kick(game.Id), careful: true);
+        var tooShort = OnlineGame.IsTooShort(game.MetaGameInfos.GameType, game.CurrentRoundIndex);
+        YesNoActionPanelManager.Instance.Init(KickQuestion(game.Players[late].Name, people, tooShort), yes: () => _ = Kick(game.Id), careful: true);
     }
 
     /// <summary>Says what will happen.</summary>
     /// <param name="people">Who still play, the late one among them.</param>
-    public static Words KickQuestion(string late, int people) => Term(people > 2 ? "Game/KickPlayer" : "Game/KickLastPlayer", late);
+    /// <param name="tooShort">The game wouldn't count if it ended now.</param>
+    public static Words KickQuestion(string late, int people, bool tooShort) =>
+        Term(people > 2 ? "Game/KickPlayer" : tooShort ? "Game/KickLastPlayerEarly" : "Game/KickLastPlayer", late);
 
     /// <summary>"01:05:09"; the hours go on beyond a day.</summary>
     public static string Format(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
