@@ -120,6 +120,7 @@ public sealed partial class InputField : Selectable, IKeyboard, IDrag, ISubmit
                 MoveCaret(key.Control ? WordEnd(caret) : key.Shift || caret == anchor ? After(caret) : Math.Max(caret, anchor), key.Shift);
                 break;
             case Key.Up or Key.Down when Lines > 1: MoveByLines(key.Key == Key.Up ? -1 : 1, key.Shift); break;
+            case Key.Up or Key.Down: Move(key.Key == Key.Up ? Vector2.UnitY : -Vector2.UnitY); break;      // who walks with the arrows isn't caught here
             case Key.Home: MoveCaret(0, key.Shift); break;
             case Key.End: MoveCaret(content.Length, key.Shift); break;
             case Key.Backspace: Erase(key.Control ? WordStart(caret) : Before(caret)); break;

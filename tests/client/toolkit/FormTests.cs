@@ -56,6 +56,22 @@ public sealed class FormTests : IDisposable
     }
 
     [Fact]
+    public void TheArrowsLeadOnFromAFieldOfOneLine()
+    {
+        host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();
+        host.Stage.Content.Add<KeyboardPanel>();
+        host.Stage.Content.AddPill("Above", default).At(0, 0, 200, 27);
+        host.Stage.Content.AddField("Name").At(0, 50, 200, 28);
+        host.Stage.Content.AddPill("Below", default).At(0, 100, 200, 27);
+        host.Step().Type(Key.Down).Step();
+        foreach (var (key, name) in new[] { (Key.Down, "Name"), (Key.Down, "Below"), (Key.Up, "Name"), (Key.Up, "Above") })
+        {
+            host.Type(key).Step();
+            Assert.Equal(name, Selected);
+        }
+    }
+
+    [Fact]
     public void TabGoesOnFromWhereTheArrowsHaveLed()
     {
         host.Stage.Root.Add<TabSelect>();
