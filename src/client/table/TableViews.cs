@@ -28,7 +28,7 @@ public sealed class TableViews : ITableViews
         BoardActionController.Instance.UpdateData(game, interactable: false, planner: false, traveler: false);
         InfluenceMapManager.Instance.UpdateView(game);
         if (afresh)
-            InfluenceMapManager.Instance.SetState(extended ? FocusState.Small : FocusState.Hidden);
+            InfluenceMapManager.Instance.SetState(InfluenceMapManager.AtRest);
     }
 
     public Promise ShowSeat(Game game, Player player, bool handedOver)

@@ -34,6 +34,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     public bool Asking => choice != null && !ViewBoard.Aside;
 
     static Game Game => GameHolder.Game;
+    /// <summary>How the map lies there while nobody looks at it. A structure may place a star on the standard board, too, which has no room for a map.</summary>
+    public static FocusState AtRest => Game.HasOption(LorvaneOptions.ExtendedBoard) ? FocusState.Small : FocusState.Hidden;
     static Guid Me => MainGameScreenManager.Instance.ActiveLocalPlayer.Id;
 
     public void UpdateView(Game game)
@@ -46,7 +48,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     {
         var opens = State < FocusState.Large && state >= FocusState.Large;
         State = state;
-        SmallMap.Hidden(state == FocusState.Hidden);
+        SmallMap.Hidden(AtRest == FocusState.Hidden);
         Close.Active = state == FocusState.Large;
         if (state >= FocusState.Large)
             Sheet.Object.SetParent(state == FocusState.Full ? Shelves.OverVeil : Shelves.Board);
@@ -72,7 +74,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     public void StopLooking()
     {
         if (State == FocusState.Large)
-            SetState(FocusState.Small);
+            SetState(AtRest);
     }
 
     public void OnDetailsClicked()
@@ -160,7 +162,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         if (panel.Object.Exists() && panel.Highlighted)
             _ = panel.StopHighlight();
         if (!tutorial)
-            await SetState(FocusState.Small).InGame();
+            await SetState(AtRest).InGame();
     }
 
     protected override void SetUp()
@@ -179,7 +181,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     {
         var region = Enumerable.Range(0, Game.StarsInRegions.Length).First(HasStar);
         Answer(region, region);
-        SetState(FocusState.Small);
+        SetState(AtRest);
     }
 
     void Answer(int from, int to)
@@ -217,7 +219,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     void Draw(Game game)
     {
-        if (!game.HasOption(LorvaneOptions.ExtendedBoard))
+        if (State == FocusState.Hidden)
             return;
         SmallMap.Show(game, Me);
         if (State < FocusState.Large)
