@@ -96,16 +96,15 @@ public static class CardDisplays
                 case DisplayStealCardCommand c when c.StealingPlayerId == playerId: held.Remove(c.SpecificCardType); break;
                 case DisplayStealCardCommand c when c.VictimPlayerId == playerId:   held.Add(c.SpecificCardType); break;
             }
-        if (!IsOwn(playerId))
+        if (IsOwn(playerId))
         {
-            PanelOf(playerId).ShowHand(held);
-            return Deferred.Resolved;
+            List<SpecificCardType> fan = [.. HandCardController.Instance.Cards.Select(card => card.SpecificType)];
+            foreach (var card in Beyond(fan, held))
+                Take(playerId, card, fan.Count);
+            foreach (var card in Beyond(held, fan))
+                Give(playerId, card);
         }
-        List<SpecificCardType> fan = [.. HandCardController.Instance.Cards.Select(card => card.SpecificType)];
-        foreach (var card in Beyond(fan, held))
-            Take(playerId, card, fan.Count);
-        foreach (var card in Beyond(held, fan))
-            Give(playerId, card);
+        PanelOf(playerId).ShowHand(held);       // the hand may have been out of step with it
         return Deferred.Resolved;
 
         static List<SpecificCardType> Beyond(List<SpecificCardType> cards, List<SpecificCardType> others)

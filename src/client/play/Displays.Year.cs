@@ -150,7 +150,7 @@ static partial class Displays
         CallToActionController.Instance.WaitFor(playerId);
         PlayerInfoController.Instance.UpdateCurrentPlayer(Game, playerId);
         if (Game.GamePhase != GamePhase.StartPhase)
-            return null;
+            return CardDisplays.Settle(playerId);       // whoever looks on sees this player's hand, without the cards that are still to be drawn
         ParentController.Instance.Clear();
         return GameScope.Pause(D / 2);
     }

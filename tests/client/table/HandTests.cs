@@ -30,6 +30,20 @@ public sealed class HandTests
         Assert.Equal([x, y, angle, scale], [place.X, place.Y, turn, Fan.Scale(count)], (a, b) => Math.Abs(a - b) < 0.05);
     }
 
+    /// <summary>The game is ahead of what is shown: the card that the next display brings is in its hand already.</summary>
+    [Fact]
+    public void WhoeverLooksOnSeesADrawnCardOnce()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        GameHolder.Current.LocalPlayers.Clear();
+        var rival = Sitting.Live.Players[Sitting.Id(1)];
+        rival.CardHand.Add(V_Pinot);
+        Sitting.Messages.DisplayChangeCurrentPlayer(rival.Id);
+        Sitting.Messages.DisplayDrawCards(rival.Id, CardType.VineCard, 1, [V_Pinot]);
+        sitting.Host.Until(() => Sitting.Messages.Idle);
+        Assert.Equal(rival.CardHand.Order(), Shown.Order());
+    }
+
     [Fact]
     public void ACardIsShownLargeWhenThePointerComesToItButNotWhenItComesToThePointer()
     {
