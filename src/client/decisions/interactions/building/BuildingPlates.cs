@@ -101,6 +101,6 @@ public sealed class BuildingPlates
         if (offer.Price < offer.Cost)
             content.AddOldPrice(offer.Cost).CentredAt(19, 45, 19, 19);
         if (offer.GivesPoint)
-            content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62, 26, 26);
+            content.AddRosette("Point", 1, 26).CentredAt(Width - 16, 62 - why, 26, 26);       // clear of the name
     }
 }
