@@ -110,6 +110,24 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void WhatComesHalfOverTheEdgeIsSeenThoughItChangesAllTheTime()
+    {
+        var window = new Renderer(host.Stage) { Hurries = true };
+        using var pixels = SKSurface.Create(new SKImageInfo(400, 300, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var card = Content.Add("Card", o => o.Add<DrawnOnce>());
+        card.AddShape("Paper", new Color(1, 0, 0)).Fill();
+        var hand = card.AddShape("Hand", new Color(0, 0, 1)).At(100, 100, 20, 5).Object;
+        for (var y = 299; y > 200; y--)
+        {
+            card.At(100, y, 150, 200);
+            hand.Angle++;
+            host.Step();
+            window.Draw(pixels);
+        }
+        Assert.Equal(SKColors.Red, pixels.PeekPixels().GetPixelColor(110, 290));
+    }
+
+    [Fact]
     public void APictureCanBeGreyBesideItselfInColour()
     {
         var picture = Picture.FromSvg("red", RedSquare);

@@ -10,6 +10,8 @@ public sealed class DrawnOnce : Component
     const float Slit = 0.05f;
     /// <summary>Of what is all but gone, or all but there, so little makes no difference.</summary>
     const float Slight = 0.1f;
+    /// <summary>In frames. What changes all the time would never get its picture.</summary>
+    const int Patience = 20;
 
     readonly DisplayList content = new();
     SKImage? image;
@@ -18,6 +20,7 @@ public sealed class DrawnOnce : Component
     SKRect bounds;
     int version = -1;
     bool seen, waits;
+    int waited;
     Task? coming;
 
     /// <summary>What the picture covers, in the object's drawing space.</summary>
@@ -67,7 +70,8 @@ public sealed class DrawnOnce : Component
         wanted = painter.Matrix;
         seen &= image != null || !painter.Hurries || painter.Opacity > Slight;      // what is all but gone may come again as if it were new
         // What nobody has seen yet may come late while it is hardly seen. Else the picture that it has will do, until there is a sharp one.
-        waits = painter.Hurries && !seen && image == null && (painter.FadesIn || painter.InSight(bounds) < (waits ? 1 : Slit));
+        waits = painter.Hurries && !seen && image == null && (painter.FadesIn || waited < Patience && painter.InSight(bounds) < (waits ? 1 : Slit));
+        waited = waits ? waited + 1 : 0;
         var rough = !exact && image != null && IsNear(wanted) && (painter.Moving || painter.Hurries);
         var inParts = MayBeInParts(painter);
         if (waits || inParts || rough && !painter.Moving)
