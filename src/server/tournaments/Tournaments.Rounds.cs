@@ -12,7 +12,16 @@ partial class Tournaments
     {
         Refusal.Unless(tournament.PlayGroup.Owner == caller, OwnerOnly);
         tournament.PlayGroup.Participants.ExceptWith(Invited(tournament));
-        return tournament.StartCompetition().OnSuccess(() => StartRound(tournament, outbox));
+        return tournament.StartCompetition().OnSuccess(() =>
+        {
+            StartRound(tournament, outbox);
+            // Whoever has the free place gets no game that would tell them.
+            foreach (var free in tournament.CurrentMatches().Where(match => match.Participants.Count == 1).Select(match => match.Participants[0]))
+                outbox.Tell(free.Id, new ParticipantCompetitionInteractionMessage
+                {
+                    CompetitionId = id, ParticipantId = free.Id, ParticipantState = free.ParticipantState,
+                });
+        });
     });
 
     public void GameEnded(StoredGame game, Outbox outbox)

@@ -105,6 +105,14 @@ public sealed class ChatTests : ProfileVisit
         Assert.Equal((false, false), (Chat.Shown, MainGameScreenManager.Instance.Covered));
         Visit.Run().Click("ChatButton", "GameChat/Lines");
         Assert.True(Chat.Shown);
+
+        // So is what was said while the player was in the menu.
+        Visit.Host.Type(Key.Escape);
+        MainGameScreenManager.Instance.ToMainMenuClicked();
+        Visit.Until(() => Visit.Menu.Live).Run();
+        Say(bob, game, "Good night");
+        Visit.Open(game).Until(() => Shown("ChatButton", "NewChat") != "").Click("ChatButton").Run();
+        Assert.Equal(["Bob: Good night", "Marta: Lost?"], AtTheTable[^2..]);
     }
 
     [Fact]

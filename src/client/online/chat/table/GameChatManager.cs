@@ -21,6 +21,8 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     Guid gameID, localPlayerId;
     /// <summary>The last line of the history. Its push may come after it.</summary>
     long newest = -1;
+    /// <summary>The last line that has come to this table. What the history has beyond it was said while the player was away.</summary>
+    long heard = long.MaxValue;
     bool stale;
 
     public required qvPanelTweener Tweener { private get; init; }
@@ -50,7 +52,10 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         if (id == gameID && !stale)
             return;
         if (id != gameID)
+        {
             unsent.Clear();
+            heard = long.MaxValue;
+        }
         (gameID, localPlayerId, stale) = (id, record.IsLocal ? Guid.Empty : record.LocalPlayers.FirstOrDefault(), false);
         MainGameScreenManager.Instance.CloseChat();
         Talk.Answer.Active = CanChat;
@@ -93,6 +98,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         if (message.MessageNumber <= newest)
             return;
         early?.Add(message);
+        heard = Math.Max(heard == long.MaxValue ? -1 : heard, message.MessageNumber);
         if (AddChat(message) != null)
             NewChat();
     }
@@ -134,12 +140,11 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     {
         Talk.Submitted += SendChat;
         Net.CoreHub.Connected += Reconnected;
+        // Lines are pushed to the game on the screen alone.
+        GameRoads.Instance.GameLeft += () => stale = true;
     }
 
     protected override void Tick() => Guard.Active = Shown && MainGameScreenManager.Instance.InputBlocked;
-
-    // Lines are pushed to the game on the screen alone.
-    protected override void OnDisable() => stale = true;
 
     void Stand(bool online)
     {
@@ -173,6 +178,9 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
             foreach (var message in unsent)
                 AddChat(message)?.MarkNotSent();
             early = null;
+            if (messages.Exists(message => message.MessageNumber > heard && message.Sender != localPlayerId))
+                NewChat();
+            heard = newest;
         }, failed: () => early = null);
     }
 
