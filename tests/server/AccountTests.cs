@@ -129,6 +129,32 @@ public class AccountTests : ServerTest
         static RegisterAccountCommand Account(string address) => new() { Account = new() { Email = address, Password = "a long password" } };
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task AnAccountGoesThoughItsProgramIsClosedAndOneThatCannotGoStillHears(bool closes)
+    {
+        var (ada, bob) = (await Join("Ada"), await Join("Bob"));
+        var game = (await Begin([ada, bob]))[0].Game.Id;
+        var invitation = await ada.Invite([Seat(ada), Seat(bob)]);
+        Task end;
+        await using (var thinking = new Outbox(null!))
+        {
+            await Service<Games>().Lock(game, thinking);
+            end = ada.Call("DeleteAccount");
+            await Task.Delay(100, Patience);
+            await (closes ? ada.DisposeAsync().AsTask() : bob.Answer(invitation));
+        }
+        if (closes)
+        {
+            await Until(() => !Service<Accounts>().Exists(ada.Id));
+            return;
+        }
+        await Refused("A game has just begun. Please try again.", end);
+        await ada.Call("RequestGameMessages", new IntegerSignal(1) { GameId = invitation });
+        Assert.Equal(invitation, (await Hear<NotifyGameTurnTimeInfo>(ada)).GameId);
+    }
+
     [Fact]
     public async Task OnlyASoundTokenOpensTheHub()
     {

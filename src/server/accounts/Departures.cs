@@ -26,8 +26,7 @@ sealed class Departures(
 
     async Task GiveUp(Guid game, Guid account, Outbox outbox)
     {
-        await using var own = new Outbox(presence) { Caller = outbox.Caller, Line = outbox.Line };
-        own.Dismiss(account);
+        await using var own = new Outbox(presence) { Caller = outbox.Caller, Line = outbox.Line, Deaf = account };
         try
         {
             await games.Surrender(game, account, own);

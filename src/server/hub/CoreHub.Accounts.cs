@@ -32,6 +32,7 @@ partial class CoreHub
 
     public async Task<BoolSignal> DeleteAccount(EmptySignal _)
     {
+        outbox.Line = default;      // whoever closes the program meanwhile has asked for it all the same
         await departures.Delete(Caller, outbox);
         return new(true);
     }

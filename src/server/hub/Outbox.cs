@@ -20,6 +20,9 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
     /// <summary>Ends with the calling connection, and with it whatever the call waits for.</summary>
     public CancellationToken Line { get; set; }
 
+    /// <summary>An account that hears nothing of this.</summary>
+    public Guid Deaf { get; init; }
+
     /// <summary>To all connections of an account.</summary>
     public void Tell(Guid account, korvoMessageBase message) => letters.Add(new(account, message, ToCaller: true, ToOthers: true));
 
@@ -65,6 +68,7 @@ sealed class Outbox(Presence presence) : IAsyncDisposable
         {
             departed.ForEach(account => presence.Dismiss(account, Caller?.Connection));
             departed.Clear();
+            letters.RemoveAll(letter => letter.Account == Deaf);
             letters.ForEach(letter => letter.Message.GamePrefix = GameServer.Prefix);
             foreach (var mail in letters.GroupBy(letter => letter.Account))
                 if (mail.Key == Everybody)

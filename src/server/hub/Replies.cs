@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Vineyard.Server;
 
 /// <summary>The last replies to calls that must not count twice, for those who ask again because theirs was lost.</summary>
-sealed class Replies(TimeProvider time)
+sealed class Replies(Store store, Lobbies lobbies, TimeProvider time)
 {
     static readonly TimeSpan Kept = TimeSpan.FromMinutes(5);
 
@@ -14,6 +14,12 @@ sealed class Replies(TimeProvider time)
     {
         var mine = new Lazy<Task<object?>>(work);
         var first = kept.GetOrAdd(id, mine);
+        if (first != mine && first.Value is { IsCompletedSuccessfully: true, Result: var made })
+        {
+            if (AsOfNow(made) is { } current)
+                return current;
+            first = kept.TryUpdate(id, mine, first) ? mine : kept.GetOrAdd(id, mine);
+        }
         try
         {
             var reply = await first.Value;
@@ -27,6 +33,15 @@ sealed class Replies(TimeProvider time)
             throw;
         }
     }
+
+    /// <summary>Null when what was made has been given up since: whoever asks for the same again wants a new one.</summary>
+    object? AsOfNow(object? reply) => reply switch
+    {
+        GuidSignal { Guid: var game } when store.Count($"SELECT count(*) FROM games WHERE id = {game}") == 0 => null,
+        LobbyReplySignal { Lobby.Id: var id } => lobbies.Find(id) is { } lobby ? lobbies.Show(lobby) : null,
+        SingleKoTournamentReplySignal { KoTournament.Id: var id } when store.Count($"SELECT count(*) FROM tournaments WHERE id = {id}") == 0 => null,
+        _ => reply,
+    };
 
     async Task Forget((Guid, Guid) id)
     {

@@ -75,6 +75,21 @@ public sealed class OnlineListTests
     }
 
     [Fact]
+    public void AnInvitationThatWasDeclinedIsMadeAnewAlsoAfterALostReply()
+    {
+        using var visit = Visit.Online();
+        var bob = visit.Join("Bob");
+        visit.Server.LoseReply("CustomGame");
+        _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);
+        visit.Click("MessageBox/Button");
+        var first = visit.GamesOf(bob).Invites!.Single().Id;
+        visit.Await(() => bob.Answer(first, accept: false));
+        _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);
+        visit.Until(() => visit.Calls("CustomGame").Count() == 2).Run(2);
+        Assert.Single(visit.GamesOf(bob).Invites!);
+    }
+
+    [Fact]
     public void AGameOfNewerRulesAsksForTheUpdateHoweverItIsOpened()
     {
         using var visit = Visit.Online();

@@ -46,6 +46,7 @@ public sealed class ChatController : Component
         talk.ClearLines();
         foreach (var message in chatThread.ChatMessages)
             AddChatMessage(message);
+        Conversation.Settle(unsent, chatThread.ChatMessages);
         foreach (var message in unsent.Where(message => message.ChatThreadId == chatThread.ChatThreadId && message.Sender == Me))
             AddChatMessage(message).MarkNotSent();
     }

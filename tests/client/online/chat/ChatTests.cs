@@ -85,6 +85,12 @@ public sealed class ChatTests : ProfileVisit
             Visit.Host.FindAll("GameChat/Seat").Select(disc => disc.Get<Shape>()!.Fill));
         Assert.Equal("", Shown("ChatButton", "NewChat"));
 
+        // Only its reply is lost, so the history has it.
+        Visit.Server.LoseReply("ChatInGame");
+        Visit.Host.Type("Quickly").Type(Key.Return);
+        Visit.Until(() => Visit.Server.After == null).Run(2);
+        Assert.Equal(["Bob: Thanks", "Marta: Quickly"], AtTheTable[^2..]);
+
         Refuse("ChatInGame");
         Visit.Host.Type("Lost?").Type(Key.Return);
         Visit.Run();
@@ -98,7 +104,7 @@ public sealed class ChatTests : ProfileVisit
         Visit.Server.Cut(Visit.Me.Id);
         Say(bob, game, "Are you there?");
         door.SetResult(false);
-        Visit.Until(() => AtTheTable.Count == 6).Run();
+        Visit.Until(() => AtTheTable.Count == 7).Run();
         Assert.Equal(["Bob: Are you there?", "Marta: Lost?"], AtTheTable[^2..]);
 
         Visit.Host.Type(Key.Escape);

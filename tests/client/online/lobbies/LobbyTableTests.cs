@@ -84,6 +84,16 @@ public sealed class LobbyTableTests : IDisposable
     }
 
     [Fact]
+    public void AHostWhoAsksAgainAfterALostReplySeesWhoHasCome()
+    {
+        visit.OpenLobbies("Create").Server.LoseReply("CreateLobby");
+        visit.Click("NewLobby/Open", "MessageBox/Button");
+        visit.Sit(bob, visit.Await(Net.Lobby.MyLobbys()).Value.Lobbys!.Single().Id);
+        visit.Run(1).Click("NewLobby/Open");
+        Assert.StartsWith("Marta Host, Bob, Free seat", visit.Cards());
+    }
+
+    [Fact]
     public void AnOutsiderSeesThatTheHostHasGoneAndMayInviteOnlyAfterJoining()
     {
         visit.Enter(visit.LobbyOf(bob));

@@ -1,3 +1,5 @@
+using korvo.BaseLogic;
+
 namespace Vineyard.Client.Online;
 
 /// <summary>What all chats show: the lines, the newest at the foot, and below them the field to write in.</summary>
@@ -26,6 +28,10 @@ public sealed class Conversation : Component
     public event Action? Escaped;
 
     public IReadOnlyList<ChatLine> Lines => lines;
+
+    /// <summary>Of lines that didn't seem to arrive, those stay that the history lacks: only a reply may have been lost, or they were written again.</summary>
+    public static void Settle(List<ChatThreadMessage> unsent, IReadOnlyList<ChatThreadMessage> history) => unsent.RemoveAll(lost =>
+        history.Any(line => line.Sender == lost.Sender && line.Message == lost.Message && line.TimeUTC > lost.TimeUTC.AddMinutes(-1)));
 
     public ChatLine Add(ChatLine line)
     {

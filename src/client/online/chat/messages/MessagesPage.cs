@@ -148,6 +148,7 @@ public sealed class MessagesPage : qvSceneSingleton<MessagesPage>
         Talk.Field.Content = drafts.GetValueOrDefault(thread.ThreadId, "");
         foreach (var message in messages)
             AddLine(message);
+        Conversation.Settle(unsent, messages);
         foreach (var message in unsent.Where(message => message.ChatThreadId == openId))
             AddLine(message).MarkNotSent();
         Manager.MarkRead(thread, messages.Count);

@@ -173,6 +173,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
             var messages = reply.ChatThread?.ChatMessages ?? [];
             newest = messages.LastOrDefault()?.MessageNumber ?? -1;
             Talk.ClearLines();
+            Conversation.Settle(unsent, messages);
             foreach (var message in messages.Concat(early.Where(message => message.MessageNumber > newest).Except(unsent)))
                 AddChat(message);
             foreach (var message in unsent)
