@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vineyard.Client.Network;
 
 /// <summary>Where the server is. Every request reads it again.</summary>
@@ -14,26 +16,29 @@ public sealed class ConnectionOptions
     };
 
     /// <summary>An address that may be trusted with a token or a password: encrypted, or on this device. Any other throws.</summary>
-    public static Uri Checked(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme is "https" or "wss" || uri is { Scheme: "http" or "ws", IsLoopback: true })
-            ? uri
-            : throw new ServerException($"{address} is not a secure address.");
+    public static Uri Checked(string address) => IsSafe(address, out var uri) ? uri : throw new ServerException($"{address} is not a secure address.");
+
+    public static bool IsSafe(string address, [NotNullWhen(true)] out Uri? uri) => Uri.TryCreate(address, UriKind.Absolute, out uri)
+        && (uri.Scheme is "https" or "wss" || uri is { Scheme: "http" or "ws", IsLoopback: true });
+
+    /// <summary>Players put the address of a server before what is there, often with the slash that a browser shows behind it.</summary>
+    internal static string Joined(string address) => address.Replace("//", "/", StringComparison.Ordinal).Replace(":/", "://", StringComparison.Ordinal).TrimEnd('/');
 }
 
 public sealed class IdentitySettings
 {
-    public string TokenEndpoint { get; set; } = "";
+    public string TokenEndpoint { get; set => field = ConnectionOptions.Joined(value); } = "";
     public string ClientId { get; set; } = "";
     public string ClientSecret { get; set; } = "";
     /// <summary>Blank: the grants name none.</summary>
     public string Scope { get; set; } = "";
     /// <summary>A command's path is appended as it stands.</summary>
-    public string AccountApi { get; set; } = "";
+    public string AccountApi { get; set => field = ConnectionOptions.Joined(value); } = "";
 }
 
 public sealed class ApiSettings
 {
-    public string CoreHub { get; set; } = "";
+    public string CoreHub { get; set => field = ConnectionOptions.Joined(value); } = "";
     /// <summary>Where pictures are downloaded from. Blank: from the account API's address.</summary>
     public string Content { get; set; } = "";
 }

@@ -93,6 +93,7 @@ sealed class HubLine
         {
             (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (Ping, Pong);
             socket.Options.SetRequestHeader("Program", Program.Value);
+            socket.Options.SetRequestHeader("Rules", $"{korvo.Logic.QLN.GameLogicController.NewestVersion}");
             if (token != null)
                 socket.Options.SetRequestHeader("Authorization", "Bearer " + token);
             await socket.ConnectAsync(upgrade.Uri, Door, cancellation);

@@ -19,7 +19,9 @@ public static class Net
     /// <summary>All that listens to the server. It comes before whoever registers with <see cref="LPManager"/>, and sends nothing.</summary>
     public static void AddNet(this IElement parent)
     {
-        _ = Options;        // a file that is missing stops the start
+        var server = Options.Value.IdentitySettings.AccountApi;        // a file that is missing stops the start
+        if (server != "" && !ConnectionOptions.IsSafe(server, out _))
+            UserData.News.Enqueue(Term("Errors/Address", server));
         var net = parent.Object.Add("Net");
         net.Add<LPManager>();
         net.Add<SRManager>();

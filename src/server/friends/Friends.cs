@@ -3,7 +3,7 @@ namespace Vineyard.Server;
 /// <summary>Each account's stance towards another. To accept another is to ask them; two who accept each other are friends.</summary>
 sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances allowances)
 {
-    const int StrangersInAnHour = 30, MostWaiting = 20;
+    const int StrangersInAnHour = 30, MostWaiting = 20, AskedInAnHour = 40;
 
     public const string NotWanted = "This player doesn't want to hear from you.";
 
@@ -29,6 +29,7 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
             return;
         Refusal.Unless(waiting() < MostWaiting, "This player has many invitations already.");
         Refusal.Unless(MayAddressStranger(caller), "You have written to many strangers. Please wait a while.");
+        Refusal.Unless(MayBeAsked(guest), "This player has many invitations already.");
     }
 
     public List<Guid> Of(Guid account) => store.Ids($"""
@@ -55,7 +56,7 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
             Answer(caller, other, accept: true, block: false, outbox);
             return true;
         }
-        if (Asking(other) >= MostWaiting || !MayAddressStranger(caller))
+        if (Asking(other) >= MostWaiting || !MayAddressStranger(caller) || !MayBeAsked(other))
             return false;
 
         Set(caller, other, Stance.Accepts);
@@ -150,6 +151,9 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
     }
 
     bool MayAddressStranger(Guid caller) => allowances.Take(caller.ToString(), "strangers", StrangersInAnHour, TimeSpan.FromHours(1));
+
+    /// <summary>Each wish is told at once, also one that is taken back in the next moment.</summary>
+    bool MayBeAsked(Guid guest) => allowances.Take(guest.ToString(), "asked by strangers", AskedInAnHour, TimeSpan.FromHours(1));
 
     bool HasRoom(Guid account, Outbox outbox)
     {
