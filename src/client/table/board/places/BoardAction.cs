@@ -199,7 +199,8 @@ public sealed partial class BoardAction : Component
 
     void ShowTooltips()
     {
-        var hint = GameHolder.Game.CurrentRoundIndex == 0 && Me.AvailableWorkers.DistinctBy(worker => worker.WorkerType).Count() > 1
+        var kinds = Me.AvailableWorkers.Select(worker => worker.WorkerType).Distinct().ToArray();
+        var hint = kinds.Length > 1 && (GameHolder.Game.CurrentRoundIndex == 0 || kinds.Any(kind => kind > WorkerType.Grande))
             ? Term("Board/ChooseWorkerHint") : default;
         var fee = Place.In(GameHolder.Game)?.EnemySoldatos(GameHolder.Game, Me.Id) ?? 0;
         foreach (var (button, slot) in Buttons.Where(pair => pair.Button.Interactable))
