@@ -16,7 +16,7 @@ public sealed class ParameterHolder
     public static string Version { get; } = typeof(ParameterHolder).Assembly.GetName().Version!.ToString(3);
     /// <summary>Tells one build from another: "+" and the commit it was made from, to stand behind a version. Empty when that isn't known.</summary>
     public static string Commit { get; } =
-        CommitIn(typeof(ParameterHolder).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion);
+        CommitIn(Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion);
     public static DateTime BuildTime { get; } = File.GetLastWriteTime(typeof(ParameterHolder).Assembly.Location);
 
     /// <summary>The carrier edition.</summary>
