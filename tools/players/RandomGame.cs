@@ -14,6 +14,8 @@ sealed partial class RandomGame
 {
     public const string Endless = "The game doesn't come to an end";
     const int AnswerLimit = 100_000;
+    /// <summary>Recorded games are known by their seeds, which must go on to mean the same. A later option takes its lot behind all others.</summary>
+    internal const int OptionsOfSeeds = 4;
 
     /// <summary>One for each form that the rules have had.</summary>
     // A count without the factors 2 and 5 lets each of them meet every set-up. The newest may stand here more than once.
@@ -100,7 +102,7 @@ sealed partial class RandomGame
     Game Create()
     {
         var (rest, seats) = Math.DivRem(seed, 5);
-        (rest, var options) = Math.DivRem(rest, 1 << (int)LorvaneOptions.COUNT);
+        (rest, var options) = Math.DivRem(rest, 1 << OptionsOfSeeds);
         (rest, var advanced) = Math.DivRem(rest, 2);
 
         var game = GameLogicController.CreateNewGame(

@@ -73,12 +73,14 @@ sealed partial record RecordedGame(int Version, int Seed, List<string> Years, Tu
 
     static string Digest(Game game)
     {
-        var (cards, infos, history, version) = (game.AllCards, game.MetaGameInfos, game.HistoryList, game.NetworkGameInfos!.Version);
-        game.HistoryList = history[^1..];
+        var (cards, infos, history, version, options) =
+            (game.AllCards, game.MetaGameInfos, game.HistoryList, game.NetworkGameInfos!.Version, game.LorvaneOptions);
+        (game.HistoryList, game.LorvaneOptions) = (history[^1..], options[..RandomGame.OptionsOfSeeds]);
         if (Enum.IsDefined((RulesChange)version))
             game.NetworkGameInfos.Version = GameLogicController.NewestVersion;      // all of it but one change
         var json = Nothing().Replace(RandomGame.Json(game), "").Replace(",}", "}");
-        (game.AllCards, game.MetaGameInfos, game.HistoryList, game.NetworkGameInfos.Version) = (cards, infos, history, version);
+        (game.AllCards, game.MetaGameInfos, game.HistoryList, game.NetworkGameInfos.Version, game.LorvaneOptions) =
+            (cards, infos, history, version, options);
         return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(json)))[..DigestLength];
     }
 

@@ -119,7 +119,8 @@ public sealed partial class Game : IBaseGame<Game, Player, Statistics>, IBaseGam
         RandomSeed = copyFrom.RandomSeed;
     }
 
-    public bool HasOption(LorvaneOptions option) => LorvaneOptions[(int)option];
+    /// <summary>A game that was saved before there was the option is played without it.</summary>
+    public bool HasOption(LorvaneOptions option) => (int)option < LorvaneOptions.Length && LorvaneOptions[(int)option];
 
     /// <summary>No season before the first year begins.</summary>
     public Season CurrentSeason() => GamePhase == GamePhase.EndPhase ? Season.Winter : (Season)((int)GamePhase - 1);
