@@ -56,6 +56,25 @@ public class MeetingTests : ServerTest
         }
     }
 
+    /// <summary>A rule that is forgotten on the way is missed by nobody: the game is played without it.</summary>
+    [Fact]
+    public void EverySwitchOfASetUpReachesTheGame()
+    {
+        var switches = typeof(QLNAdditionalData).GetProperties().Where(member => member.PropertyType == typeof(bool));
+        Assert.All(switches, member =>
+        {
+            var wish = new QLNAdditionalData();
+            member.SetValue(wish, true);
+            Assert.NotEqual(GameBy(new()), GameBy(wish));
+        });
+
+        static string GameBy(QLNAdditionalData wish) => RandomGame.Json(Games.Rules.CreateNewGame(new CustomGameDescription
+        {
+            AdditionalGameData = StoredGame.Options(wish, GameType.Casual),
+            SortedPlayerNamePairs = [new() { Id = new(1, 0, 0, new byte[8]) }, new() { Id = new(2, 0, 0, new byte[8]) }],
+        }));
+    }
+
     [Fact]
     public async Task ACustomGameThatIsNotWantedLeavesNoTrace()
     {

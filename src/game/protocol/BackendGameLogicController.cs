@@ -11,7 +11,7 @@ public partial class BackendGameLogicController : BackendGameLogicControllerBase
             throw new RuleException("you need at least 2 players for QLN");
 
         var data = (QLNAdditionalData)gameDescription.AdditionalGameData!;
-        return Create(gameDescription.GameType, gameDescription.GameId, gameDescription.TurnTimeInMinutes, seats, data);
+        return GameLogicController.CreateNewGame(gameDescription.GameType, gameDescription.GameId, gameDescription.TurnTimeInMinutes, seats, data);
     }
 
     public override (IBaseGameBase Game, IAdditionalGameData Data) CreateRankedGame(
@@ -38,7 +38,7 @@ public partial class BackendGameLogicController : BackendGameLogicControllerBase
     public override IBaseGameBase CreateNewGameForReloadByTurnSteps(IBaseGameBase game)
     {
         var data = SetUpOf(game);
-        return Create(game.MetaGameInfos.GameType, game.Id, data.TurnTimeInMinutes, data.SortedPlayerNamePairs!, data);
+        return GameLogicController.CreateNewGame(game.MetaGameInfos.GameType, game.Id, data.TurnTimeInMinutes, data.SortedPlayerNamePairs!, data);
     }
 
     public override IReloadMessageManager CreateReloadMessageManager(IBaseGameBase game) => new ReloadMessageManager { Game = Current(game) };
@@ -91,11 +91,6 @@ public partial class BackendGameLogicController : BackendGameLogicControllerBase
 
     public override IGameStatistics CreateEmptyStatistics() => new Statistics();
     public override ServerAchievementManagerBase CreateServerAchievementsManager() => new ServerAchievementsManager();
-
-    /// <summary>The rules strike from the list of wanted workers, so they get a copy: the set-up must give the same game again.</summary>
-    internal static Game Create(GameType type, Guid id, int turnTimeInMinutes, List<PlayerIdNamePic> seats, QLNAdditionalData data) =>
-        GameLogicController.CreateNewGame(
-            type, id, turnTimeInMinutes, data.Brambling, seats, data.RandomSeed, data.LorvaneOptions, [.. data.SpecialWorkers ?? []], data.Version);
 
     static QLNAdditionalData SetUpOf(IBaseGameBase game) => (QLNAdditionalData)game.NetworkGameInfos.AdditionalGameData!;
 

@@ -44,7 +44,7 @@ public static class OnlineGame
     {
         GameLogicController.RequireKnownRules(record.Version);
         var setUp = (QLNAdditionalData)record.AdditionalGameData!;
-        var game = BackendGameLogicController.Create(setUp.GameType, setUp.GameId, setUp.TurnTimeInMinutes, setUp.SortedPlayerNamePairs!, setUp);
+        var game = GameLogicController.CreateNewGame(setUp.GameType, setUp.GameId, setUp.TurnTimeInMinutes, setUp.SortedPlayerNamePairs!, setUp);
         var network = game.NetworkGameInfos;
         network.AdditionalGameData = setUp;
         network.Ready = record.ReadyPlayers ?? [];

@@ -14,10 +14,13 @@ public partial class GameLogicController
     public override Game CreateNewGame(IAdditionalGameData additionalData)
     {
         var data = (QLNAdditionalData)additionalData;
-        return CreateNewGame(
-            data.GameType, data.GameId, data.TurnTimeInMinutes, data.Brambling, data.SortedPlayerNamePairs!,
-            data.RandomSeed, data.LorvaneOptions, data.SpecialWorkers, data.Version);
+        return CreateNewGame(data.GameType, data.GameId, data.TurnTimeInMinutes, data.SortedPlayerNamePairs!, data);
     }
+
+    /// <summary>A game by the rules of a set-up. It strikes from the list of wanted workers, so it gets a copy: the set-up must give the same game again.</summary>
+    public static Game CreateNewGame(GameType type, Guid id, int turnTimeInMinutes, List<PlayerIdNamePic> seats, QLNAdditionalData rules) =>
+        CreateNewGame(
+            type, id, turnTimeInMinutes, rules.Brambling, seats, rules.RandomSeed, rules.LorvaneOptions, [.. rules.SpecialWorkers ?? []], rules.Version);
 
     public static Game CreateNewGame(
         GameType gameType, Guid gameId, int turnTimeInMinutes, bool advancedMamas, List<PlayerIdNamePic> sortedPlayerNamePairs,

@@ -14,7 +14,7 @@ public sealed record OptionSign(string Icon, int Number = 0, int Times = 1, stri
 /// <summary>Says in pictures what an option costs and what it brings.</summary>
 public sealed class OptionSigns
 {
-    const int Free = 99, WorkerPrice = 4;
+    const int Free = 99;
 
     readonly List<OptionSign> costs = [], gains = [];
 
@@ -83,7 +83,7 @@ public sealed class OptionSigns
                 break;
             case BuildSpecificStructureAction build: Add(gains, Cheaper(Icons.NameOf(build.StructureType), build.Discount, Free)); break;
             case UpgradeCellarAction cellar:         Add(gains, Cheaper("large-cellar", cellar.Discount, Free)); break;
-            case TrainWorkerAction training:         Add(gains, Cheaper("train", training.Discount, WorkerPrice)); break;
+            case TrainWorkerAction training:         Add(gains, Cheaper("train", training.Discount, ActionController.WorkerPrice)); break;
 
             case EarnLiraPerCardInHandAction:              ForEach(new("coin", 1), new("any-card")); break;
             case EarnLiraForEmptyFieldsAction lira:        ForEach(new("coin", lira.Amount), new("field")); break;

@@ -23,10 +23,7 @@ public sealed record DisplayStartGameCommand(
 
     GameData CreateGameData()
     {
-        var options = (QLNAdditionalData)AdditionalGameData;
-        var game = GameLogicController.CreateNewGame(
-            GameType, GameId, TurnTimeMinutes, options.Brambling, PlayerIdNamePics, options.RandomSeed, options.LorvaneOptions, options.SpecialWorkers,
-            options.Version);
+        var game = GameLogicController.CreateNewGame(GameType, GameId, TurnTimeMinutes, PlayerIdNamePics, (QLNAdditionalData)AdditionalGameData);
         GameComponentController.CheckOldSharecropperLogic(game);
         return new() { Data = game, IsLocal = Local, LocalPlayers = [.. LocalPlayers.Except(AiPlayers)], AiPlayers = [.. AiPlayers] };
     }

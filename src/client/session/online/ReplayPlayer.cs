@@ -83,8 +83,7 @@ public sealed record DisplayReplayGameCommand(GameReplayData Data) : ICommand
         var setUp = (QLNAdditionalData)Data.AdditionalGameData!;
         var seats = Data.PlayerOrder.ConvertAll(
             id => new PlayerIdNamePic { Id = id, Name = Data.PlayerDict[id].Name, ImageUrl = Data.PlayerDict[id].ProfilePic });
-        var game = GameLogicController.CreateNewGame(
-            GameType.Replay, Data.GameId, TurnMinutes, setUp.Brambling, seats, setUp.RandomSeed, setUp.LorvaneOptions, setUp.SpecialWorkers, setUp.Version);
+        var game = GameLogicController.CreateNewGame(GameType.Replay, Data.GameId, TurnMinutes, seats, setUp);
         foreach (var seat in setUp.SortedPlayerNamePairs ?? [])
             game.Players[seat.Id].IsAI = seat.isAI;      // computers draw cards by other rules
         GameRoads.Begin(new() { Data = game, IsLocal = true });

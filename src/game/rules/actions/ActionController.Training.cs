@@ -3,7 +3,7 @@ namespace korvo.Logic.QLN;
 /// <summary>Training workers, making them special, and taking placed workers back.</summary>
 static partial class ActionController
 {
-    const int WorkerPrice = 4;
+    public const int WorkerPrice = 4;
     const int MaxTrainedWorkers = 5;
 
     static void ExecuteTrainWorkerAction(QLNActionBase action, Game game, Player player, IQLNMessageManager port)

@@ -85,7 +85,7 @@ partial class PreconditionController
         if (activePlayer.WorkersPerTurn > 4)
             return false;
 
-        var price = 4 - precondition.Discount + SpaceFee(precondition, game, activePlayer, assumed);
+        var price = ActionController.WorkerPrice - precondition.Discount + SpaceFee(precondition, game, activePlayer, assumed);
         return Lira(activePlayer, assumed) >= (OtherOwnsAcademy(game, activePlayer) ? price + 1 : price);
     }
 
