@@ -103,6 +103,8 @@ public static class GameScreenLayout
         OpenOffer.Instance.Refused += () =>
         {
             Interactions.ClearAll();
+            InfluenceMapManager.Instance.StopChoosing();
+            HandCardController.Instance.ForgetSelection();
             _ = SelectCardController.Instance.Clear(instant: false);
         };
         screen.SetUpFor += _ => LeaveRoomForColumns(company, column);

@@ -68,11 +68,11 @@ public static partial class PersonQuestions
         EndTurnButton.Instance.Skip &= decision is InteractionEndTurnCommand;
         if (decision is InteractionOptionalCommand { Action: OptionalAction offer } && SheetOf(offer, decision.PlayerId, card) is { } sheet)
         {
-            OpenOffer.Instance.Begin(StepWords.Offer(offer.Action, card, WorkerType.Normal), sheet);
+            OpenOffer.Instance.Begin(StepWords.Offer(offer.Action, card, offer.FromWorker), sheet);
             decision = sheet;
         }
         if (PromptOf(decision, GameHolder.Game) is { } prompt)
-            CallToActionController.Instance.SetCAllToAction(prompt);
+            CallToActionController.Instance.SetCAllToAction(decision is InteractionPlayVisitorCommand ? OpenOffer.Instance.Title.TermName ?? prompt : prompt);
         if (HasNoCardBeside(decision))
             SelectCardController.Instance.Clear(instant: false);
         if (OpenPanel(decision, card) is { } opened)
@@ -87,7 +87,7 @@ public static partial class PersonQuestions
     /// </summary>
     static IInteraction? SheetOf(OptionalAction offer, Guid id, SpecificCardType card)
     {
-        if (Screen.InTutorial || offer.FromWorker >= WorkerType.Farmer || VisitorChoiceController.HostOf(card) != null || !HasSheet(offer.Action))
+        if (Screen.InTutorial || VisitorChoiceController.HostOf(card) != null || !HasSheet(offer.Action))
             return null;
         var (after, next) = (GameHolder.Game.PrivateCopy(), new NextQuestion());
         after.RoundDescription.BooleanReply = true;
@@ -96,7 +96,9 @@ public static partial class PersonQuestions
     }
 
     static bool HasSheet(QLNActionBase step) => step
-        is MakeWineAction or FillOrderAction or HarvestAction or BuySellFieldsAction or BuildStructureAction or PlantAction or RetrieveWorkerAction;
+        is MakeWineAction or FillOrderAction or HarvestAction or BuySellFieldsAction or BuildStructureAction or PlantAction or RetrieveWorkerAction
+        or PlaceOrMoveStarAction or PlayVisitorAction or SellWineTokenAction or AgeSpecificWinesAction
+        or DiscardAction or DiscardWineAction or DiscardCrushedAction;
 
     sealed class NextQuestion : QLNDummyMessageManager, IQuestionCommands
     {

@@ -156,23 +156,36 @@ public sealed class SeenGameTests : IDisposable
         Assert.True(Messages.Idle && !Root.InputBlocked);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AnOfferedWineIsMadeFromGrapesThatAreSeenAtOnceOrRefusedThere(bool accepts)
+    /// <summary>What is offered, what is pressed to choose it, and whether it was taken.</summary>
+    static readonly Dictionary<string, (QLNActionBase Step, string Choice, Func<Player, bool> IsTaken)> Offers = new()
     {
-        var host = sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
-        var me = Live.Players[Id(0)];
+        ["a wine"]    = (new MakeWineAction(), "MakeWine/RedGrape2", me => me.HasWine(WineType.Red, 2)),
+        ["a star"]    = (new PlaceOrMoveStarAction(), "Buttons/Pisa", me => me.Stars == 5),
+        ["a visitor"] = (new PlayVisitorAction { CardType = CardType.SummerVisitorCard }, "Card area/Shown card", me => !me.CardHand.Contains(SpecificCardType.S_Artisan)),
+    };
+
+    [Theory]
+    [InlineData("a wine", true)]
+    [InlineData("a wine", false)]
+    [InlineData("a star", true)]
+    [InlineData("a star", false)]
+    [InlineData("a visitor", true)]
+    [InlineData("a visitor", false)]
+    public void AnOfferIsTakenByAChoiceThatIsSeenAtOnceOrRefusedThere(string offer, bool accepts)
+    {
+        var host = sitting.Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
+        var (me, (step, choice, isTaken)) = (Live.Players[Id(0)], Offers[offer]);
         me.RedGrapes[2] = true;
-        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = new MakeWineAction() });
+        me.CardHand.AddRange([SpecificCardType.S_TourGuide, SpecificCardType.S_Artisan]);
+        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = step });
         ActionController.DoFollowupAction(null, Live, me, Messages);
         host.Until(() => Asked && Messages.OpenDecision is InteractionOptionalCommand).Run(1);
 
         sitting.Started.Clear();
-        _ = accepts ? host.Click("MakeWine/RedGrape2").Run(1).Click("Bar/Sun") : host.Click("Bar/Refuse");
-        host.Until(() => Messages.OpenDecision is not (null or InteractionOptionalCommand or InteractionMakeWineCommand));
-        Assert.Equal(accepts ? 2 : 1, sitting.Started.OfType<AnswerDisplay>().Count());
-        Assert.Equal((accepts, !accepts), (me.HasWine(WineType.Red, 2), me.RedGrapes[2]));
+        Assert.False(EndTurnButton.Instance.Active);        // a press out of habit, to end the turn, takes nothing
+        _ = accepts ? host.Click(choice).Run(1).Click("Bar/Sun") : host.Click("Bar/Refuse");
+        host.Until(() => Asked && sitting.Started.OfType<AnswerDisplay>().Count() == (accepts ? 2 : 1));
+        Assert.Equal(accepts, isTaken(me));
     }
 
     [Fact]

@@ -21,6 +21,8 @@ static class DecisionsCommand
         ("make-wine",      () => MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any), "MakeWine/RedGrape5,MakeWine/WhiteGrape3"),
         ("wine-refused",   () => MakeWineInteraction.Instance.SetupMakeWine(false, 5, false, WineType.Any), "MakeWine/WhiteGrape3"),
         ("offered-wine",   OfferWine,                                                                     ""),
+        ("offered-star",   OfferStar,                                                                     ""),
+        ("offered-visitor", OfferVisitor,                                                                 ""),
         ("sell-grapes",    () => SelectGrapesInteraction.Instance.SetupSell(),                              "Grapes/RedGrape5"),
         ("give-up-grapes", () => SelectGrapesInteraction.Instance.SetupDiscard(3, 2),                       "Grapes/RedGrape5"),
         ("age-wine",       () => SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 3),  "Wines/RedWine4"),
@@ -36,7 +38,7 @@ static class DecisionsCommand
         ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
         ("queen",          AskTheVictim,                                                                    ""),
         ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 3"),
-        ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new HarvestAction()),                   ""),
+        ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new DrawAction { CardType = CardType.VineCard, Amount = 1 }), ""),
         ("mercado",        () => Visitors.Setup(T_Mercado, new FillOrderAction { SpecificOrder = ShownGame.Find<korvo.Logic.QLN.OrderCard>(O_4Re_2W_3S_1R) }), ""),
         ("rivals",         () => Visitors.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null),          "Offer/Seat 1"),
         ("list",           () => Choices.ShowSpringChoice(),                                                ""),
@@ -72,6 +74,20 @@ static class DecisionsCommand
         var step = new MakeWineAction();
         OpenOffer.Instance.Begin(StepWords.Offer(step, NONE, WorkerType.Normal), new InteractionMakeWineCommand(Me.Id, false, 0, false, NONE, WineType.Any));
         MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any);
+    }
+
+    static void OfferStar()
+    {
+        OpenOffer.Instance.Begin(StepWords.Offer(new PlaceOrMoveStarAction(), NONE, WorkerType.Normal), new InteractionPlaceOrMoveStarCommand(Me.Id, NONE));
+        InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
+    }
+
+    static void OfferVisitor()
+    {
+        const CardType summer = CardType.SummerVisitorCard;
+        var title = StepWords.Offer(new PlayVisitorAction { CardType = summer }, NONE, WorkerType.Normal);
+        OpenOffer.Instance.Begin(title, new InteractionPlayVisitorCommand(Me.Id, summer, NONE));
+        Hand.ActivateVisitorCards(summer);
     }
 
     static void OfferTheMachine()

@@ -55,10 +55,11 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
     /// <summary>False while nothing is offered.</summary>
     internal bool Accept(Action answer)
     {
-        if (Question == null)
-            return false;
-        ahead = (GameScope.Current, Question.GetType(), answer);
+        var question = Question;
         Clear();
+        if (question == null)
+            return false;
+        ahead = (GameScope.Current, question.GetType(), answer);
         Answering.Send(true);
         return true;
     }

@@ -27,9 +27,23 @@ public sealed partial class HandCardController
     /// <summary>Asks for one card of a kind: the sun answers with its place in the hand.</summary>
     public void ActivateCards(CardType type) => ActivateCards(type, () => Answering.Arm(null, () => Answering.Send(selected[0].HandIndex)), 1);
 
-    public void ActivateVisitorCards(CardType season) => ActivateCards(season, VisitorSelection, 1, visitor => ObstacleTo(visitor).IsEmpty);
     public void ActivateVineCards(Action action, Predicate<Card> playable) => ActivateCards(CardType.VineCard, action, 1, playable);
     public void ActivateSpecificCard(SpecificCardType type, Action action) => Activate(card => card.SpecificType == type, action, 1);
+
+    public void ActivateVisitorCards(CardType season)
+    {
+        ActivateCards(season, VisitorSelection, 1, visitor => ObstacleTo(visitor).IsEmpty);
+        if (OpenOffer.Instance.Question == null || !EndTurnButton.Instance.Active)
+            return;
+        // One that may be left out is only shown: whoever presses the sun out of habit, to end the turn, plays nobody.
+        EndTurnButton.Instance.Deactivate();
+        SelectCardController.Instance.OfferCard(() =>
+        {
+            VisitorSelection();
+            Answering.LeadToTheSun();
+        });
+        SelectCardController.Instance.SetHighlight(false);
+    }
 
     public void SelectCard(Card card, Action? followUpAction)
     {

@@ -54,15 +54,18 @@ static partial class Hands
 
     public static void Give(Person p, InteractionWakeUpChartCommand asked, int row) => p.Press(WakeUpController.Instance.Rows[row].Button);
 
-    public static void Give(Person p, InteractionPlaceOrMoveStarCommand asked, List<int> answer)
+    public static bool Give(Person p, InteractionPlaceOrMoveStarCommand asked, List<int> answer)
     {
         if (answer[0] == answer[1])
         {
+            if (OpenOffer.Instance.Question != null)
+                return false;       // "No" turns the whole offer down
             p.Press("Bar/Refuse");
-            return;
+            return true;
         }
         foreach (var region in answer.Where(region => region >= 0))
             p.Press(InfluenceMapManager.Instance.LargeMap.Buttons[region]);
         p.Confirm();
+        return true;
     }
 }

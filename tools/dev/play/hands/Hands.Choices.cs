@@ -8,7 +8,13 @@ namespace Vineyard.Dev;
 // Visitors, lists of answers, offers and parents.
 static partial class Hands
 {
-    public static void Give(Person p, InteractionPlayVisitorCommand _, int answer) => p.ChooseFromHand(answer).Confirm();
+    public static void Give(Person p, InteractionPlayVisitorCommand _, int answer)
+    {
+        p.ChooseFromHand(answer);
+        if (!EndTurnButton.Instance.Active)
+            p.Press("Card area/Shown card");        // one that is offered isn't chosen yet
+        p.Confirm();
+    }
 
     public static void Give(Person p, InteractionSelectActionCommand asked, int answer)
     {

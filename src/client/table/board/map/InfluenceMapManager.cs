@@ -97,7 +97,9 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     public void DoPlaceOrMoveStarInteraction(Guid playerId)
     {
         (chooser, choice, rivalMoves) = (playerId, new(Moves: Game.Players[playerId].Stars == 0), false);
-        if (choice.Moves && RulesChange.StarMayStay.In(Game))
+        if (OpenOffer.Instance.Question != null)
+            CallToActionController.Instance.SetCAllToAction(Task(choice));      // the head says what is offered
+        else if (choice.Moves && RulesChange.StarMayStay.In(Game))
             OpenOffer.Instance.LetRefuse(LeaveAllStars);
         SetDetails(false);
         SetState(FocusState.Full);
@@ -124,6 +126,15 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     {
         if (choice is { Complete: true } made)
             Answer(made.From, made.To);
+    }
+
+    /// <summary>Whoever was offered a star has said "No": no flight will close the map.</summary>
+    public void StopChoosing()
+    {
+        if (choice == null)
+            return;
+        EndChoice();
+        SetState(AtRest);
     }
 
     public void ClearCommands()
@@ -186,11 +197,15 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
 
     void Answer(int from, int to)
     {
-        OpenOffer.Instance.Clear();
+        EndChoice();
+        Answering.Send([from, to]);
+    }
+
+    void EndChoice()
+    {
         EndTurnButton.Instance.Deactivate();
         ClearCommands();
         LargeMap.Offer(null);
-        MessageManager.Instance.RequestCompleteIntegerList(chooser, [from, to]);
     }
 
     bool HasStar(int region) => Region.All[region].StarsOf(chooser, Game) > 0;
@@ -229,7 +244,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         if (DetailsShown)
             RegionDetail.Fill(Details, game, choice?.To ?? -1);
         DetailsButton.Hidden(false);
-        Sheet.Head("star", Term(choice == null ? "Region/Title" : choice.Moves ? "Region/Move" : "Region/Place"));
+        Sheet.Head("star", choice == null ? Term("Region/Title") : OpenOffer.Instance.Title is { IsEmpty: false } offer ? offer : Term(Task(choice)));
         if (choice != null)
             ShowDeal(choice);
         else
@@ -249,6 +264,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         else
             Sheet.Deal([target], [gift], Term("Decision/YouChoose"));
     }
+
+    static string Task(StarChoice made) => made.Moves ? "Region/Move" : "Region/Place";
 
     static Piece RegionThing(int index, Guid player)
     {
