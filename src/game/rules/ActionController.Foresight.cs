@@ -34,6 +34,15 @@ static partial class ActionController
         return Purse.Of(player) - Purse.Of(game.Players[playerId]);
     }
 
+    /// <summary>Whether a player who accepts what is offered to them is asked something more before the turn ends.</summary>
+    public static bool AcceptingLeadsOn(Game game)
+    {
+        var copy = game.PrivateCopy();
+        copy.RoundDescription.BooleanReply = true;
+        CompleteAction(copy, copy.Players[copy.CurrentPlayer], new QLNDummyMessageManager());
+        return copy.RoundDescription.ActionToComplete is not EndTurnAction;
+    }
+
     /// <summary>Whether a gain would be lost: the income can't rise, or the crush pad has no place for the grape.</summary>
     public static bool IsLost(QLNActionBase gain, Player player) => gain switch
     {

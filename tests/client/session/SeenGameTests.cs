@@ -156,6 +156,14 @@ public sealed class SeenGameTests : IDisposable
         Assert.True(Messages.Idle && !Root.InputBlocked);
     }
 
+    /// <summary>Offers the person a step that may be left out.</summary>
+    void Offer(QLNActionBase step)
+    {
+        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = step });
+        ActionController.DoFollowupAction(null, Live, Live.Players[Id(0)], Messages);
+        sitting.Host.Until(() => Asked && Messages.OpenDecision is InteractionOptionalCommand).Run(1);
+    }
+
     /// <summary>What is offered, what is pressed to choose it, and whether it was taken.</summary>
     static readonly Dictionary<string, (QLNActionBase Step, string Choice, Func<Player, bool> IsTaken)> Offers = new()
     {
@@ -177,15 +185,24 @@ public sealed class SeenGameTests : IDisposable
         var (me, (step, choice, isTaken)) = (Live.Players[Id(0)], Offers[offer]);
         me.RedGrapes[2] = true;
         me.CardHand.AddRange([SpecificCardType.S_TourGuide, SpecificCardType.S_Artisan]);
-        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = step });
-        ActionController.DoFollowupAction(null, Live, me, Messages);
-        host.Until(() => Asked && Messages.OpenDecision is InteractionOptionalCommand).Run(1);
+        Offer(step);
 
         sitting.Started.Clear();
         Assert.False(EndTurnButton.Instance.Active);        // a press out of habit, to end the turn, takes nothing
         _ = accepts ? host.Click(choice).Run(1).Click("Bar/Sun") : host.Click("Bar/Refuse");
         host.Until(() => Asked && sitting.Started.OfType<AnswerDisplay>().Count() == (accepts ? 2 : 1));
         Assert.Equal(accepts, isTaken(me));
+    }
+
+    [Theory]
+    [InlineData(false, "One click decides, then press the sun")]
+    [InlineData(true, "One click decides")]
+    public void TheSunIsPromisedOnlyWhereYesAsksNothingMore(bool asksMore, string said)
+    {
+        var host = sitting.Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
+        QLNActionBase draw = new DrawAction { CardType = CardType.VineCard, Amount = 1 };
+        Offer(asksMore ? new SelectActionAction { ActionsToSelectFrom = [draw, new EarnLiraAction { Amount = 1 }] } : draw);
+        Assert.Contains(said, host.Find("Offer").AllBelow<Text>().Select(text => text.Content));
     }
 
     [Fact]

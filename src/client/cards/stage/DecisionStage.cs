@@ -120,7 +120,8 @@ public sealed class DecisionStage : Component
 
     static bool SunComesNext(ActiveRoundDescription? round) =>
         round is { EnqueuedActions: [EndTurnAction, ..] } or { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [DrawAction, ..] } }
-        && round.ActionToComplete is not SelectActionAction { ActionsToSelectFrom: [UprootAction, HarvestAction] or [SellGrapesAction, BuySellFieldsAction] };
+        && round.ActionToComplete is not SelectActionAction { ActionsToSelectFrom: [UprootAction, HarvestAction] or [SellGrapesAction, BuySellFieldsAction] }
+        && !(round.ActionToComplete is OptionalAction && ActionController.AcceptingLeadsOn(ShownGame.Current));
 
     protected override void OnSizeChanged() => DecisionStageLayout.Cut(Land, Ground, Object.Width);
 
