@@ -109,7 +109,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     public Selectable? Neighbour(Vector2 direction) => NeighbourOnTheSame(direction) ?? (Area is { Open: true } area
         ? Neighbour(direction, area.Object, straightness: 0.5f)
             ?? Neighbour(direction, Stage.Root, other => other.Area != null, straightness: 0.7f)
-            ?? Neighbour(direction, Stage.Root, other => other.Area != null)
+            ?? (IsSideways(direction) ? null : Neighbour(direction, Stage.Root, other => other.Area != null))
         : Neighbour(direction, Area?.Object ?? Stage.Root));
 
     /// <summary>A step between a widget and those that sit on it.</summary>

@@ -55,6 +55,13 @@ public sealed class MenuKeysTests
     }
 
     [Fact]
+    public void RightFromTheLastCardDoesNotLeadDownToTheExit()
+    {
+        using var visit = new Visit();
+        Assert.Null(visit.Click("Bar/New game").Host.Find("Ways/Local").Get<Selectable>()!.Next(Vector2.UnitX));
+    }
+
+    [Fact]
     public void ShouldersAndTriggersWalkThroughTheMenuAsTheirSignsSay()
     {
         using var visit = new Visit();
