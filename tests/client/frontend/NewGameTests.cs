@@ -57,6 +57,17 @@ public sealed class NewGameTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnLocalGameInvitesNobody()
+    {
+        var host = visit.Click("Bar/New game").Host;
+        var place = host.Place("Ways/Local") + new Vector2(0, 20);
+        host.Click(place).Run(0.1).Click(place).Run(1);
+        Assert.Equal("W-----", Seated);
+        host.Click(place).Run(1);
+        Assert.Equal("WO----", Seated);
+    }
+
+    [Fact]
     public void RulesThatNeedTheExtendedBoardComeAndGoWithIt()
     {
         visit.Click("Rules/Change", "Option 2/Switch");
