@@ -102,7 +102,7 @@ static class PlayerInfoLayout
         var room = area.Width - 32 * scale;
         pitch = Math.Min(pitch, room / Math.Max(1, members.Length - 1));
         var left = 16 * scale + (room - pitch * (members.Length - 1)) * (int)align / 2;
-        area.AddShape("Tip", Color.Clear).Fill().WithTooltip(Term("Panel/Workers", members.Count(member => member.AtHome), members.Length));
+        area.AddShape("Tip", Color.Clear).Fill().WithTooltip(Term("Panel/Workers", members.Count(member => member.AtHome)));
         foreach (var (i, member) in members.Index())
         {
             var figure = TemplateHolder.GetWorker(new() { Owner = crew.Owner, WorkerType = member.Type })
