@@ -6,7 +6,7 @@ namespace Vineyard.Client.Profile;
 /// <summary>The row of a player among friends or in a search. A click opens their profile.</summary>
 static class ProfileSmallButton
 {
-    const float Height = 42, WordsLeft = 49, BadgePitch = 23, LongestName = 130, AnswersWidth = 162;
+    const float Height = 42, WordsLeft = 49, BadgePitch = 23, LongestName = 130, LongestState = 92, AnswersWidth = 162;
     const int MostBadges = 4;
 
     /// <param name="mine">It is the player's own list, so a request in it is theirs to answer.</param>
@@ -20,7 +20,7 @@ static class ProfileSmallButton
             var (width, longest) = (name.PreferredSize.X + 1, asks ? LongestName * 0.75f : LongestName);
             var state = row.AddText("State", Literal("(") + Term(asks ? "Profile/FriendRequest" : "Profile/ReplyPending") + Literal(")"),
                 Lettering.Note, Palette.TextSoft).OneLine(Align.Start);
-            if (asks && width > longest)
+            if (asks && (width > longest || state.PreferredSize.X > LongestState))
             {
                 name.Fill(WordsLeft, 0, AnswersWidth, 13);
                 state.Fill(WordsLeft, 15, AnswersWidth, 0);
@@ -29,7 +29,7 @@ static class ProfileSmallButton
             {
                 width = Math.Min(width, longest);
                 name.At(WordsLeft, 0, width, asks ? Height : 29);
-                state.At(WordsLeft + width + 4, 1, 92, asks ? Height : 29);
+                state.At(WordsLeft + width + 4, 1, LongestState, asks ? Height : 29);
             }
         }
         if (asks && mine)
