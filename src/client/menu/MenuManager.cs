@@ -196,7 +196,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
             Preferences.DLCVersion.Value = ParameterHolder.Instance.DLCVersion;
         if (tab == MenuTab.MoreGames)
             Preferences.NewGamesVersion.Value = ParameterHolder.Instance.NewGamesVersion;
-        if (tab == MenuTab.Messages)
+        // A friend's request is answered in the profile. A letter is still to be read then.
+        if (tab == MenuTab.Messages || tab == MenuTab.Profile && Buttons[MenuTab.Messages].News == 0)
             TopPanelManager.UpdateMessageImage(false);
         if (tab is MenuTab.DLC or MenuTab.MoreGames or MenuTab.Profile)
             SetNews(tab, 0);

@@ -39,6 +39,16 @@ public sealed class AtTheTableTests : ProfileVisit
     }
 
     [Fact]
+    public void TheSignForNewMessagesGoesOutWhereARequestIsAnswered()
+    {
+        var game = GameWith(Visit.Join("Bob"));
+        Visit.Click("Bar/Messages");
+        Asking("Eve");
+        Visit.Click("Bar/Profile").Open(game);
+        Assert.False(Visit.Host.Stage.Root.AllBelow<Lights>(includeInactive: true).Single().Mail);
+    }
+
+    [Fact]
     public void AnOnlineGameShowsItsPlayersKeepsItsAchievementForTheWayOutAndBecomesAReplay()
     {
         ListenToToasts();
