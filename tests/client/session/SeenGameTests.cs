@@ -189,7 +189,11 @@ public sealed class SeenGameTests : IDisposable
 
         sitting.Started.Clear();
         Assert.False(EndTurnButton.Instance.Active);        // a press out of habit, to end the turn, takes nothing
-        _ = accepts ? host.Click(choice).Run(1).Click("Bar/Sun") : host.Click("Bar/Refuse");
+        host.Click(choice).Run(1);
+        Messages.Enabled = false;
+        host.Click(accepts ? "Bar/Sun" : "Bar/Refuse");
+        Assert.False(EndTurnButton.Instance.Active);        // nor does it keep a choice that was refused after all
+        Messages.Enabled = true;
         host.Until(() => Asked && sitting.Started.OfType<AnswerDisplay>().Count() == (accepts ? 2 : 1));
         Assert.Equal(accepts, isTaken(me));
     }
