@@ -22,7 +22,7 @@ static class MenuPlaces
         new(MenuTab.DLC,          "Expansions", "MainMenu/Expansions", "map",      "MenuToDLC",       AddExpansions)
             { Opened = () => DLCManagerX.Instance.Init(), Offered = () => GameParameterHolder.Instance is { AllowDlcs: true, Dlcs.Count: > 0 } },
         new(MenuTab.Lobbys,       "Lobbies",    "MainMenu/Lobbies",    "friend",   "MenuToLobbys",    page => page.AddLobbies())
-            { Opened = () => LobbysManager.Instance.Show(), Offered = () => GameParameterHolder.Instance.AllowLobbys && !OlderLayout.InUse },
+            { Opened = () => LobbysManager.Instance.Show(), Offered = () => GameParameterHolder.Instance.AllowLobbys },
         new(MenuTab.NewGame1,     "New game",   "MainMenu/NewGame",    "summer",   "MenuToPlay",      page => page.AddNewGame())
             { Opened = () => NewGameManager.Instance.Init() },
         new(MenuTab.RunningGames, "Running",    "MainMenu/Running",    "clock",    "MenuToRunning",   page => page.AddRunningGames())

@@ -85,7 +85,6 @@ public static class Screens
     static void BuildTable()
     {
         var screen = Layers.Of(Layer.Screen).AddGameScreen();
-        screen.SetUpFor += _ => AllSmallProfilesManager.InstanceOrNull?.UpdateData();
         screen.SeatAsked += player => SmallProfileManager.InstanceOrNull?.ShowSeat(player);
         Layers.Of(Layer.Chat).AddGameChat(screen);
     }

@@ -10,7 +10,7 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     readonly Dictionary<MenuPlace, qvPanelTweener> pages = [];
     MenuPlace? open;
 
-    public required Places Places { get; init; }
+    public required Places Places { get; set; }
     public required MenuPanelManager Panels { private get; init; }
     public required MenuScenery Scenery { private get; init; }
     public required qvPanelTweener Bar { private get; init; }

@@ -28,6 +28,8 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
     public required Toggle ReplayToggle { private get; init; }
     /// <summary>What is of use only with a server.</summary>
     public required SceneObject Tools { private get; init; }
+    /// <summary>One list holds the games of all signs.</summary>
+    public bool ShowsAll { private get; set; }
 
     public List<ListEntry> Entries { get; private set; } = [];
     /// <summary>The game with the bookmark.</summary>
@@ -164,12 +166,11 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
 
     public void Refresh()
     {
-        var older = OlderLayout.InUse;
-        var shown = Entries.FindAll(entry => older || entry.IsUnder(Filters.Chosen));
+        var shown = Entries.FindAll(entry => ShowsAll || entry.IsUnder(Filters.Chosen));
         List.Show(shown);
-        Filters.UpdateCounters(Entries, User, hidden: older);
+        Filters.UpdateCounters(Entries, User);
 
-        var online = !older && Filters.Chosen != GamesFilter.Local;
+        var online = !ShowsAll && Filters.Chosen != GamesFilter.Local;
         if (shown.Count > 0)
             Notice.Hide();
         else if (online && Server == null)

@@ -9,6 +9,8 @@ public sealed partial class RunningGame(GameEntry entry) : Component
 {
     /// <summary>Null where no time runs.</summary>
     public required (Text Time, Image Sign)? Clock { private get; init; }
+    /// <summary>Stands before the time that is left.</summary>
+    public Words ClockTitle { private get; set; }
     public required SceneObject Bookmark { private get; init; }
     /// <summary>One stands in the other's place when a rival is out of time.</summary>
     public required (Button Surrender, Button Victory)? Ways { private get; init; }
@@ -49,7 +51,7 @@ public sealed partial class RunningGame(GameEntry entry) : Component
 
         var late = left < TimeSpan.Zero;
         var colour = late ? Palette.Error : entry.WaitsFor(user) ? Palette.Text : Palette.TextSoft;
-        var clock = Words.Join(" ", OlderLayout.InUse ? Term("Time Left") : default, Literal(TimeLeft(left)));
+        var clock = Words.Join(" ", ClockTitle, Literal(TimeLeft(left)));
         time.Words = late ? Term("Menu/Out of Time") : clock;
         time.Color = colour;
         sign.Picture = Icons.Picture("clock", colour);

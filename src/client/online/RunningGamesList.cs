@@ -9,6 +9,9 @@ public sealed class RunningGamesList(ScrollView view) : Component
     List<(ListEntry Entry, SceneObject Place)> rows = [];
     int? wanted;
 
+    /// <summary>Draws the strip of a game.</summary>
+    public Action<SceneObject, GameEntry> AddGame { private get; set; } = (place, game) => place.AddRunningGame(game);
+
     /// <summary>Strips that show the same as before stay as they are, and keep the focus.</summary>
     public void Show(IReadOnlyList<ListEntry> entries)
     {
@@ -55,12 +58,12 @@ public sealed class RunningGamesList(ScrollView view) : Component
         }
     }
 
-    static void Fill(SceneObject place, ListEntry entry)
+    void Fill(SceneObject place, ListEntry entry)
     {
         try
         {
             if (entry is GameEntry game)
-                place.AddRunningGame(game);
+                AddGame(place, game);
             else if (entry is TournamentEntry tournament)
                 place.AddRunningTournament(tournament);
             else

@@ -24,12 +24,12 @@ public sealed class RunningGamesManager : Component
         OnlinePlayManager.Instance.FilterChosen();
     }
 
-    public void UpdateCounters(List<ListEntry> entries, Guid user, bool hidden)
+    public void UpdateCounters(List<ListEntry> entries, Guid user)
     {
         foreach (var filter in Enum.GetValues<GamesFilter>())
         {
             var counted = entries.FindAll(entry => entry.CountedUnder(user) == filter);
-            Signs[(int)filter].Hidden(hidden).ShowCount(counted.Count, counted.Count(entry => entry.WaitsFor(user)));
+            Signs[(int)filter].ShowCount(counted.Count, counted.Count(entry => entry.WaitsFor(user)));
         }
     }
 }

@@ -21,7 +21,7 @@ public static class OptionsLayout
         Action[] rows =
         [
             play.Row("Volume",          "sound")             .Volume(),
-            play.Row("Speed",           "speed")             .Choice(216, speeds, () => Math.Min(OptionsManager.ChosenSpeed.Value, 2), Options.ChooseSpeed),
+            play.Row("Speed",           "speed")             .Choice(216, speeds, () => Math.Min(Options.ChosenSpeed.Value, 2), Options.ChooseSpeed),
             play.Row("Effects",         "sound")             .Switch(() => SoundManager.PlaySoundFX, Options.ToggleSoundFX),
             play.Row("Music",           "music")             .Switch(() => SoundManager.PlayMusic, Options.ToggleMusic),
             play.Row("EndTurnByItself", "confirm", info: true).Switch(() => Preferences.AutoConfirm.On, Options.ToggleAutoConfirm),
@@ -60,7 +60,7 @@ public static class OptionsLayout
         return row;
     }
 
-    static Action Switch(this SceneObject row, Func<bool> get, Action<bool> set)
+    internal static Action Switch(this SceneObject row, Func<bool> get, Action<bool> set)
     {
         var toggle = row.AddSwitch("Switch", get()).AtRightEnd();
         toggle.Changed += set;
@@ -98,11 +98,11 @@ public static class OptionsLayout
         };
     }
 
-    static Action Layouts(this SceneObject row) => row.Choice(180, [Term("Options/LayoutWide"), Term("Options/LayoutCompact")],
+    internal static Action Layouts(this SceneObject row) => row.Choice(180, [Term("Options/LayoutWide"), Term("Options/LayoutCompact")],
         () => DesktopViewManagerX.DesktopViewEnabled ? 0 : 1, layout => Options.ToggleDesktop(layout == 0), GameParameterHolder.Instance.AllowToggleDeviceView);
 
     // Two names have room side by side.
-    static Action Languages(this SceneObject row)
+    internal static Action Languages(this SceneObject row)
     {
         var languages = Localization.Languages.ToList();
         var names = languages.ConvertAll(language => Literal(language.Name));
@@ -117,7 +117,7 @@ public static class OptionsLayout
         void Choose(int index) => Options.ToggleLanguage(languages[index].Code);
     }
 
-    static void AddDocuments(SceneObject content)
+    internal static void AddDocuments(SceneObject content)
     {
         var documents = ParameterHolder.Instance;
         var row = content.AddRow("Documents", 12).CentredAt(0, SheetTop + SheetHeight + 29, 900, 30, from: 0.5f);

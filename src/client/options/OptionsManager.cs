@@ -1,6 +1,5 @@
 using Vineyard.Client.Look;
 using Vineyard.Client.Toolkit;
-using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Settings;
 
@@ -24,10 +23,8 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         [WithoutWaiting] = (0.01f,  50,   0.0001f),
     };
 
-    public Version Version { get; init; } = Version.v20;
-
-    /// <summary>The step of speed that the player has chosen. Each generation of the menus remembers its own.</summary>
-    public static Preference<int> ChosenSpeed => InstanceOrNull?.Version == Version.v0 ? Preferences.SpeedSlider : Preferences.Speed;
+    /// <summary>The step of speed that the player has chosen.</summary>
+    public Preference<int> ChosenSpeed { get; set; } = Preferences.Speed;
 
     /// <summary>Opens "Report a problem".</summary>
     public Action? ReportProblem { private get; set; }
@@ -43,11 +40,7 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
         Db.Log("Auto Confirm Set to: " + value);
     });
     public void ToggleQuality(bool value) => Change(() => SetFastPanels(Preferences.FastPanelSwitching.On = value));
-    public void ToggleHD(bool value) => Change(() =>
-    {
-        if (Version == Version.v20)
-            QualityManager.Instance.QualitySetting = value;
-    });
+    public void ToggleHD(bool value) => Change(() => QualityManager.Instance.QualitySetting = value);
     public void ToggleDesktop(bool value) => Change(() =>
     {
         if (GameParameterHolder.Instance.AllowToggleDeviceView)
@@ -73,7 +66,7 @@ public sealed class OptionsManager : qvSceneSingleton<OptionsManager>
     public static void SetSpeed(int step)
     {
         if (step == StoredSpeed)
-            step = ChosenSpeed.Value;
+            step = (InstanceOrNull?.ChosenSpeed ?? Preferences.Speed).Value;
         if (Speeds.TryGetValue(step, out var speed))
             (AnimationManager.TimeScale, qvTransitionQueueManager.Speed, ParameterHolder.GUIMovementDuration) = speed;
     }

@@ -10,7 +10,6 @@ public static class ProfileServices
         services.Add<ProfilePicsRepo>();
         services.Add<MiniProfileManager>();
         services.Add<SmallProfileManager>();
-        services.Add<AllSmallProfilesManager>();
         services.Add<AchievementsManager>();
         services.Add<FriendNews>();
     }

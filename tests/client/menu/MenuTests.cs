@@ -4,10 +4,10 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
+using Vineyard.Client.Online;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using static Vineyard.Client.Tests.Visit;
-using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Tests.Menus;
 
@@ -66,17 +66,17 @@ public sealed class MenuTests
     }
 
     [Theory]
-    [InlineData(Version.v20, false)]
-    [InlineData(Version.v20, true)]
-    [InlineData(Version.v0, false)]
-    public void EveryPlaceOpensAloneWithItsTextsWholeHoweverQuicklyOneClicks(Version version, bool quickPanels)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void EveryPlaceOpensAloneWithItsTextsWholeHoweverQuicklyOneClicks(bool older, bool quickPanels)
     {
         using var visit = new Visit();
         var host = visit.Host;
-        Menu.Version = version;
-        Menu.PermissionsUpdated();
+        if (older)
+            OlderMenus.TurnOn();
         OptionsManager.Instance.ToggleQuality(quickPanels);
-        var places = Places.Where(place => version == Version.v20 || place != "Lobbies").ToList();
+        var places = Places.Where(place => !older || place != "Lobbies").ToList();
         Assert.Equal(places.Order(), host.Find("Bar/Places").Children.Where(tab => tab.Active).Select(tab => tab.Name).Order());
 
         foreach (var place in places)
@@ -95,8 +95,7 @@ public sealed class MenuTests
     public void TheOlderMenuLeadsIntoAGameAndBackIntoItWithTheSameSeats()
     {
         using var visit = new Visit();
-        Menu.Version = Version.v0;
-        Menu.PermissionsUpdated();
+        OlderMenus.TurnOn();
         Assert.Equal(["Tutorial 0", "Tutorial 1", "Tutorial 2", "Tutorial 3", "Manual 0"],
             visit.Click("Bar/Front", "Bar/Learn").Host.Find("Entries/Cards").Children.Select(card => card.Name));
         visit.OpenSeats().Click("Pool/Computer 2", "Seats/Play").AwaitGame();

@@ -1,5 +1,5 @@
 using korvo.BaseLogic.korvoMessaging.Signals;
-using Vineyard.Client.Menus;
+using Vineyard.Client.Online;
 using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
@@ -9,7 +9,7 @@ namespace Vineyard.Client.Tests.Profile;
 
 public sealed class OlderLayoutTests : ProfileVisit
 {
-    public OlderLayoutTests() => MenuManager.Instance.Version = Vineyard.Client.Look.Version.v0;
+    public OlderLayoutTests() => OlderMenus.TurnOn();
 
     [Fact]
     public void TheProfileHasAStandingSearchAndAnswersARequestOnlyAtWhoAsks()

@@ -1,4 +1,5 @@
 using Vineyard.Client;
+using Vineyard.Client.Online;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -25,8 +26,14 @@ static class ScreenCommand
         {
             Screens.Build(host.Stage);
             host.Run(seconds: 1);
-            foreach (var element in args[(size == null ? 1 : 2)..])
-                Take(host, element).Run(seconds: 1);
+            foreach (var step in args[(size == null ? 1 : 2)..])
+            {
+                if (step == "--older")
+                    OlderMenus.TurnOn();
+                else
+                    Take(host, step);
+                host.Run(seconds: 1);
+            }
             host.SavePng(args[0]);
             foreach (var flaw in Checks.Flaws(host.Stage))
                 Console.WriteLine(flaw);

@@ -27,6 +27,8 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
     public required Text Hint { private get; init; }
     public required Text Rules { get; init; }
     public required Button PlayButton { get; init; }
+    /// <summary>The computers' levels that a local game offers, in their order.</summary>
+    public Func<IEnumerable<int>> Levels { private get; set; } = OfferedLevels;
 
     public GameManagerMode Mode { get; private set; }
     /// <summary>Computer players may play among themselves.</summary>
@@ -52,12 +54,9 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             Name = Term("Game/Guest").ToString(), Note = Term("NewGame/PersonHere"), Picture = guestPictures[0], Local = true, Copies = true,
         });
 
-        var (names, levels, order) = (ParameterHolder.Instance.AINames, ParameterHolder.Instance.AIDifficulties,
-            GameParameterHolder.Instance.AiDifficultyOrder);
-        foreach (var level in names.Select((_, i) => i < order.Count ? order[i] : i).TakeWhile(level => level < levels.Count))
+        var (names, levels) = (ParameterHolder.Instance.AINames, ParameterHolder.Instance.AIDifficulties);
+        foreach (var level in Levels())
         {
-            if (levels[level] == "Debug" && !GameParameterHolder.IsDeveloper)
-                continue;
             var note = $"NewGame/Computer{levels[level]}";
             Offer(new()
             {
@@ -163,6 +162,13 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
             _ = MenuManager.Instance.StartCustomGame([.. Seated]);
         else
             MenuManager.Instance.StartLocalPlay([.. seats.Select(AsSeated).OfType<MenuPlayer>()]);
+    }
+
+    static IEnumerable<int> OfferedLevels()
+    {
+        var (levels, order) = (ParameterHolder.Instance.AIDifficulties, GameParameterHolder.Instance.AiDifficultyOrder);
+        return ParameterHolder.Instance.AINames.Select((_, i) => i < order.Count ? order[i] : i).TakeWhile(level => level < levels.Count)
+            .Where(level => levels[level] != "Debug" || GameParameterHolder.IsDeveloper);
     }
 
     void ShowHint(string? term) => (Hint.Words, Hint.Color) = (term == null ? default : Term(term), Palette.TextSoft);

@@ -21,6 +21,8 @@ public sealed class ReportBugManager : qvSceneSingleton<ReportBugManager>
     public required qvPanelTweener Tweener { private get; init; }
     public required InputField AdditionalInfo { private get; init; }
     public required Text Note { private get; init; }
+    /// <summary>Where what the report is about stands by itself. Without it that begins the report.</summary>
+    public Text? InitialMessage { private get; init; }
 
     /// <summary>Something has failed inside the program, and the player may be invited to report it.</summary>
     public static event Action<string>? OnSilentBugreport
@@ -90,7 +92,9 @@ public sealed class ReportBugManager : qvSceneSingleton<ReportBugManager>
 
     void Open(string? message)
     {
-        if (!string.IsNullOrEmpty(message))
+        if (InitialMessage != null)
+            InitialMessage.Words = message == null ? Term("Feedback text") : Literal(message);
+        else if (!string.IsNullOrEmpty(message))
             AdditionalInfo.Content = message;
         (Note.Words, Note.Fill) = (Term("Report/Attach"), Palette.TextSoft);
         Tweener.Enter();

@@ -28,7 +28,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     public required qvPanelTweener BoxTweener { get; init; }
 
     /// <summary>The older menus don't switch the <see cref="Panel"/>.</summary>
-    public Version Version { get; init; } = Version.v20;
+    public Version Version { private get; set; } = Version.v20;
 
     /// <summary>A message is on the screen.</summary>
     public bool Active => Tweener.CurrentTransition == "Enter";

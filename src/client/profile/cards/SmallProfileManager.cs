@@ -1,5 +1,4 @@
 using korvo.Logic.QLN;
-using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Profile;
@@ -8,6 +7,8 @@ namespace Vineyard.Client.Profile;
 public sealed class SmallProfileManager : qvSceneSingleton<SmallProfileManager>
 {
     ProfileCard? card;
+
+    public SmallProfileManager() => ShowSeat = player => SeatFacts.Describe(player, Init);
 
     public bool Shown => card is { Shown: true };
 
@@ -19,13 +20,7 @@ public sealed class SmallProfileManager : qvSceneSingleton<SmallProfileManager>
     }
 
     /// <summary>Shows who plays a seat of the game on the screen.</summary>
-    public void ShowSeat(Player player)
-    {
-        if (OlderLayout.InUse)
-            AllSmallProfilesManager.Instance.Open(player);
-        else
-            SeatFacts.Describe(player, Init);
-    }
+    public Action<Player> ShowSeat { get; set; }
 
     public Guid GetID() => card?.Id ?? Guid.Empty;
 

@@ -1,9 +1,8 @@
-using Vineyard.Client.Menus;
 using Vineyard.Client.Session;
 
 namespace Vineyard.Client.Profile;
 
-/// <summary>In the older layout each seat has a card of its own, filled when the table is set up. The newer layout has none.</summary>
+/// <summary>Each seat has a card of its own, filled when the table is set up.</summary>
 public sealed class AllSmallProfilesManager : qvSceneSingleton<AllSmallProfilesManager>
 {
     readonly List<SmallProfileIndependent> smallProfiles = [];
@@ -11,8 +10,6 @@ public sealed class AllSmallProfilesManager : qvSceneSingleton<AllSmallProfilesM
     public void UpdateData()
     {
         Hide();
-        if (!OlderLayout.InUse)
-            return;
         foreach (var (index, player) in GameHolder.Game.Players.Values.Index())
             SeatFacts.Describe(player, PanelAt(index).Init);
     }
