@@ -30,7 +30,7 @@ static class LessonsCommand
         var game = LessonGames.Create(
             new((int)chapter, 0, 1, new byte[8]),
             [.. Enumerable.Range(1, Seats).Select(seat => new PlayerIdNamePic { Id = new(seat, 0, 0, new byte[8]), Name = $"Seat {seat}" })],
-            options: [true, workers, !workers, false],
+            options: [true, workers, chapter == Chapter.StructureCards, false],
             specialWorkers: workers ? [WorkerType.Farmer, WorkerType.Chef] : null);
         game.MetaGameInfos.GameStartDate = DateTime.UnixEpoch;
         game.StructureDeck?.RemoveAll(OnTheTable.Contains);

@@ -9,7 +9,7 @@ public sealed class ActionBar : qvSceneSingleton<ActionBar>
     /// <summary>The height of the bar's middle, on both boards.</summary>
     public const float Line = 440;
     /// <summary>Where the prompt has its middle, and what takes its place.</summary>
-    internal const float PromptAtTable = 475;
+    public const float PromptAtTable = 475;
 
     public required Button Undo { get; init; }
     public required Button Faster { get; init; }

@@ -16,7 +16,7 @@ static class BubbleLessonsLayout
         var view = root.AddLessonView(() => Lesson.OnBlockerClicked(), () => Lesson.OnBlockerClicked(), () => Lesson.ExitTutorial());
         var dark = view.AddCanvas("Dark props");
         var mask = Mask.AddTo(view);
-        var prompt = view.AddCanvas("Over the bar").AddPrompt("Prompt").CentredAt(Sizes.Canvas.X / 2, ActionBar.Line, Sizes.Prompt.X, Sizes.Prompt.Y);
+        var prompt = view.AddCanvas("Over the bar").AddPrompt("Prompt").CentredAt(ActionBar.PromptAtTable, ActionBar.Line, Sizes.Prompt.X, Sizes.Prompt.Y);
         var bright = view.AddCanvas("Bright props");
         view.AddWayToTheMenu("LessonMenu");
         var bubble = view.AddSpeechBubble(mask);

@@ -151,6 +151,7 @@ static class PanelScripts
     static void LeaveTheParlour()
     {
         ParentController.Instance.Clear();
+        Change(me => me.Lira = 7);       // Sorvin's 5 coins, and 2 more
         GameScreen.SetCurtain(enter: false, instant: false);
         AskWhenToGetUp();
     }
