@@ -27,6 +27,9 @@ public sealed class Sound
         }
     }
 
+    /// <summary>Nothing goes on now. What is played meanwhile is heard afterwards, all at once.</summary>
+    public bool IsResting => paused || PausesWithoutFocus && !focused;
+
     /// <summary>How loud everything together is, 0 to 1.</summary>
     public float Volume
     {
@@ -92,8 +95,6 @@ public sealed class Sound
         voices.Clear();
         output.ContinueWith(static o => o.Result?.Dispose(), TaskScheduler.Default).Wait();
     }
-
-    bool IsResting => paused || PausesWithoutFocus && !focused;
 
     /// <summary>Tells the device what is wanted, when it is there.</summary>
     void Follow()

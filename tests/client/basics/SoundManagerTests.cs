@@ -62,6 +62,19 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhatHappensWhileThePlayerIsAwayIsNotHeardAtOnceWhenTheyReturn()
+    {
+        host.Focus(false);
+        for (var line = 0; line < 8; line++)
+        {
+            sounds.Play("Click");
+            host.Run(1);
+        }
+        host.Focus(true);
+        Assert.Equal("Paper", Heard);
+    }
+
+    [Fact]
     public void ABurstOfOneSoundIsHeardOnce()
     {
         for (var coin = 0; coin < 8; coin++)

@@ -47,7 +47,7 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
             EffectAsked?.Invoke(name);
         }
         var pause = Stage.Clock.Time - sound.BegunAt;
-        if (!IsOn(sound) || checkifplaying && sound.IsAudible || !sound.Lasts && pause < Burst)
+        if (!IsOn(sound) || checkifplaying && sound.IsAudible || !sound.Lasts && (pause < Burst || Stage.Sound.IsResting))
             return;
         sound.BegunAt = Stage.Clock.Time;
         sound.Start(Stage.Sound, followsItself: pause < Row);
