@@ -84,6 +84,7 @@ public class AccountTests : ServerTest
             """, row => row.GetString(0));
         indexes.ForEach(index => store.Run(FormattableStringFactory.Create($"DROP INDEX {index}")));
         store.Run($"DROP TABLE members");
+        store.Run($"DROP TABLE packed_messages");
         store.Run($"ALTER TABLE games DROP COLUMN ahead");
         store.Run($"ALTER TABLE tournaments DROP COLUMN changed");
         store.Run($"ALTER TABLE refresh_tokens DROP COLUMN home");

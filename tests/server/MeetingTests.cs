@@ -261,6 +261,18 @@ public class MeetingTests : ServerTest
     }
 
     [Fact]
+    public async Task WhoHasBeenAwayForAWeekIsNobodysRival()
+    {
+        var gone = await Join();
+        await gone.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        await gone.DisposeAsync();
+        await Until(() => Service<Presence>().Away(gone.Id) != null);
+
+        Time.Advance(TimeSpan.FromDays(7));
+        await Until(() => Service<Queues>().RequestsOf(gone.Id).MatchMakingQueueRequest!.RequestedGamesCount == 0);
+    }
+
+    [Fact]
     public async Task TheFastQueuePairsOnlyThoseWhoAreStillThere()
     {
         var (gone, ada, bob) = (await Join(), await Join(), await Join());

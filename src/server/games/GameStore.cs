@@ -37,6 +37,8 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
                 """);
             foreach (var message in news)
                 store.Run($"INSERT INTO messages VALUES ({game.Id}, {message.GameMessageNumber}, {JsonHelper.Serialize(message)})");
+            if (game.Stage == Stage.Ended)
+                Pack(game.Id);
         });
     }
 
@@ -49,9 +51,9 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
 
     /// <summary>Those that haven't ended and in which the account plays or is invited to.</summary>
     public List<Guid> Unfinished(Guid account) => store.Ids(
-        $"SELECT id FROM seats JOIN games ON id = game WHERE account = {account} AND state <= {SeatState.Playing} AND stage <> {Stage.Ended} ORDER BY id");
+        $"SELECT id FROM seats JOIN games INDEXED BY unfinished_games ON id = game WHERE account = {account} AND state <= {SeatState.Playing} AND stage <> 2 ORDER BY id");
 
-    public List<Guid> WaitingForComputers() => store.Ids($"SELECT id FROM games WHERE computer");
+    public List<Guid> WaitingForComputers() => store.Ids($"SELECT id FROM games WHERE stage <> 2 AND computer");
 
     public void Seat(Guid account, Guid game, SeatState state) =>
         store.Run($"INSERT INTO seats (account, game, state) VALUES ({account}, {game}, {state}) ON CONFLICT DO UPDATE SET state = excluded.state");
@@ -68,17 +70,17 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
         """) > 0;
 
     public int OpenGames(Guid account) => store.Count(
-        $"SELECT count(*) FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
+        $"SELECT count(*) FROM seats JOIN games INDEXED BY unfinished_games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> 2");
 
     public int OpenInvitations(Guid account) => store.Count($"SELECT count(*) FROM seats WHERE account = {account} AND state = {SeatState.Invited}");
 
     public bool HasRoom(Guid account) => OpenGames(account) < korvoConstants.MaxOpenGames;
 
     public List<CompactGame> Running(Guid account) => Summaries(
-        $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> {Stage.Ended}");
+        $"SELECT summary, ahead FROM seats JOIN games INDEXED BY unfinished_games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> 2");
 
     public List<CompactGame> WaitingFor(Guid account) => Summaries(
-        $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND awaited = account AND NOT computer");
+        $"SELECT summary, ahead FROM seats JOIN games INDEXED BY unfinished_games ON id = game WHERE account = {account} AND stage <> 2 AND awaited = account AND NOT computer");
 
     public List<CompactGame> Invitations(Guid account) => Summaries(
         $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Invited} ORDER BY games.rowid");
@@ -117,13 +119,28 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
     List<(T Record, TimeSpan Ahead)> Read<T>(FormattableString sql) =>
         store.Rows(sql, row => (row.GetString(0), row.GetInt64(1))).ConvertAll(row => (JsonHelper.Deserialize<T>(row.Item1)!, new TimeSpan(row.Item2)));
 
+    /// <summary>A game that has ended is kept for ever, and its messages are much alike.</summary>
+    void Pack(Guid game)
+    {
+        store.Run($"INSERT OR REPLACE INTO packed_messages VALUES ({game}, {ZipHelper.ZipText(string.Join('\n', Json(game, after: 0)))})");
+        store.Run($"DELETE FROM messages WHERE game = {game}");
+    }
+
+    List<string> Json(Guid game, int after)
+    {
+        var rows = store.Rows($"SELECT json FROM messages WHERE game = {game} AND number > {after} ORDER BY number", row => row.GetString(0));
+        return rows.Count > 0
+            ? rows
+            : [.. store.Rows($"SELECT json FROM packed_messages WHERE game = {game}", row => (byte[])row[0]).SelectMany(all => ZipHelper.UnzipText(all).Split('\n')).Skip(after)];
+    }
+
     /// <summary>The first so many: a later turn may be stored while this is read.</summary>
     List<korvoMessageBase> Messages(Guid game, int count)
     {
         var (messages, size) = read.Get<(korvoMessageBase[], int)?>(game) ?? ([], 0);
         if (messages.Length < count)
         {
-            var rows = store.Rows($"SELECT json FROM messages WHERE game = {game} AND number > {messages.Length} ORDER BY number", row => row.GetString(0));
+            var rows = Json(game, after: messages.Length);
             messages = [.. messages, .. rows.Select(json => PushBatch.Read(JToken.Parse(json))!)];
             size += rows.Sum(json => json.Length);
             read.Set<(korvoMessageBase[], int)?>(game, (messages, size), new MemoryCacheEntryOptions { Size = size, SlidingExpiration = TimeSpan.FromMinutes(10) });

@@ -9,6 +9,8 @@ sealed class Queues(
 {
     const int MostGamesWanted = 5;
 
+    static readonly TimeSpan Forgotten = TimeSpan.FromDays(7);
+
     // Never more than one waits: the next to come is their rival. It changes only under the store's lock.
     volatile Waiting? fast;
 
@@ -29,6 +31,7 @@ sealed class Queues(
     /// <summary>Two may wait who couldn't be paired before, since one of them had too many open games.</summary>
     public void PairWaiting(Outbox outbox)
     {
+        store.Ids($"SELECT account FROM queue").FindAll(HasGone).ForEach(LeaveRanked);
         var ready = store.Ids($"SELECT account FROM queue ORDER BY since").FindAll(stored.HasRoom);
         store.Atomically(() => ready.ForEach(account => FindGames(account, outbox)));
     }
@@ -72,6 +75,10 @@ sealed class Queues(
             UserInfo = info, GamePrefix = GameServer.Prefix, GameType = (int)GameType.Ranked, RunningRankedGamesCount = running,
         };
     }
+
+    /// <summary>Whoever hasn't been here for a week would leave their rivals waiting.</summary>
+    bool HasGone(Guid account) =>
+        presence.Away(account) != null && accounts.Find(account) is { } player && Now - player.Info.GamesInfo.LastOnlineGlobalUTC >= Forgotten;
 
     void FindGames(Guid account, Outbox outbox)
     {

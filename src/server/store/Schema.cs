@@ -76,5 +76,12 @@ static class Schema
         INSERT OR IGNORE INTO members SELECT upper(value), lobbies.id FROM lobbies, json_each(lobbies.json, '$.Invites');
         INSERT OR IGNORE INTO members SELECT upper(value ->> '$.Id'), tournaments.id FROM tournaments, json_each(tournaments.json, '$.PlayGroup.Participants');
         """,
+
+        // The few among all that were ever played. Only who writes "stage <> 2" (Stage.Ended) as it stands here is led by them.
+        """
+        CREATE INDEX unfinished_games ON games (id) WHERE stage <> 2;
+        CREATE INDEX tournaments_by_end ON tournaments (ended);
+        CREATE TABLE packed_messages (game TEXT PRIMARY KEY REFERENCES games ON DELETE CASCADE, json BLOB NOT NULL);
+        """,
     ];
 }
