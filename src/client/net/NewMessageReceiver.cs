@@ -110,7 +110,9 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
 
     bool Admit(Heading heading, HashSet<Guid> gaps)
     {
-        Db.LogAlways($"Try to process LP Message: {heading}");
+        // The chat of all is heard in every game. A report has room for 250 entries, and is to tell of the game.
+        if (heading.Type != typeof(NotifyNewChatMessage).FullName)
+            Db.LogAlways($"Try to process LP Message: {heading}");
         if (receivedMessages.Contains(heading.Id))
         {
             Db.LogWarning("Message received twice, discarding");

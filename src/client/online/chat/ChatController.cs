@@ -69,7 +69,6 @@ public sealed class ChatController : Component
             Message = text, ChatThreadId = chatThread.ChatThreadId, Sender = Me, Author = Preferences.ProfileName.Value,
             TimeUTC = ServerTimeHolder.Instance.Time,
         };
-        chatThread.ChatMessages.Add(message);
         var line = AddChatMessage(message);
         if (type is Type.Global or Type.Lobby)
             _ = Send(message, line);
@@ -108,7 +107,6 @@ public sealed class ChatController : Component
         if (chatThread == null || push.Msg is not { } message || (int)push.TargetType != (int)type || TargetOf(push) != target || message.Sender == Me
             || message.MessageNumber <= newest)
             return;
-        chatThread.ChatMessages.Add(message);
         AddChatMessage(message);
     }
 
