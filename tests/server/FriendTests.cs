@@ -194,6 +194,7 @@ public class FriendTests : ServerTest
         await Befriend(old, ada);
         await Merge(old, into: ada);
         Assert.Equal(("Bob", "Ada"), (await List(ada, ada), await List(bob, bob)));
+        await Until(() => !old.IsConnected);        // an account that is gone hears nothing more
     }
 
     [Fact]
@@ -218,7 +219,11 @@ public class FriendTests : ServerTest
         var (ada, bob, eve) = (await Join(), await Join(), await Join());
         await Befriend(ada, bob);
         await Ask(ada, eve);
-        await Write(bob, ada, "A secret");
+        foreach (var thread in new[] { $"{ada.Id}{bob.Id}", $"{bob.Id}{ada.Id}" })      // whose id comes first is a matter of luck
+        {
+            Service<Chats>().Add(thread, bob.Id, "A secret");
+            Service<PrivateChats>().MarkRead(bob.Id, thread, 1);
+        }
         await ada.Call("SendGlobalChatMessage", new ChatMessageSignal(Guid.Empty, new() { Message = "A secret" }));
         await ada.Call("CreateLobby", new LobbySetupSignal { SlotCount = 2 });
         var lobby = (await bob.Call<LobbyReplySignal>("CreateLobby", new LobbySetupSignal { SlotCount = 3, OpenForPublic = true })).Lobby!;

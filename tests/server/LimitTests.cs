@@ -53,6 +53,39 @@ public class LimitTests : ServerTest
         }
     }
 
+    /// <summary>The reply was lost, and the player presses again.</summary>
+    [Fact]
+    public async Task WhatIsAskedForTwiceUnderOneNumberIsDoneOnce()
+    {
+        var (ada, bob) = (await Join(), await Join());
+        await Befriend(ada, bob);
+        var game = (await Begin([ada, bob]))[0].Game.Id;
+        var lobbies = new Dictionary<GameType, Guid>();
+        foreach (var type in new[] { GameType.Casual, GameType.Ranked })
+        {
+            var table = new LobbySetupSignal { Type = type, SlotCount = 2, OpenForPublic = true };
+            lobbies[type] = (await ada.Call<LobbyReplySignal>("CreateLobby", table)).Lobby!.Id;
+            await bob.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobbies[type], -1, Guid.Empty, bob.Id, false));
+        }
+        var line = new ChatThreadMessage { Message = "Cheers" };
+        (string Method, IkorvoSignal Wish)[] calls =
+        [
+            ("ChatToUser", new ChatToUserSignal(bob.Id, line)), ("ChatInGame", new ChatInGameSignal { GameId = game, ChatThreadMessage = line }),
+            ("SendGlobalChatMessage", new ChatMessageSignal(default, line)), ("SendLobbyChatMessage", new ChatMessageSignal(lobbies[GameType.Casual], line)),
+            ("CustomGame", new CustomGameSignal(new() { Invitees = [Seat(bob)], TurnTimeInMinutes = 60 })),
+            ("CreateLobby", new LobbySetupSignal { SlotCount = 2 }), ("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2 }),
+            ("CreateCasualGame", new GuidSignal(lobbies[GameType.Casual])), ("CreateRankedGame", new GuidSignal(lobbies[GameType.Ranked])),
+        ];
+        foreach (var (method, wish) in calls)
+        {
+            var call = new EmptySignal { C = ZipHelper.ZipText(JsonHelper.Serialize(wish)), S = Guid.NewGuid() };
+            await ada.Hub.InvokeAsync(method, call, Patience);
+            var once = Dump();
+            await ada.Hub.InvokeAsync(method, call, Patience);
+            Assert.Equal((method, once), (method, Dump()));
+        }
+    }
+
     [Fact]
     public async Task ManyStrangersCannotBeInvitedAtOnceButFriendsCan()
     {
@@ -145,9 +178,10 @@ public class LimitTests : ServerTest
     public async Task OfTheChatOfAllOnlyTheLinesShownAreKept()
     {
         var ada = await Join();
-        for (var line = 0; line < 110; line++)
-            Service<Chats>().Add(Chats.Global, ada.Id, $"{line}");
-        Assert.Equal(100, Service<Store>().Count($"SELECT count(*) FROM chat"));
+        foreach (var thread in new[] { Chats.Global, "friends" })
+            for (var line = 0; line < 110; line++)
+                Service<Chats>().Add(thread, ada.Id, $"{line}");
+        Assert.Equal(100 + 110, Service<Store>().Count($"SELECT count(*) FROM chat"));
         Assert.Equal("109", (await ada.Call<ChatThreadSignal>("GlobalChat")).ChatThread!.ChatMessages[^1].Message);
     }
 

@@ -200,6 +200,8 @@ public sealed class LostLineTests : IDisposable
         Guid?[] lobbies = [Open(), Open()];       // the second is wanted
         server.LoseReply("SendGlobalChatMessage");
         Assert.Equal((false, true, true, true), (Say("Hello?"), Say("Hello?"), Say("Is anybody there?"), Say("Hello?")));
+        server.LoseReply("SendGlobalChatMessage");
+        Assert.Equal((false, true), (Say("Still there?"), Say("Good night!")));
 
         var (own, chat) = visit.Await(async () =>
         {
@@ -207,7 +209,7 @@ public sealed class LostLineTests : IDisposable
             return ((await me.Call<CompactLobbyListReplySignal>("MyLobbys")).Lobbys!, (await me.Call<ChatThreadSignal>("GlobalChat")).ChatThread!);
         });
         Assert.Equal(lobbies.Order(), own.Select(lobby => (Guid?)lobby.Id).Order());
-        Assert.Equal(["Hello?", "Is anybody there?", "Hello?"], chat.ChatMessages.Select(line => line.Message));
+        Assert.Equal(["Hello?", "Is anybody there?", "Hello?", "Still there?", "Good night!"], chat.ChatMessages.Select(line => line.Message));
     }
 
     /// <summary>A setting of the process, in which other tests have other servers.</summary>

@@ -361,6 +361,8 @@ public sealed class SeenGameTests : IDisposable
         SaveFiles.WriteWhole(SavePath, JsonHelper.Serialize(theirs));
 
         sitting.Host.Focus(false);
+        SaveFiles.Delete(Live.Id);
+        SaveFiles.Settle();
         Assert.Equal([SavePath], Directory.GetFiles(Visit.Games));      // who has only been forgotten has nothing to save
         sitting.PlayUntil(() => Live.CurrentRoundIndex == 1).PlayUntilAsked<InteractionPlaceWorkerCommand>();
         SaveFiles.Settle();

@@ -292,6 +292,10 @@ public sealed class BoardTests
         InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
         table.Press("Buttons/Grosseto", "Refuse");      // all stay
         Assert.Equal(["[5, 0]", "[0, 0]"], table.Answers);
+
+        Me.Stars = 1;
+        InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
+        Assert.False(table.Press().Offers("Refuse"));       // a new star has to go somewhere
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
+using korvo.Logic.QLN.Messages.Messages;
 using korvo.Logic.QLN.Messages.Signals;
 
 namespace korvo.Logic.QLN.Tests;
@@ -99,6 +100,25 @@ public class ServerControllerTests
         Assert.Null(Record.Exception(() => Answer(fair)));
 
         void Answer(IkorvoSignal answer) => server.ApplyTurn(game.Game, Id(0), [answer], server.CreateServerMessageManager("qln", game.Game, []));
+    }
+
+    [Fact]
+    public void OnlyATurnOfTheVerySameAnswersHasArrivedAlready()
+    {
+        (IkorvoSignal Sent, korvoMessageBase Kept)[] answers =
+        [
+            (new RequestCompleteBooleanSignal(default, true), new RequestCompleteBooleanMessage(Id(0), true)),
+            (new RequestCompleteBooleanSignal(default, false), new RequestCompleteBooleanMessage(Id(0), false)),
+            (Number(1), new RequestCompleteIntegerMessage(Id(0), 1)),
+            (Number(2), new RequestCompleteIntegerMessage(Id(0), 2)),
+            (List(1, 1), new RequestCompleteIntegerListMessage(Id(0), [1, 1])),
+            (List(1, 2), new RequestCompleteIntegerListMessage(Id(0), [1, 2])),
+            (new RequestCompleteIntegerList2Signal(default, [1], [1]), new RequestCompleteIntegerList2Message(Id(0), [1], [1])),
+            (new RequestCompleteIntegerList2Signal(default, [1], [2]), new RequestCompleteIntegerList2Message(Id(0), [1], [2])),
+        ];
+        foreach (var (sent, own) in answers)
+            foreach (var (_, kept) in answers)
+                Assert.Equal(kept == own, BackendGameLogicController.FindTurn([kept, new NotifyEndTurnMessage { PlayerId = Id(0) }], Id(0), [sent]) != null);
     }
 
     [Theory]

@@ -176,13 +176,16 @@ public class SpecialVisitorTests
         Assert.Equal((S_Patron, O_5R_2S_1R), (table.Game.SummerVisitorDiscard.Single(), table.Game.OrderDiscard.Single()));
     }
 
-    [Fact]
-    public void TheMercadoHasNoPartInAnOrderThatTheCaravanTurnsUp()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheMercadoHasNoPartInAnOrderThatTheCaravanTurnsUp(bool isShuffledFirst)
     {
         var table = new RulesFixture(options: [LorvaneOptions.StructureCards]);
         table[0].StructureCards[0] = (StructureCard)table.Game.AllCards[(int)T_Mercado];
         table[0].RedWines[5] = true;
-        (table.Game.OrderDeck, table[0].CardHand) = ([O_5R_2S_1R], [O_6B_3S_1R]);
+        (table.Game.OrderDeck, table[0].CardHand) = ([], [O_6B_3S_1R]);
+        (isShuffledFirst ? table.Game.OrderDiscard : table.Game.OrderDeck).Add(O_5R_2S_1R);
 
         table.Run(0, new CaravanAction()).EndTurn(0);
         Assert.Equal("SelectTwoActions", table.Recorder.Question);
