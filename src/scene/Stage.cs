@@ -88,9 +88,11 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>One frame: input, starts, ticks, delays, tweens, routines, the start of what came with them, the end of the frame, layout.</summary>
-    public void Step(float delta)
+    /// <param name="delta">How far the scene moves on, in seconds.</param>
+    /// <param name="real">How long it took the player, if that is longer.</param>
+    public void Step(float delta, double? real = null)
     {
-        Clock.Advance(delta);
+        Clock.Advance(delta, real ?? delta);
         MainThread.Drain();
         Guard(static stage => stage.Events.Dispatch());
         StartNew();

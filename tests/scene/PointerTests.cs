@@ -31,23 +31,68 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(below.Object, host.Stage.Events.Hit(new(150, 350)));
     }
 
+    /// <summary>What the first click brings to its place, and what two clicks there reach.</summary>
     [Theory]
-    [InlineData(0.1, "first")]
-    [InlineData(0.5, "first second")]
-    public void TheSecondHalfOfADoubleClickReachesOnlyWhatTookTheFirst(double apart, string taken)
+    [InlineData("another", 0.1, "first")]
+    [InlineData("another", 0.5, "first, another")]
+    [InlineData("the same anew", 0.1, "first, first")]
+    [InlineData("nothing new", 0.1, "first, first")]
+    [InlineData("the next of a list", 0.1, "first, next")]
+    public void TheSecondHalfOfADoubleClickIsMeantForWhatTookTheFirst(string brings, double apart, string reached)
     {
-        var place = new Vector2(50, 450);
+        var list = host.Stage.Content.Add("List").Fill();
+        Button("first", () =>
+        {
+            if (brings == "nothing new")
+                return;
+            list.Children[0].Destroy();
+            Button(brings switch { "the same anew" => "first", "another" => "another", _ => "next" }, null);
+        });
+        if (brings == "the next of a list")
+            list.Add<MovesUp>();
+        host.Click(new Vector2(50, 450)).Run(apart).Click(new Vector2(50, 450));
+        Assert.Equal(reached, string.Join(", ", events));
+
+        void Button(string name, Action? deed) => Box(name, 0, 0, 100, 100, list).OnClick(() =>
+        {
+            events.Add(name);
+            deed?.Invoke();
+        });
+    }
+
+    [Fact]
+    public void QuickClicksOnTwoThingsThatLieCloseTogetherOrWithTwoButtonsAllCount()
+    {
+        Box("Left", 0, 0, 100, 100).OnClick(() => events.Add("left"));
+        Box("Right", 100, 0, 100, 100).OnClick(() => events.Add("right"));
+        host.Click(new Vector2(98, 450)).Click(new Vector2(102, 450)).Click(new Vector2(98, 450));
+        Assert.Equal(["left", "right", "left"], events);
+
+        host.Run(1).Click(new Vector2(50, 450), PointerButton.Right);
+        Box("Menu", 0, 0, 100, 100).OnClick(() => events.Add("menu"));
+        host.Click(new Vector2(50, 450));
+        Assert.Equal("menu", events[^1]);
+    }
+
+    /// <summary>A frame may take so long that the scene's clock stands still meanwhile. What counts is how long the player has seen what came.</summary>
+    [Theory]
+    [InlineData(0.6, 0, "first")]
+    [InlineData(0, 0.6, "first, second")]
+    public void InSlowFramesADoubleClickIsToldByWhatThePlayerHasSeen(double untilSeen, double seen, string reached)
+    {
         Box("Second", 0, 0, 100, 100).OnClick(() => events.Add("second"));
         var first = Box("First", 0, 0, 100, 100);
-        first.OnClick(() => events.Add("first"));
-        host.Click(place).Run(0.1).Click(place);
-        Assert.Equal(["first", "first"], events);
-
-        events.Clear();
-        host.Run(1).Click(place);
-        first.Object.Destroy();
-        host.Run(apart).Click(place);
-        Assert.Equal(taken, string.Join(" ", events));
+        first.OnClick(() =>
+        {
+            events.Add("first");
+            first.Object.Destroy();
+        });
+        host.Click(new Vector2(50, 450));
+        host.Stage.Step(0.1f, untilSeen);
+        if (seen > 0)
+            host.Stage.Step(0.1f, seen);
+        host.Click(new Vector2(50, 450));
+        Assert.Equal(reached, string.Join(", ", events));
     }
 
     [Fact]

@@ -231,7 +231,7 @@ public sealed unsafe partial class Window : IWindow, IDisposable
     {
         inFrame = true;
         var now = clock.Elapsed.TotalSeconds;
-        Stage.Step((float)Math.Min(now - lastStep, LongestStep));
+        Stage.Step((float)Math.Min(now - lastStep, LongestStep), now - lastStep);
         lastStep = now;
         FollowStage();
         if ((Stage.Changed || exposed) && !Unseen)

@@ -4,14 +4,12 @@ namespace Vineyard.Scene;
 public sealed class EventSystem
 {
     const float MoveThreshold = 0.5f, FirstRepeat = 0.5f, NextRepeat = 0.12f;
-    /// <summary>Seconds and canvas units between the two halves of a double click.</summary>
-    const float DoubleClick = 0.4f, DoubleClickReach = 8;
 
     readonly Stage stage;
     readonly Dictionary<PointerButton, PointerEvent> presses = [];
     readonly List<SceneObject> hovered = [];
     SceneObject? selected;
-    (SceneObject? Taker, Vector2 Place, double Time) click = (null, default, double.NegativeInfinity);
+    LastClick? lastClick;
     Vector2 lastMove;
     double nextMove;
     int lastVersion = -1;
@@ -118,6 +116,7 @@ public sealed class EventSystem
     {
         if (Selected is { } before && IsCovered(before))
             Selected = null;
+        lastClick?.SeenSince ??= stage.Clock.RealTime;
         KeysTaken = Typing;
         while (stage.Input.Changes.TryDequeue(out var change))
         {
@@ -201,16 +200,16 @@ public sealed class EventSystem
         var press = new PointerEvent { Button = button, Position = position, PressPosition = position, Target = top, Origin = top };
         presses[button] = press;
         Hover(top, press);
+        var taker = HandlerAbove<IPointerClick>(top);
+        if (lastClick?.IsDoubledBy(press, stage.Clock.RealTime) == true && !lastClick.IsMeantFor(taker) && HasChangedAt(lastClick))
+            return;
         Selected = HandlerAbove<ISelect>(top);
-        press.Clicked = HandlerAbove<IPointerClick>(top);
-        if (IsMeantForAnother(press))
-            (press.Clicked, click.Time) = (null, stage.Clock.Time);
-        press.Pressed = SendUp<IPointerDown>(top, h => h.PointerDown(press)) ?? press.Clicked;
+        press.Clicked = taker;
+        press.Pressed = SendUp<IPointerDown>(top, h => h.PointerDown(press)) ?? taker;
     }
 
-    /// <summary>The second half of a double click may find what the first has brought to its place, and nobody has seen that yet.</summary>
-    bool IsMeantForAnother(PointerEvent press) => press.Clicked != click.Taker
-        && stage.Clock.Time - click.Time < DoubleClick && (press.Position - click.Place).Length() < DoubleClickReach;
+    /// <summary>Else the player clicks two things that lie close together.</summary>
+    bool HasChangedAt(LastClick click) => !click.IsMeantFor(HandlerAbove<IPointerClick>(Hit(click.Place)));
 
     void Release(PointerButton button)
     {
@@ -224,7 +223,7 @@ public sealed class EventSystem
             Send<IPointerUp>(pressed, h => h.PointerUp(press));
             if (press.Clicked is { Destroyed: false } clicked && HandlerAbove<IPointerClick>(top) == clicked)
             {
-                click = (clicked, press.Position, stage.Clock.Time);
+                lastClick = new(clicked, press);
                 Send<IPointerClick>(clicked, h => h.PointerClick(press));
             }
         }

@@ -10,15 +10,18 @@ public sealed class Clock
 
     /// <summary>Seconds since the stage began.</summary>
     public double Time => time;
+    /// <summary>The same for the player, who also lives through the frames that take so long that the scene stands still.</summary>
+    public double RealTime { get; private set; }
     /// <summary>Length of this frame in seconds.</summary>
     public float Delta { get; private set; }
     public int Frame { get; private set; }
     /// <summary>Time for what moves for beauty alone. It stands still while the player does nothing.</summary>
     public double DecorTime { get; private set; }
 
-    internal void Advance(float delta)
+    internal void Advance(float delta, double real)
     {
         Delta = delta;
+        RealTime += real;
         time += delta;
         Frame++;
         if (time - lastInput < Patience)

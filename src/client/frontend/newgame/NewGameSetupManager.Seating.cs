@@ -5,14 +5,10 @@ namespace Vineyard.Client.Frontend;
 // How players come to their stalls and leave them.
 public sealed partial class NewGameSetupManager
 {
-    /// <summary>In seconds: the second half of a double click on "Local game" must not seat or send away whoever lies there now.</summary>
-    const double DoubleClick = 0.4;
-
     Tween? flight;
-    double opened;
 
-    /// <summary>Somebody is on the way to a stall, or the page has only just come. Taps wait for that.</summary>
-    public bool Moving => flight is { Done: false } || Stage.Clock.Time < opened + DoubleClick;
+    /// <summary>Somebody is on the way to a stall. Taps wait until they are there.</summary>
+    public bool Moving => flight is { Done: false };
 
     /// <summary>A tap on somebody's tag: they take the first free stall, or leave the one that they have.</summary>
     public void PlayerClicked(MenuPlayer player)

@@ -185,7 +185,6 @@ public sealed partial class NewGameSetupManager : qvSceneSingleton<NewGameSetupM
     void Clear(GameManagerMode mode)
     {
         setups++;
-        opened = Stage.Clock.Time;
         flight?.Stop();
         Mode = mode;
         Notice.Hide();

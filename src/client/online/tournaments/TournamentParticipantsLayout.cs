@@ -18,9 +18,9 @@ static class TournamentParticipantsLayout
         var participants = view.Add(new TournamentParticipants
         {
             Count = places.AddProgress("Count", 0, 0).At(-136, 11, 120, 24, from: 1).OneLine(Align.End),
-            Places = places.AddScrollArea("List").Fill(8, 42, 2, 8),
+            Places = places.AddScrollArea("List").Fill(8, 42, 2, 8).With(AsSupply),
             FriendsTitle = friends.AddHeading(default),
-            Friends = friends.AddScrollArea("List", Gap).Fill(7, 42, 1, 40),
+            Friends = friends.AddScrollArea("List", Gap).Fill(7, 42, 1, 40).With(AsSupply),
             NoFriendsInfo = friends.AddText("Info", default, Lettering.Paragraph, Palette.TextSoft).Fill(24, 42, 24, 40).With(text => text.Balanced = true),
             Hint = friends.AddText("Hint", Term("Tournament/Hint"), Lettering.Note, Palette.TextSoft).At(16, -40, Signposts.Side - 32, 36, fromDown: 1).Object,
             Buttons = new(
@@ -37,6 +37,9 @@ static class TournamentParticipantsLayout
 
         Button AddStep(string name, string icon, bool gold = true) =>
             view.AddLargePill(name, Term("Tournament/" + name), icon, Signposts.Side, 40, gold).AboveFoot(42);
+
+        // Whoever is clicked goes to the other list.
+        static void AsSupply(ScrollView list) => list.Content.Add<MovesUp>();
     }
 
     /// <summary>The numbered places, in two columns. Whoever has one lies on it.</summary>
