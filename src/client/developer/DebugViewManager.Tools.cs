@@ -126,7 +126,7 @@ public sealed partial class DebugViewManager
             GameDownloader.DeleteAllLocalGames();
             if (MenuManager.Instance.IsOpen(MenuTab.RunningGames))
                 await MenuManager.Instance.RunningClicked(Guid.Empty);
-        }));
+        }), careful: true);
     }
 
     public void ShowLoginScreen()

@@ -85,7 +85,7 @@ public sealed class MatchmakingTests
         visit.Open(visit.GamesOf(bob).RunningGames!.Single().Id);
         MainGameScreenManager.Instance.SurrenderClicked();
         Assert.EndsWith("because the first year is not over.", YesNoActionPanelManager.Instance.Content.ToString());
-        visit.Run().Click("YesNoPanel/Yes").Until(() => EndGameScreenManager.Instance.Shown).Run(3);
+        visit.Click("YesNoPanel/Yes").Until(() => EndGameScreenManager.Instance.Shown).Run(3);
         Assert.Equal("Nobody has won", visit.Read("EndScreen/Title"));
     }
 

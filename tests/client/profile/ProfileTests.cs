@@ -228,11 +228,7 @@ public sealed class ProfileTests : ProfileVisit
         void Delete()
         {
             ProfileManagerBase.DeleteProfile();
-            for (var question = 0; question < 2; question++)
-            {
-                Visit.Host.Run(1);      // it takes no second click of a double click
-                Visit.Click("YesNoPanel/Yes");
-            }
+            Visit.Click("YesNoPanel/Yes", "YesNoPanel/Yes");
         }
     }
 

@@ -454,7 +454,6 @@ public sealed class SeenGameTests : IDisposable
     {
         sitting.Start("pc").PlayUntil(() => Messages.Running is DisplayCardDrawWarningCommand);
         Root.SurrenderClicked();
-        sitting.Host.Run(1);
         YesNoActionPanelManager.Instance.DoAction1();
         sitting.Host.Until(() => sitting.Started[^1] is DisplayVictoryCommand && Messages.Idle);
         Assert.Equal([Id(1), Id(0)], GameRoads.Ranking(Live));

@@ -90,6 +90,21 @@ public sealed class YesNoTests : IDisposable
     }
 
     [Fact]
+    public void WhatCantBeTakenBackCanBeRefusedAtOnceAndGrantedSoon()
+    {
+        panel.Init(Literal("Delete?"), Answer("deleted"), Answer("kept"), careful: true);
+        host.Run(0.1);
+        Assert.False(panel.YesButton.IsInteractable);
+        host.Click("No").Run(0.4);
+        Assert.Equal(["kept"], answers);
+        panel.Init(Literal("Look?"));
+        Assert.True(panel.YesButton.IsInteractable);
+        panel.Init(Literal("Delete?"), careful: true);
+        host.Run(0.55);
+        Assert.True(panel.YesButton.IsInteractable);
+    }
+
+    [Fact]
     public void TheKeysAnswerWhatIsSeen()
     {
         host.Stage.Root.Add<FocusManager>().Object.Add<InputTypeHelper>().ForceEnablePointer();

@@ -59,7 +59,7 @@ public sealed class ProfileCard : Component
     {
         Buttons.AddButton.Clicked += () => Act(Friendships.Ask(Id, name, picture), AfterChange ?? (() => LoadOwnProfile("AddFriendClicked")));
         Buttons.RemoveButton.Clicked += () => YesNoActionPanelManager.Instance.Init(Term("Profile/ConfirmRemoveFriend"),
-            yes: () => Act(Friendships.Remove(Id), AfterChange ?? (() => LoadOwnProfile("RemoveFriendClicked"))));
+            yes: () => Act(Friendships.Remove(Id), AfterChange ?? (() => LoadOwnProfile("RemoveFriendClicked"))), careful: true);
         Buttons.AcceptButton.Clicked += () => Act(Friendships.Accept(Id, name, picture), Hide);
         Buttons.RejectButton.Clicked += () => Act(Friendships.Reject(Id), Hide);
     }

@@ -24,7 +24,9 @@ public sealed partial class ProfileManagerBase
     public void AddFriendClicked() =>
         Confirm("Profile/ConfirmAddFriend", other => Friendships.Ask(other.korvoId, other.DisplayName, other.ProfilePicUrl, other.GamesInfo));
 
-    public void RemoveFriendClicked() => Confirm("Profile/ConfirmRemoveFriend", other => Friendships.Remove(other.korvoId));
+    public void RemoveFriendClicked() =>
+        Confirm("Profile/ConfirmRemoveFriend", other => Friendships.Remove(other.korvoId), careful: true);
+
     public void AcceptFriendship() => Act(Friendships.Accept(ID, profile!.DisplayName, profile.ProfilePicUrl, profile.GamesInfo));
     public void RejectFriendship() => Act(Friendships.Reject(ID));
 
@@ -47,10 +49,10 @@ public sealed partial class ProfileManagerBase
             After(0.1, () => friends.Anew().Await(ProfileRepo.Instance.Friends(ID), map => UpdateFriends(map.Values)));
     }
 
-    void Confirm(string question, Func<korvoAccountInfo, Promise> action)
+    void Confirm(string question, Func<korvoAccountInfo, Promise> action, bool careful = false)
     {
         var other = profile!;
-        YesNoActionPanelManager.Instance.Init(Term(question), yes: () => Act(action(other)));
+        YesNoActionPanelManager.Instance.Init(Term(question), yes: () => Act(action(other)), careful: careful);
     }
 
     void Act(Promise action) => account.Await(Head.Friendship.During(action), LoadOwnProfile);

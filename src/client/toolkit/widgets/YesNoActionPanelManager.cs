@@ -6,7 +6,7 @@ namespace Vineyard.Client.Toolkit;
 /// </summary>
 public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelManager>
 {
-    /// <summary>So long a question of consequence takes no yes: the second click of a double click was meant for what stood there before.</summary>
+    /// <summary>So long a question of consequence offers no yes: the second click of a double click was meant for what stood there before.</summary>
     const double Deliberation = 0.5;
 
     Action? action1, action2, unanswered;
@@ -35,15 +35,15 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     /// <param name="disableyes">The yes button answers no.</param>
     /// <param name="disableno">The no button answers yes.</param>
     /// <param name="hideyesno">Lets the player fold the panel away.</param>
-    /// <param name="careful">Return says no, until the player walks to yes, and a double click doesn't answer.</param>
+    /// <param name="careful">For what can't be taken back. Return says no, until the player walks to yes, and a double click doesn't answer.</param>
     /// <param name="mayBeLeft">Escape closes the panel without an answer. Otherwise it says no.</param>
     public void Init(
         Words content, Action? yes = null, Action? no = null, bool exclusive = false, bool disableyes = false, bool disableno = false,
         bool hideyesno = false, bool hideYes = false, bool hideNo = false, bool careful = false, bool mayBeLeft = false)
     {
-        if (!Ask(content, disableyes ? no : yes, disableno ? yes : no))
+        if (!Ask(content, disableyes ? no : yes, disableno ? yes : no, careful))
             return;
-        (this.careful, this.mayBeLeft) = (careful, mayBeLeft);
+        this.mayBeLeft = mayBeLeft;
         exclusivelyHeld = exclusive;
         HideYesNoButton.Object.Active = hideyesno;
         YesButton.Object.Active = !hideYes;
@@ -87,12 +87,7 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         return read;
     }
 
-    public void DoAction1()
-    {
-        if (!careful || Stage.Clock.Time - asked >= Deliberation)
-            Answer(action1);
-    }
-
+    public void DoAction1() => Answer(action1);
     public void DoAction2() => Answer(action2);
 
     /// <summary>Closes the panel without an answer.</summary>
@@ -135,7 +130,9 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         }
     }
 
-    bool Ask(Words content, Action? yes, Action? no)
+    protected override void Tick() => OfferYes();
+
+    bool Ask(Words content, Action? yes, Action? no, bool careful = false)
     {
         if (Active && !open)
             Tweener.CancelTransition();        // the last answer runs before the next question
@@ -150,10 +147,10 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
         YesButton.Object.Active = NoButton.Object.Active = true;
         OkButton?.Object.Active = false;
         HideYesNoButton.Object.Active = false;
+        (this.careful, mayBeLeft, asked) = (careful, false, Stage.Clock.Time);
         Tweener.Enter();
         SetShown(true);
         open = Active = true;
-        (careful, mayBeLeft, asked) = (false, false, Stage.Clock.Time);
         return true;
     }
 
@@ -174,7 +171,13 @@ public sealed class YesNoActionPanelManager : qvSceneSingleton<YesNoActionPanelM
     }
 
     /// <summary>What is folded away can't be answered.</summary>
-    void SetShown(bool value) => shown = Blocker.CatchesPointer = YesButton.Interactable = NoButton.Interactable = value;
+    void SetShown(bool value)
+    {
+        shown = Blocker.CatchesPointer = NoButton.Interactable = value;
+        OfferYes();
+    }
+
+    void OfferYes() => YesButton.Interactable = shown && (!careful || Stage.Clock.Time >= asked + Deliberation);
 
     void Uncover() => Blocker.CatchesPointer = HideYesNoButton.Object.Active = false;
 
