@@ -24,6 +24,8 @@ public sealed partial class RunningGame
             Question.Init(Term("Running/DeleteLocal"), yes: () => Delete(saved), careful: true);
         else if (entry.IsOver(OnlinePlayManager.User))
             _ = Archive();
+        else if (!entry.HasStarted)
+            Question.Init(Term("Running/CallOff"), yes: () => _ = Surrender());
         else
             Question.Init(Term(TooShort && !OthersGoOn ? "Game/SurrenderEarly" : "Matchmaking/Surrender Popup"), yes: () => _ = Surrender(), careful: true);
     }
@@ -37,7 +39,8 @@ public sealed partial class RunningGame
         }
         var rival = Game.Players?.Find(seat => seat.Id == Game.CurrentPlayers.FirstOrDefault());
         var people = Game.Players?.Count(seat => !Game.AiPlayers.Contains(seat.Id)) ?? 0;
-        Question.Init(TopPanelManager.KickQuestion(rival?.Name ?? "?", people, TooShort), yes: () => _ = Kick(), careful: true);
+        Question.Init(entry.HasStarted ? TopPanelManager.KickQuestion(rival?.Name ?? "?", people, TooShort) : Term("Running/CallOff"),
+            yes: () => _ = Kick(), careful: entry.HasStarted);
     }
 
     /// <summary>The list comes back with the game bookmarked: it begins only when all have accepted.</summary>

@@ -130,7 +130,9 @@ public sealed class OnlineListTests
         visit.Until(() => !Visit.Listed.Any() && Toast == "The other player does not want to play now.");
 
         _ = MenuManager.Instance.StartCustomGame([Seat(visit.Me.Id), Seat(bob.Id)]);
-        visit.Until(() => Visit.Listed.Any()).Click("Strip/Surrender", "YesNoPanel/Yes");
+        visit.Until(() => Visit.Listed.Any()).Click("Strip/Surrender");
+        Assert.StartsWith("Call this game off?", $"{YesNoActionPanelManager.Instance.Content}");
+        visit.Click("YesNoPanel/Yes");
         Assert.Equal((0, 0, null), (Visit.Listed.Count(), visit.GamesOf(bob).Invites!.Count, Visit.Message));
     }
 
