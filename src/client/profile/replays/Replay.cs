@@ -18,7 +18,7 @@ public sealed class Replay(Guid replayId) : Component
             LoadingBlockerManager.Tell(Term("Errors/General"));
     });
 
-    public void DeleteClicked() => YesNoActionPanelManager.Instance.Init(Term("Running/DeleteLocal"), yes: DeleteReplay, careful: true);
+    public void DeleteClicked() => YesNoActionPanelManager.Instance.Init(Term("Replay/Delete"), yes: DeleteReplay, careful: true);
 
     public void DeleteReplay() =>
         Ask(Net.Social.RemoveReplayFromAccount(new(ParameterHolder.Instance.Prefix, replayId)), _ => ProfileManagerBase.Instance.RemoveReplay(replayId));
