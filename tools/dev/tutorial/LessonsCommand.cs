@@ -38,6 +38,7 @@ static class LessonsCommand
         foreach (var (seat, id) in game.PlayerGuidsSorted.Index())
         {
             var player = game.Players[game.WakeUpChart[seat + 1] = id];
+            game.MetaGameInfos.PlayerDueTimes[id] = DateTime.UnixEpoch;
             (player.MamaCard, player.PapaCard, player.MadePapaChoice, player.TookLiraOnPapa) = (Draw(game.MamaDeck), Draw(game.PapaDeck), true, true);
             (player.Lira, player.CardHand) = (5, [Draw(game.VineDeck), Draw(game.SummerVisitorDeck), Draw(game.OrderDeck), Draw(game.WinterVisitorDeck)]);
             foreach (var region in game.StarsInRegions)
