@@ -110,8 +110,8 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
 
     bool Admit(Heading heading, HashSet<Guid> gaps)
     {
-        // The chat of all is heard in every game. A report has room for 250 entries, and is to tell of the game.
-        if (heading.Type != typeof(NotifyNewChatMessage).FullName)
+        // The chat of all is heard in every game, and a report with its 250 entries is to tell of the game.
+        if (!heading.IsForAll)
             Db.LogAlways($"Try to process LP Message: {heading}");
         if (receivedMessages.Contains(heading.Id))
         {
@@ -168,13 +168,18 @@ public sealed class NewMessageReceiver : qvSceneSingleton<NewMessageReceiver>
     }
 
     /// <summary>All of a message that may be logged: the rest can be private.</summary>
-    readonly record struct Heading(string Type, Guid Id = default, Guid Game = default, int? Number = null)
+    readonly record struct Heading(string Type, Guid Id = default, Guid Game = default, int? Number = null, bool IsForAll = false)
     {
-        public static Heading Of(JToken element) => new(
-            (string)element[nameof(korvoMessageBase.MessageType)]!,
-            (Guid)element[nameof(korvoMessageBase.MessageID)]!,
-            (Guid?)element[nameof(korvoMessageBase.GameId)] ?? Guid.Empty,
-            (int?)element[nameof(korvoMessageBase.GameMessageNumber)]);
+        public static Heading Of(JToken element)
+        {
+            var type = (string)element[nameof(korvoMessageBase.MessageType)]!;
+            return new(
+                type,
+                (Guid)element[nameof(korvoMessageBase.MessageID)]!,
+                (Guid?)element[nameof(korvoMessageBase.GameId)] ?? Guid.Empty,
+                (int?)element[nameof(korvoMessageBase.GameMessageNumber)],
+                type == typeof(NotifyNewChatMessage).FullName && (int?)element[nameof(NotifyNewChatMessage.TargetType)] == (int)NotifyNewChatMessage.Type.Global);
+        }
 
         public override string ToString() => $"{Type} {Id}" + (Game == Guid.Empty ? "" : $", game {Game}") + (Number == null ? "" : $", number {Number}");
     }

@@ -110,6 +110,14 @@ public sealed class PushTests : IHeldGames, IDisposable
     }
 
     [Fact]
+    public void OfChatsOnlyThatOfAllStaysOutOfTheLog()
+    {
+        visit.Server.Push(visit.Me.Id, [.. Enum.GetValues<NotifyNewChatMessage.Type>().Select(kind => new NotifyNewChatMessage { TargetType = kind }), Message(8)]);
+        visit.Until(() => sequence == 8);
+        Assert.Equal(3, Db.Entries.Count(entry => entry.Condition!.Contains(nameof(NotifyNewChatMessage))));
+    }
+
+    [Fact]
     public void ListenersHearTheirExactClassInTheOrderOfTheirComing()
     {
         LPManager.Instance.AddListener<korvoMessageBase>(_ => handled.Add(-1));
