@@ -91,8 +91,9 @@ public sealed class ChatTests : ProfileVisit
         Visit.Until(() => Visit.Server.After == null).Run(2);
         Assert.Equal(["Bob: Thanks", "Marta: Quickly"], AtTheTable[^2..]);
 
+        // In the words of a line that has arrived, and yet another one.
         Refuse("ChatInGame");
-        Visit.Host.Type("Lost?").Type(Key.Return);
+        Visit.Host.Type("Quickly").Type(Key.Return);
         Visit.Run();
         Assert.Equal("Not sent", Texts("GameChat", "Time")[^1]);
         Look("game-chat");
@@ -105,20 +106,27 @@ public sealed class ChatTests : ProfileVisit
         Say(bob, game, "Are you there?");
         door.SetResult(false);
         Visit.Until(() => AtTheTable.Count == 7).Run();
-        Assert.Equal(["Bob: Are you there?", "Marta: Lost?"], AtTheTable[^2..]);
+        Assert.Equal(["Bob: Are you there?", "Marta: Quickly"], AtTheTable[^2..]);
 
         Visit.Host.Type(Key.Escape);
         Assert.Equal((false, false), (Chat.Shown, MainGameScreenManager.Instance.Covered));
         Visit.Run().Click("ChatButton", "GameChat/Lines");
         Assert.True(Chat.Shown);
 
-        // So is what was said while the player was in the menu.
+        // So is what was said while the player was in the menu and at another table.
         Visit.Host.Type(Key.Escape);
-        MainGameScreenManager.Instance.ToMainMenuClicked();
-        Visit.Until(() => Visit.Menu.Live).Run();
+        Leave();
         Say(bob, game, "Good night");
+        Visit.Open(another).Run();
+        Leave();
         Visit.Open(game).Until(() => Shown("ChatButton", "NewChat") != "").Click("ChatButton").Run();
-        Assert.Equal(["Bob: Good night", "Marta: Lost?"], AtTheTable[^2..]);
+        Assert.Equal("Bob: Good night", AtTheTable[^1]);
+
+        void Leave()
+        {
+            MainGameScreenManager.Instance.ToMainMenuClicked();
+            Visit.Until(() => Visit.Menu.Live).Run();
+        }
     }
 
     [Fact]

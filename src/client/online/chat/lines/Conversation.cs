@@ -29,9 +29,12 @@ public sealed class Conversation : Component
 
     public IReadOnlyList<ChatLine> Lines => lines;
 
-    /// <summary>Of lines that didn't seem to arrive, those stay that the history lacks: only a reply may have been lost, or they were written again.</summary>
-    public static void Settle(List<ChatThreadMessage> unsent, IReadOnlyList<ChatThreadMessage> history) => unsent.RemoveAll(lost =>
-        history.Any(line => line.Sender == lost.Sender && line.Message == lost.Message && line.TimeUTC > lost.TimeUTC.AddMinutes(-1)));
+    /// <summary>
+    /// Of lines that didn't seem to arrive, those stay that the history lacks: only a reply may have been lost, or they were written again.
+    /// What was said earlier in the same words is another line. Both times are the server's.
+    /// </summary>
+    public static void Settle(List<ChatThreadMessage> unsent, IReadOnlyList<ChatThreadMessage> history) => unsent.RemoveAll(lost => history.Any(line =>
+        (line.ChatThreadId, line.Sender, line.Message) == (lost.ChatThreadId, lost.Sender, lost.Message) && line.TimeUTC >= lost.TimeUTC));
 
     public ChatLine Add(ChatLine line)
     {

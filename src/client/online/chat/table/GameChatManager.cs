@@ -21,8 +21,10 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     Guid gameID, localPlayerId;
     /// <summary>The last line of the history. Its push may come after it.</summary>
     long newest = -1;
-    /// <summary>The last line that has come to this table. What the history has beyond it was said while the player was away.</summary>
-    long heard = long.MaxValue;
+    /// <summary>The last line of all that have come.</summary>
+    long latest = -1;
+    /// <summary>Of each game, the last line that was there when its chat was last in sight.</summary>
+    readonly Dictionary<Guid, long> read = [];
     bool stale;
 
     public required qvPanelTweener Tweener { private get; init; }
@@ -47,19 +49,18 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     /// <summary>After an undo the chat is as it was.</summary>
     public void Setup(GameData record)
     {
-        var id = record.IsLocal ? Guid.Empty : record.Data.Id;
+        var place = record.IsLocal ? default : (record.Data.Id, record.LocalPlayers.FirstOrDefault());
         Stand(online: !record.IsLocal);
-        if (id == gameID && !stale)
-            return;
-        if (id != gameID)
+        if (place != (gameID, localPlayerId))
         {
             unsent.Clear();
-            heard = long.MaxValue;
+            Talk.Field.Content = "";
         }
-        (gameID, localPlayerId, stale) = (id, record.IsLocal ? Guid.Empty : record.LocalPlayers.FirstOrDefault(), false);
+        else if (!stale)
+            return;
+        ((gameID, localPlayerId), stale) = (place, false);
         MainGameScreenManager.Instance.CloseChat();
         Talk.Answer.Active = CanChat;
-        Talk.Field.Content = "";
         Clear();
         LoadHistory();
     }
@@ -74,6 +75,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
             return;
         }
         HideAnims();
+        MarkRead();
         Tweener.Enter();
         Talk.ScrollToLatest();
         // Not in this frame: the letter of the shortcut would be typed.
@@ -87,7 +89,7 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
     public void Clear()
     {
         history.Anew();
-        (early, newest) = (null, -1);
+        (early, newest, latest) = (null, -1, -1);
         Talk.ClearLines();
         HideAnims();
     }
@@ -98,9 +100,10 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
         if (message.MessageNumber <= newest)
             return;
         early?.Add(message);
-        heard = Math.Max(heard == long.MaxValue ? -1 : heard, message.MessageNumber);
+        latest = Math.Max(latest, message.MessageNumber);
         if (AddChat(message) != null)
             NewChat();
+        MarkRead();
     }
 
     public void SendChat(string content)
@@ -179,9 +182,11 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
             foreach (var message in unsent)
                 AddChat(message)?.MarkNotSent();
             early = null;
-            if (messages.Exists(message => message.MessageNumber > heard && message.Sender != localPlayerId))
+            latest = Math.Max(latest, newest);
+            if (!read.TryAdd(gameID, newest) && !Markers.Any(marker => marker.Active)
+                && messages.Exists(message => message.MessageNumber > read[gameID] && message.Sender != localPlayerId))
                 NewChat();
-            heard = newest;
+            MarkRead();
         }, failed: () => early = null);
     }
 
@@ -192,6 +197,12 @@ public sealed class GameChatManager : qvSceneSingleton<GameChatManager>
             return null;
         var seat = game.PlayerGuidsSorted.IndexOf(message.Sender);
         return seat < 0 ? null : Talk.AddSeatLine(PlayerColour.Of(seat), game.Players[message.Sender].Name, message.Message, message.TimeUTC);
+    }
+
+    void MarkRead()
+    {
+        if (Shown || IsColumn)
+            read[gameID] = latest;
     }
 
     void NewChat()
