@@ -22,7 +22,8 @@ public sealed class ConnectionOptions
         && (uri.Scheme is "https" or "wss" || uri is { Scheme: "http" or "ws", IsLoopback: true });
 
     /// <summary>Players put the address of a server before what is there, often with the slash that a browser shows behind it.</summary>
-    internal static string Joined(string address) => address.Replace("//", "/", StringComparison.Ordinal).Replace(":/", "://", StringComparison.Ordinal).TrimEnd('/');
+    internal static string Joined(string address) =>
+        address.Replace(" ", "", StringComparison.Ordinal).Replace("//", "/", StringComparison.Ordinal).Replace(":/", "://", StringComparison.Ordinal).TrimEnd('/');
 }
 
 public sealed class IdentitySettings

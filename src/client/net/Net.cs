@@ -19,9 +19,9 @@ public static class Net
     /// <summary>All that listens to the server. It comes before whoever registers with <see cref="LPManager"/>, and sends nothing.</summary>
     public static void AddNet(this IElement parent)
     {
-        var server = Options.Value.IdentitySettings.AccountApi;        // a file that is missing stops the start
-        if (server != "" && !ConnectionOptions.IsSafe(server, out _))
-            UserData.News.Enqueue(Term("Errors/Address", server));
+        var (identity, api) = (Options.Value.IdentitySettings, Options.Value.ApiSettings);        // a file that is missing stops the start
+        if (Array.Find([identity.AccountApi, identity.TokenEndpoint, api.CoreHub], address => address != "" && !ConnectionOptions.IsSafe(address, out _)) is { } slip)
+            UserData.News.Enqueue(Term("Errors/Address", slip));
         var net = parent.Object.Add("Net");
         net.Add<LPManager>();
         net.Add<SRManager>();

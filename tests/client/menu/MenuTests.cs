@@ -210,6 +210,20 @@ public sealed class MenuTests
     }
 
     [Fact]
+    public void AnAddressThatWouldSendPasswordsInTheClearIsNamedAtTheStart()
+    {
+        File.WriteAllText(Path.Combine(UserData.Folder, "ConnectionOptions.json"), """{"ApiSettings": {"CoreHub": "http://play.example.org/core"}}""");
+        using var visit = new Visit();
+        Assert.Equal(Term("Errors/Address", "http://play.example.org/core").ToString(), Message);
+    }
+
+    [Theory]
+    [InlineData("https://play.example.org/", "https://play.example.org/core")]
+    [InlineData(" https:/play.example.org:8443//wine ", "https://play.example.org:8443/wine/core")]
+    [InlineData("https://[2001:db8::1]:8443/", "https://[2001:db8::1]:8443/core")]
+    public void AnAddressIsTakenAsItWasMeant(string typed, string hub) => Assert.Equal(hub, ConnectionOptions.Of(typed).ApiSettings.CoreHub);
+
+    [Fact]
     public void CardsAndOptionsLieOverAGameAndEscapeClosesOnlyThem()
     {
         using var visit = new Visit();
