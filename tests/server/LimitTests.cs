@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using System.Net.WebSockets;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.Base.korvoMessaging;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.SignalR;
@@ -83,6 +84,43 @@ public class LimitTests : ServerTest
             var once = Dump();
             await ada.Hub.InvokeAsync(method, call, Patience);
             Assert.Equal((method, once), (method, Dump()));
+        }
+    }
+
+    /// <summary>The reply was lost, and the player has looked around before they press again.</summary>
+    [Fact]
+    public async Task WhoAsksAgainLaterGetsWhatThereIsByThen()
+    {
+        var (ada, bob) = (await Join(), await Join());
+        var (lobby, tournament, game) = (
+            Repeated<LobbyReplySignal>("CreateLobby", new LobbySetupSignal { SlotCount = 2, OpenForPublic = true }),
+            Repeated<SingleKoTournamentReplySignal>("CreateKoTournament",
+                new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2, PlayGroupAccessMode = PlayGroupAccessMode.Public }),
+            Repeated<GuidSignal>("CustomGame", new CustomGameSignal(new() { Invitees = [Seat(bob)], TurnTimeInMinutes = 60 })));
+
+        var table = (await lobby()).Lobby!.Id;
+        await ada.Call("QuitLobby", new GuidSignal(table));
+        await bob.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(table, -1, Guid.Empty, bob.Id, false));
+        Assert.Equal([ada.Id, bob.Id], (await lobby()).Lobby!.Slots);
+        await bob.Call("SendLobbyChatMessage", new ChatMessageSignal(table, new() { Message = "Cheers" }));
+        await Hear<NotifyNewChatMessage>(ada);
+
+        var cup = new GuidSignal((await tournament()).KoTournament!.Id);
+        await bob.Call("JoinCompetition", cup);
+        Assert.Equal(2, (await tournament()).KoTournament!.PlayGroup.Participants.Count);
+        await ada.Call("CancelCompetition", cup);
+        Assert.NotEqual(cup.Guid, (await tournament()).KoTournament!.Id);
+
+        var first = (await game()).Guid;
+        await bob.Answer(first);
+        Assert.Equal(first, (await game()).Guid);
+        await bob.Call("SurrenderGame", new GuidSignal(first));
+        Assert.NotEqual(first, (await game()).Guid);
+
+        Func<Task<T>> Repeated<T>(string method, IkorvoSignal wish) where T : korvoBaseSignal<T>, new()
+        {
+            var call = new EmptySignal { C = ZipHelper.ZipText(JsonHelper.Serialize(wish)), S = Guid.NewGuid() };
+            return async () => (await ada.Hub.InvokeAsync<T>(method, call, Patience)).Unpack();
         }
     }
 

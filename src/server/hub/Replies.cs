@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Vineyard.Server;
 
 /// <summary>The last replies to calls that must not count twice, for those who ask again because theirs was lost.</summary>
-sealed class Replies(Store store, Lobbies lobbies, TimeProvider time)
+sealed class Replies(Store store, Lobbies lobbies, Tournaments tournaments, TimeProvider time)
 {
     static readonly TimeSpan Kept = TimeSpan.FromMinutes(5);
 
@@ -16,7 +16,7 @@ sealed class Replies(Store store, Lobbies lobbies, TimeProvider time)
         var first = kept.GetOrAdd(id, mine);
         if (first != mine && first.Value is { IsCompletedSuccessfully: true, Result: var made })
         {
-            if (AsOfNow(made) is { } current)
+            if (AsOfNow(made, id.Caller) is { } current)
                 return current;
             first = kept.TryUpdate(id, mine, first) ? mine : kept.GetOrAdd(id, mine);
         }
@@ -24,7 +24,7 @@ sealed class Replies(Store store, Lobbies lobbies, TimeProvider time)
         {
             var reply = await first.Value;
             if (first == mine)
-                _ = Forget(id);
+                _ = Forget(new(id, first));
             return reply;
         }
         catch
@@ -34,18 +34,20 @@ sealed class Replies(Store store, Lobbies lobbies, TimeProvider time)
         }
     }
 
-    /// <summary>Null when what was made has been given up since: whoever asks for the same again wants a new one.</summary>
-    object? AsOfNow(object? reply) => reply switch
+    /// <summary>Null when what was made is over or has been given up since: whoever asks for the same again wants a new one.</summary>
+    object? AsOfNow(object? reply, Guid caller) => reply switch
     {
-        GuidSignal { Guid: var game } when store.Count($"SELECT count(*) FROM games WHERE id = {game}") == 0 => null,
-        LobbyReplySignal { Lobby.Id: var id } => lobbies.Find(id) is { } lobby ? lobbies.Show(lobby) : null,
-        SingleKoTournamentReplySignal { KoTournament.Id: var id } when store.Count($"SELECT count(*) FROM tournaments WHERE id = {id}") == 0 => null,
+        GuidSignal { Guid: var game } when store.Count($"SELECT count(*) FROM games WHERE id = {game} AND stage <> 2") == 0 => null,
+        LobbyReplySignal { Lobby.Id: var id } =>
+            store.Atomically(() => lobbies.Find(id) is { } lobby ? lobbies.Watch(lobby, caller) : null) is { } open ? lobbies.Show(open) : null,
+        SingleKoTournamentReplySignal { KoTournament.Id: var id } =>
+            tournaments.Find(id) == null ? null : new SingleKoTournamentReplySignal(tournaments.Show(id, caller)),
         _ => reply,
     };
 
-    async Task Forget((Guid, Guid) id)
+    async Task Forget(KeyValuePair<(Guid, Guid), Lazy<Task<object?>>> entry)
     {
         await Task.Delay(Kept, time);
-        kept.TryRemove(id, out _);
+        kept.TryRemove(entry);
     }
 }

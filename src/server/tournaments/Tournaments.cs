@@ -23,6 +23,8 @@ sealed partial class Tournaments(
         return new([.. lists[true]], [.. lists[false]]);
     }
 
+    public KoTournament? Find(Guid id) => store.Records<KoTournament>($"SELECT json FROM tournaments WHERE id = {id}").SingleOrDefault();
+
     public KoTournament Show(Guid id, Guid caller) => WithGames(Load(id, caller));
 
     public List<IdNamePicTuple> Players(Guid id, Guid caller) =>
@@ -165,8 +167,6 @@ sealed partial class Tournaments(
     /// <summary>To those who aren't in it, a private tournament is as if it didn't exist.</summary>
     KoTournament Load(Guid id, Guid caller) =>
         Find(id) is { } tournament && (IsPublic(tournament) || IsMember(tournament, caller)) ? tournament : throw new Refusal("There is no such tournament.");
-
-    KoTournament? Find(Guid id) => store.Records<KoTournament>($"SELECT json FROM tournaments WHERE id = {id}").SingleOrDefault();
 
     /// <summary>Those in which the account is, or to which it is invited: the newest first, until a week after their end.</summary>
     List<KoTournament> Of(Guid account) => store.Records<KoTournament>($"""
