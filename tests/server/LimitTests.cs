@@ -125,20 +125,28 @@ public class LimitTests : ServerTest
     }
 
     [Fact]
-    public async Task ManyStrangersCannotBeInvitedAtOnceButFriendsCan()
+    public async Task NeitherManyStrangersNorOneCanBeInvitedAgainAndAgainButFriendsCan()
     {
         await Restart("--Limits", "true");
         var (ada, bob, eve) = (await Join(), await Join(), await Join());
         await Befriend(ada, bob);
-        for (var invitation = 0; invitation < 29; invitation++)
-        {
-            Time.Advance(TimeSpan.FromSeconds(1));      // an account's calls are slowed when they come too fast
-            await ada.Call("SurrenderGame", new GuidSignal(await ada.Invite([Seat(eve)])));
-        }
-        await Refused("You have written to many strangers. Please wait a while.", ada.Invite([Seat(eve)]));
+        await InviteAndTakeBack(eve, times: 10);
+        await Refused("This player has many invitations already.", ada.Invite([Seat(eve)]));
+        await InviteAndTakeBack(await Join(), times: 10);
+        await InviteAndTakeBack(await Join(), times: 9);
+        await Refused("You have written to many strangers. Please wait a while.", ada.Invite([Seat(await Join())]));
         await ada.Invite([Seat(bob)]);
-        Time.Advance(TimeSpan.FromMinutes(2));
+        Time.Advance(TimeSpan.FromMinutes(6));
         await ada.Invite([Seat(eve)]);
+
+        async Task InviteAndTakeBack(Caller stranger, int times)
+        {
+            for (; times > 0; times--)
+            {
+                Time.Advance(TimeSpan.FromSeconds(1));      // an account's calls are slowed when they come too fast
+                await ada.Call("SurrenderGame", new GuidSignal(await ada.Invite([Seat(stranger)])));
+            }
+        }
     }
 
     [Fact]

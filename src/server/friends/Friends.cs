@@ -3,9 +3,10 @@ namespace Vineyard.Server;
 /// <summary>Each account's stance towards another. To accept another is to ask them; two who accept each other are friends.</summary>
 sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances allowances)
 {
-    const int StrangersInAnHour = 30, MostWaiting = 20, AskedInAnHour = 40;
+    const int StrangersInAnHour = 30, SameStrangerInAnHour = 10, AskedInAnHour = 60, MostWaiting = 20;
 
     public const string NotWanted = "This player doesn't want to hear from you.";
+    const string ManyInvitations = "This player has many invitations already.";
 
     // The store holds the numbers.
     enum Stance { None = 0, Accepts = 1, Blocks = 2 }
@@ -27,9 +28,9 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
         RequireUnblocked(caller, guest);
         if (Are(caller, guest))
             return;
-        Refusal.Unless(waiting() < MostWaiting, "This player has many invitations already.");
+        Refusal.Unless(waiting() < MostWaiting && MayRepeat(caller, guest), ManyInvitations);
         Refusal.Unless(MayAddressStranger(caller), "You have written to many strangers. Please wait a while.");
-        Refusal.Unless(MayBeAsked(guest), "This player has many invitations already.");
+        Refusal.Unless(MayBeAsked(guest), ManyInvitations);
     }
 
     public List<Guid> Of(Guid account) => store.Ids($"""
@@ -56,7 +57,7 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
             Answer(caller, other, accept: true, block: false, outbox);
             return true;
         }
-        if (Asking(other) >= MostWaiting || !MayAddressStranger(caller) || !MayBeAsked(other))
+        if (Asking(other) >= MostWaiting || !MayRepeat(caller, other) || !MayAddressStranger(caller) || !MayBeAsked(other))
             return false;
 
         Set(caller, other, Stance.Accepts);
@@ -150,10 +151,15 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
         };
     }
 
-    bool MayAddressStranger(Guid caller) => allowances.Take(caller.ToString(), "strangers", StrangersInAnHour, TimeSpan.FromHours(1));
+    bool MayAddressStranger(Guid caller) => May(caller.ToString(), "strangers", StrangersInAnHour);
 
     /// <summary>Each wish is told at once, also one that is taken back in the next moment.</summary>
-    bool MayBeAsked(Guid guest) => allowances.Take(guest.ToString(), "asked by strangers", AskedInAnHour, TimeSpan.FromHours(1));
+    bool MayRepeat(Guid caller, Guid guest) => May($"{caller}{guest}", "one stranger", SameStrangerInAnHour);
+
+    /// <summary>It takes several accounts to use this up, which then keep other strangers away for a while, but no friends.</summary>
+    bool MayBeAsked(Guid guest) => May(guest.ToString(), "asked by strangers", AskedInAnHour);
+
+    bool May(string who, string what, int most) => allowances.Take(who, what, most, TimeSpan.FromHours(1));
 
     bool HasRoom(Guid account, Outbox outbox)
     {
