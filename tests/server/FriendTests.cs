@@ -1,5 +1,6 @@
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
+using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.Base.korvoMessaging;
@@ -87,6 +88,23 @@ public class FriendTests : ServerTest
         }
         Assert.Empty((await bob.Call<FriendInfosSignal>("Friends", new GuidSignal(bob.Id))).Friends!);
         Assert.True(await Ask(ada, eve) && await Ask(eve, ada));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task ALobbyThatStartsByItselfBringsNobodyTogetherWhoHasBlockedTheOther(bool guestHasBlocked)
+    {
+        var (host, guest, nuisance, late) = (await Join(), await Join(), await Join(), await Join());
+        var setup = new LobbySetupSignal { Type = GameType.Casual, SlotCount = 3, OpenForPublic = true, Autostart = true };
+        var lobby = (await host.Call<LobbyReplySignal>("CreateLobby", setup)).Lobby!.Id;
+        await (guestHasBlocked ? Block(guest, nuisance) : Block(nuisance, guest));
+        await Sit(guest);
+        await Refused("You and somebody here would rather not meet.", Sit(nuisance));
+        await Sit(late);
+        Assert.Equal(LobbyClosedReason.Autostart, (await Hear<NotifyLobbyClosedMessage>(guest)).Reason);
+
+        Task Sit(Caller player) => player.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobby, -1, Guid.Empty, player.Id, false));
     }
 
     [Fact]

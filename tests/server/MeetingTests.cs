@@ -300,6 +300,20 @@ public class MeetingTests : ServerTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task NobodyIsPairedWithWhomTheyHaveBlockedAndNobodyWaitsForThat(bool fast)
+    {
+        var (ada, bob, cleo, dan) = (await Join(), await Join(), await Join(), await Join());
+        await ada.Call("AnswerFriendRequest", new AnswerFriendRequestSignal { FriendRequestId = bob.Id, Block = true });
+        foreach (var player in new[] { ada, bob, cleo, dan })
+            await (fast ? player.Call("FastQueue", new BoolSignal(true)) : player.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 }));
+        Assert.Equal([cleo.Id, dan.Id], [await RivalOf(ada), await RivalOf(bob)]);
+
+        static async Task<Guid> RivalOf(Caller caller) => (await Hear<MatchMakedGameCreatedStreamMessage>(caller)).OtherPlayerInfo!.korvoId;
+    }
+
+    [Theory]
     [InlineData(4, 5, 4, "Noob")]
     [InlineData(5, 5, 5, "Noob OrderMaker Tourist")]
     public async Task AchievementsAreEarnedWithinOneGameAndOnce(int orders, int summer, int winter, string earned)

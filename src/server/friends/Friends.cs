@@ -15,6 +15,9 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
 
     public bool HasBlocked(Guid account, Guid other) => StanceOf(account, other) == Stance.Blocks;
 
+    /// <summary>One has blocked the other, so nothing may bring them together unasked.</summary>
+    public bool AreApart(Guid one, Guid other) => HasBlocked(one, other) || HasBlocked(other, one);
+
     /// <summary>Whoever has blocked the caller doesn't meet them, wherever that might be.</summary>
     public void RequireUnblocked(Guid caller, Guid other) => Refusal.Unless(!HasBlocked(other, caller), NotWanted);
 

@@ -97,6 +97,9 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
         Refusal.Unless(!lobby.People().Contains(caller), "You have a seat already.");
         Refusal.Unless(lobby.Slots[seat] == Guid.Empty || lobby.Slots[seat] == caller, "The seat is taken.");
         friends.RequireUnblocked(caller, lobby.Host);
+        // The game may begin in this moment, before anybody has seen who else is there.
+        Refusal.Unless(
+            !lobby.Autostart || !lobby.People().Exists(person => friends.AreApart(caller, person)), "You and somebody here would rather not meet.");
         Refusal.Unless(stored.HasRoom(caller), "You have too many open games.");
 
         // Equal bounds are no range, and it isn't meant for those who were asked in.

@@ -5,14 +5,15 @@ namespace Vineyard.Server;
 /// a place in the fast one, only as long as its player is connected.
 /// </summary>
 sealed class Queues(
-    Store store, Accounts accounts, Presence presence, Games games, GameStore stored, CustomGames customGames, Settings settings, TimeProvider time)
+    Store store, Accounts accounts, Friends friends, Presence presence, Games games, GameStore stored, CustomGames customGames, Settings settings,
+    TimeProvider time)
 {
     const int MostGamesWanted = 5;
 
     static readonly TimeSpan Forgotten = TimeSpan.FromDays(7);
 
-    // Never more than one waits: the next to come is their rival. It changes only under the store's lock.
-    volatile Waiting? fast;
+    // The next to come is the rival of the first, so several wait only if they have blocked each other. It changes only under the store's lock.
+    volatile Waiting[] fast = [];
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -41,22 +42,18 @@ sealed class Queues(
     public void JoinFast(Guid account, Outbox outbox) => store.Atomically(() =>
     {
         // The player's connection may have ended while the call was under way, and then nobody would take them out again.
-        if (presence.Away(account) != null || fast?.Account == account || !customGames.HasRoom(account, outbox))
+        if (presence.Away(account) != null || FastPlace(account) != null || !customGames.HasRoom(account, outbox))
             return;
 
         // Other games of theirs may have begun while they waited. Then they lose their place.
-        if (fast is { Account: var rival } && accounts.Exists(rival) && customGames.HasRoom(rival, outbox))
-        {
-            Pair([rival, account], isFast: true, outbox);
-            fast = null;
-        }
-        else
-        {
-            fast = new(account, Now);
-        }
+        var waiting = Array.FindAll(fast, place => accounts.Exists(place.Account) && customGames.HasRoom(place.Account, outbox));
+        var rival = Array.Find(waiting, place => !friends.AreApart(place.Account, account));
+        if (rival != null)
+            Pair([rival.Account, account], isFast: true, outbox);
+        fast = rival == null ? [.. waiting, new(account, Now)] : [.. waiting.Except([rival])];
     });
 
-    public void LeaveFast(Guid account) => store.Atomically(() => fast = fast?.Account == account ? null : fast);
+    public void LeaveFast(Guid account) => store.Atomically(() => fast = Array.FindAll(fast, place => place.Account != account));
 
     /// <summary>Both requests are always there; one that asks for no game isn't waiting.</summary>
     public MatchMakingRequestInfoSignal RequestsOf(Guid account)
@@ -64,7 +61,7 @@ sealed class Queues(
         var (wanted, since) = store.Rows($"SELECT wanted, since FROM queue WHERE account = {account}", row => (row.GetInt32(0), row.GetInt64(1)))
             .SingleOrDefault();
         var (info, running) = (accounts.Get(account).Info, stored.Running(account).Count(game => game.GameType == GameType.Ranked));
-        var waitsFast = fast is { } place && place.Account == account ? place : null;
+        var waitsFast = FastPlace(account);
         return new MatchMakingRequestInfoSignal(
             Request(korvoConstants.StandardMatchMakerId, wanted, new DateTime(since, DateTimeKind.Utc)),
             Request(korvoConstants.FastMatchMakerId, waitsFast == null ? 0 : 1, waitsFast?.Since ?? default));
@@ -75,6 +72,8 @@ sealed class Queues(
             UserInfo = info, GamePrefix = GameServer.Prefix, GameType = (int)GameType.Ranked, RunningRankedGamesCount = running,
         };
     }
+
+    Waiting? FastPlace(Guid account) => Array.Find(fast, place => place.Account == account);
 
     /// <summary>Whoever hasn't been here for a week would leave their rivals waiting.</summary>
     bool HasGone(Guid account) =>
@@ -93,7 +92,7 @@ sealed class Queues(
     Guid? NearestRival(Guid account) => store.Ids($"""
         SELECT account FROM queue JOIN accounts ON id = account WHERE account <> {account}
         ORDER BY abs(coalesce(rating, 0) - {accounts.Get(account).Rank.PublicRating}), since
-        """).Where(stored.HasRoom).Cast<Guid?>().FirstOrDefault();
+        """).Where(rival => stored.HasRoom(rival) && !friends.AreApart(rival, account)).Cast<Guid?>().FirstOrDefault();
 
     void Pair(List<Guid> ids, bool isFast, Outbox outbox)
     {
