@@ -121,6 +121,8 @@ public class FriendTests : ServerTest
             ("éMILE", "taken", "ADA", false), ("Bob\uFE0F", "taken", "ADA", false),
             ("Bob\u0900", "taken", "ADA", false), ("Bob\u0F71", "taken", "ADA", false), ("Bob\u1037", "taken", "ADA", false),
             ("Bob\u1CD0", "taken", "ADA", false), ("Bob\uA8E0", "taken", "ADA", false), ("Bob\uFE20", "taken", "ADA", false),
+            ("B\u043Eb", "mixed", "ADA", false), ("\u0391da", "mixed", "ADA", false), ("\u13F4OB", "mixed", "ADA", false), ("B0b", "taken", "ADA", false),
+            ("Боб", null, "Боб", false), ("山田タロウ", null, "山田タロウ", false), ("Amélie 2 李", null, "Amélie 2 李", false), ("ADA", null, "ADA", false),
             ("Bob\U0001E8D0", "taken", "ADA", false), ("Bob\U0001D167", "taken", "ADA", false), ("\u0E34Bob", "taken", "ADA", false), ("ա\u0591դա", null, "ադա", true),
             ("กิ\u0E34ตติ", null, "กิตติ", true), ("राहुल", null, "राहुल", false), ("ADA", null, "ADA", false),
             ("B\u034Fob", "taken", "ADA", false), ("\u3164Bob", "taken", "ADA", false), ("\u3164\u2800\u115F", "short", "ADA", false),
@@ -145,6 +147,25 @@ public class FriendTests : ServerTest
         foreach (var (text, found) in new[] { ("ÄDY100%", 1), ("%%%", 0), ("   ", 0), ("Bob", 0), ("李娜", 1), ("Bo", 0) })
             Assert.Equal(found,
                 (await bob.Call<SearchForUsersWithDisplayNameAnswerSignal>("SearchForUsersWithDisplayName", new StringSignal(text))).Users!.Count);
+    }
+
+    [Fact]
+    public async Task ANameThatLooksLikeAnotherIsTakenAndOnlyThoseFromBeforeStay()
+    {
+        var (will, fake) = (await Join("Will Il"), await Join("W\u0456ll"));
+        Assert.StartsWith("Vintner", Service<Accounts>().Get(fake.Id).Info.DisplayName);
+        foreach (var (wanted, error) in new[] { ("WiIl Il", "taken"), ("Wi11 1l", "taken"), ("wILL iL", "taken"), ("Wiil Il", null) })
+            Assert.Equal((wanted, error), (wanted, await Rename(fake, wanted)));
+
+        foreach (var old in new[] { "WiII II", "W\u0456ll" })
+        {
+            Service<Accounts>().Change(fake.Id, account => account.Info.DisplayName = old);
+            Assert.Null(await Rename(fake, old));
+            Assert.Equal(fake.Id, Assert.Single(Service<Profiles>().Search(old, will.Id)).korvoId);
+        }
+
+        static async Task<string?> Rename(Caller caller, string name) =>
+            (await caller.Call<SetDisplayNameAnswerSignal>("SetDisplayName", new SetProfileNameAndImageSignal(name, "qln_1"))).ErrorCode;
     }
 
     [Fact]

@@ -81,9 +81,11 @@ sealed class Accounts
         store.Run($"UPDATE accounts SET name = {account.Info.DisplayName}, rating = {rating}, profile = {JsonHelper.Serialize(account)} WHERE id = {id}");
     });
 
-    /// <summary>Names that differ only in the case of their letters are the same.</summary>
-    public bool IsTaken(string name, Guid except = default) =>
-        store.Count($"SELECT count(*) FROM accounts WHERE upper(name) = upper({name}) AND id <> {except}") > 0;
+    /// <summary>Names that differ only in the case of their letters are the same, and so are those that look alike: I, l and 1 are one sign, O and 0 another.</summary>
+    public bool IsTaken(string name, Guid except = default) => store.Count($"""
+        SELECT count(*) FROM accounts WHERE id <> {except} AND (upper(name) = upper({name})
+        OR upper(replace(replace(replace(name, 'I', '1'), 'l', '1'), '0', 'O')) = upper(replace(replace(replace({name}, 'I', '1'), 'l', '1'), '0', 'O')))
+        """) > 0;
 
     /// <summary>Its tokens, seats and its place in the queue go with it. An administrator's address stays taken: the next owner would be one too.</summary>
     public void Delete(Guid id)
@@ -127,7 +129,7 @@ sealed class Accounts
     string FreeName(string? wanted)
     {
         var name = CleanName(wanted, "");
-        for (var range = 10_000; name == "" || IsTaken(name); range += 10_000)
+        for (var range = 10_000; name == "" || Alphabets.AreMixed(name) || IsTaken(name); range += 10_000)
             name = $"Vintner {Random.Shared.Next(1000, range)}";
         return name;
     }

@@ -12,12 +12,14 @@ sealed partial class Profiles(Store store, Accounts accounts, Friends friends, S
 
     public SetDisplayNameAnswerSignal Rename(Guid id, string? wanted, Outbox outbox) => store.Atomically(() =>
     {
-        var name = Accounts.CleanName(wanted, "");
-        var error = !SocialHelpers.IsLongEnough(name) ? "short"
+        var (name, before) = (Accounts.CleanName(wanted, ""), accounts.Get(id).Info.DisplayName);
+        var error = name == before ? null       // it may be older than these rules
+            : !SocialHelpers.IsLongEnough(name) ? "short"
+            : Alphabets.AreMixed(name) ? "mixed"
             : accounts.IsTaken(name, except: id) ? "taken"
             : null;
         if (error != null)
-            return new SetDisplayNameAnswerSignal { ErrorCode = error, DisplayName = accounts.Get(id).Info.DisplayName };
+            return new SetDisplayNameAnswerSignal { ErrorCode = error, DisplayName = before };
 
         accounts.Change(id, account => account.Info.DisplayName = name);
         friends.TellOfChange(id, outbox);

@@ -83,5 +83,8 @@ static class Schema
         CREATE INDEX tournaments_by_end ON tournaments (ended);
         CREATE TABLE packed_messages (game TEXT PRIMARY KEY REFERENCES games ON DELETE CASCADE, json BLOB NOT NULL);
         """,
+
+        // As Accounts.IsTaken writes it, and without a function that only the server knows: backups are made by SQLite's own program.
+        "CREATE INDEX accounts_by_look ON accounts (upper(replace(replace(replace(name, 'I', '1'), 'l', '1'), '0', 'O')));",
     ];
 }

@@ -56,6 +56,7 @@ public sealed partial class ProfileManagerBase
                 {
                     "taken" => "Profile/NameChangeErrorTaken",
                     "short" => "Profile/NameChangeErrorShort",
+                    "mixed" => "Profile/NameChangeErrorMixed",
                     _       => "Profile/NameChangeError",
                 }));
             else if (reply.NameChanged)
