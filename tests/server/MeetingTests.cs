@@ -3,6 +3,7 @@ using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.MatchMaking;
 using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.BaseLogic.korvoMessaging.Signals;
+using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.Base.korvoMessaging;
 using korvo.Logic.QLN;
 
@@ -311,6 +312,80 @@ public class MeetingTests : ServerTest
         Assert.Equal([cleo.Id, dan.Id], [await RivalOf(ada), await RivalOf(bob)]);
 
         static async Task<Guid> RivalOf(Caller caller) => (await Hear<MatchMakedGameCreatedStreamMessage>(caller)).OtherPlayerInfo!.korvoId;
+    }
+
+    [Fact]
+    public async Task AnOlderProgramEntersNoGameOfNewerRulesButMayDeclineAndLeave()
+    {
+        var (ada, old) = (await Join(), await Join());
+        await Befriend(ada, old);
+        old.Rules = GameLogicController.NewestVersion - 1;
+        await old.Connect();
+        var table = new LobbySetupSignal { Type = GameType.Casual, SlotCount = 3, OpenForPublic = true };
+        var lobby = (await ada.Call<LobbyReplySignal>("CreateLobby", table)).Lobby!.Id;
+        await ada.Call("LobbyInvite", new LobbyInviteSignal(lobby, old.Id, false));
+        var cup = new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2, Invites = [old.Id] };
+        var tournament = (await ada.Call<SingleKoTournamentReplySignal>("CreateKoTournament", cup)).KoTournament!.Id;
+        var game = await ada.Invite([Seat(old)]);
+        var before = Dump();
+
+        foreach (var entry in new[]
+        {
+            old.Call<LobbyReplySignal>("CreateLobby", table), Sit(old.Id), old.Answer(game), old.Invite([Seat(ada)]), Answer(accept: true),
+            old.Call("JoinCompetition", new GuidSignal(tournament)), old.Call<SingleKoTournamentReplySignal>("CreateKoTournament", cup),
+            old.Call("FastQueue", new BoolSignal(true)), old.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 }),
+        })
+            await Refused("This server has newer rules. Please update first.", entry);
+        Assert.Equal(before, Dump());
+
+        await old.Answer(game, accept: false);
+        await old.Call("LobbyInvite", new LobbyInviteSignal(lobby, old.Id, true));
+        await Answer(accept: false);
+        await old.Call("FastQueue", new BoolSignal(false));
+
+        Task Sit(Guid player) => old.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobby, -1, Guid.Empty, player, false));
+        Task Answer(bool accept) => old.Call("ReplyCompetition", new ReplyCompetitionInviteSignal { CompetitionId = tournament, Accept = accept });
+    }
+
+    /// <summary>The server has been updated since they came, and one of them has not.</summary>
+    [Fact]
+    public async Task WhoWaitedBeforeTheServersUpdateIsGivenAGameThatTheirProgramKnows()
+    {
+        const int older = GameLogicController.NewestVersion - 1;
+        var (ada, old) = (await Join(), await Join());
+        var table = new LobbySetupSignal { Type = GameType.Casual, SlotCount = 2, OpenForPublic = true };
+        var lobby = (await ada.Call<LobbyReplySignal>("CreateLobby", table)).Lobby!.Id;
+        await old.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobby, -1, Guid.Empty, old.Id, false));
+        var cup = new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2, PlayGroupAccessMode = PlayGroupAccessMode.Public };
+        var tournament = new GuidSignal((await ada.Call<SingleKoTournamentReplySignal>("CreateKoTournament", cup)).KoTournament!.Id);
+        await old.Call("JoinCompetition", tournament);
+        await old.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        var invitation = await ada.Invite([Seat(old)]);
+        Service<Accounts>().Change(old.Id, account => account.Rules = older);
+        var invited = Service<GameStore>().Load(invitation);
+        invited.PlayBy(older);
+        Service<GameStore>().Save(invited, await ada.Summary(invitation), awaited: null, []);
+        old.Rules = older;
+        await old.Connect();
+
+        await ada.Call<GuidSignal>("CreateCasualGame", new GuidSignal(lobby));
+        await ada.Call("StartCompetition", tournament);
+        await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        await old.Answer(invitation);
+        var games = (await old.Call<MyGamesCompactReplySignal>("MyGamesCompact")).RunningGames!;
+        Assert.Equal(4, games.Count);
+        foreach (var game in games)
+        {
+            Assert.Equal(older, (await old.Download(game.Id)).Version);
+            await Play(await Open(game.Id, ada, old), turns: 4);
+        }
+
+        // From now on theirs is no older.
+        old.Rules = GameLogicController.NewestVersion;
+        await old.Connect();
+        foreach (var player in new[] { ada, old })
+            await player.Call("FastQueue", new BoolSignal(true));
+        Assert.Equal(old.Rules, (await old.Download((await Hear<MatchMakedGameCreatedStreamMessage>(old)).GameId)).Version);
     }
 
     [Theory]

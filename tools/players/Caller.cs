@@ -29,6 +29,9 @@ sealed class Caller(string server, korvoAccountBase login, IPAddress? from = nul
     public korvoAccountBase Login => login;
     public Guid Id => login.korvoUserId;
     public TokenInfo? Token { get; set; }
+
+    /// <summary>The newest rules that it says to know, from the next connection on.</summary>
+    public int? Rules { get; set; }
     public HubConnection Hub => hub ?? throw new InvalidOperationException("Not connected");
     public bool IsConnected => hub?.State == HubConnectionState.Connected;
     public ChannelReader<korvoMessageBase> Pushes => pushes.Reader;
@@ -58,6 +61,8 @@ sealed class Caller(string server, korvoAccountBase login, IPAddress? from = nul
                 (options.Transports, options.SkipNegotiation) = (HttpTransportType.WebSockets, true);
                 if (token != null)
                     options.Headers["Authorization"] = "Bearer " + token;
+                if (Rules is { } rules)
+                    options.Headers["Rules"] = $"{rules}";
                 if (from != null)
                     options.WebSocketFactory = async (context, cancellation) => await OpenSocket(from, context.Uri, token, cancellation);
             })

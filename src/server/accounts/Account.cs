@@ -14,6 +14,9 @@ sealed class Account
 
     public bool LookingForGame { get; set; }
 
+    /// <summary>The newest that any program of theirs has known.</summary>
+    public int Rules { get; set; } = GameLogicController.NewestVersion;
+
     /// <summary>How the push service of a phone knows them.</summary>
     public string? PushClientId { get; set; }
 

@@ -37,12 +37,17 @@ sealed class Games(
         return summary;
     });
 
-    /// <summary>Starts a game that its people don't expect this moment, and tells them.</summary>
+    /// <summary>
+    /// Starts a game that its people don't expect this moment, and tells them. They may have been waiting since before the server got newer rules:
+    /// those count that the programs of all of them know.
+    /// </summary>
     /// <param name="found">They have been waiting for it. If it is a fast one, their clients open it.</param>
     public void StartAndTell(StoredGame game, bool found, bool fast, Outbox outbox)
     {
+        var players = accounts.FindAll(game.People);
+        game.PlayBy(players.Select(player => player.Rules).Append(GameLogicController.NewestVersion).Min());
         var first = Start(game, outbox).CurrentPlayers[0];
-        var people = accounts.FindAll(game.People).ConvertAll(account => account.Info);
+        var people = players.ConvertAll(player => player.Info);
         foreach (var person in people)
         {
             var match = new MatchMakedGameCreatedStreamMessage(game.Id, person, people, game.SetUp.TurnTimeInMinutes, GameServer.Prefix, game.SetUp, fast);

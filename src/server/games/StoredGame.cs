@@ -69,6 +69,9 @@ sealed class StoredGame
         };
     }
 
+    /// <summary>Before it starts. An option that those rules don't have yet must be taken out here.</summary>
+    public void PlayBy(int version) => (SetUp.Version, Record.Version) = (version, version);
+
     /// <summary>The rules' options in a set-up, as far as there are such, and nothing else of it.</summary>
     public static QLNAdditionalData Options(IAdditionalGameData? setUp, GameType type)
     {

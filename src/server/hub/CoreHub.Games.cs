@@ -34,10 +34,16 @@ partial class CoreHub
     }
 
     [Limit(Calls = NewGames, Minutes = ADay, Once = true)]
-    public GuidSignal CustomGame(CustomGameSignal request) => new(customGames.Create(Caller, request.CustomGameDescription ?? new(), outbox));
+    public GuidSignal CustomGame(CustomGameSignal request)
+    {
+        RequireRules();
+        return new(customGames.Create(Caller, request.CustomGameDescription ?? new(), outbox));
+    }
 
     public async Task<EmptySignal> CustomGameReply(CustomGameReplySignal reply)
     {
+        if (reply.Accept)
+            RequireRules(stored.Load(Seated(reply.GameId)).Record.Version);
         await customGames.Answer(Seated(reply.GameId), Caller, reply.Accept, outbox);
         return new();
     }

@@ -19,7 +19,11 @@ partial class CoreHub
     public CompactLobbyListReplySignal MyLobbys(EmptySignal _) => new() { Lobbys = lobbyLists.Own(Caller) };
 
     [Limit(Calls = NewGames, Minutes = ADay, Once = true)]
-    public LobbyReplySignal CreateLobby(LobbySetupSignal setUp) => lobbies.Show(lobbies.Create(Caller, setUp));
+    public LobbyReplySignal CreateLobby(LobbySetupSignal setUp)
+    {
+        RequireRules();
+        return lobbies.Show(lobbies.Create(Caller, setUp));
+    }
 
     public async Task<LobbyReplySignal> Lobby(GuidSignal id) =>
         lobbies.Show(await lobbies.With(id.Guid, Caller, outbox, lobby => lobbies.Watch(lobby, Caller)));
@@ -32,8 +36,12 @@ partial class CoreHub
         InLobby(request.LobbyId, lobby => lobbies.SetOptions(Hosted(lobby), request.GameSettings, outbox));
 
     [Limit(Calls = 30)]
-    public Task<IntegerSignal> SetLobbySlot(LobbySlotSignal request) =>
-        lobbies.With(request.LobbyId, Caller, outbox, lobby => new IntegerSignal(lobbySeats.Change(lobby, Caller, request, outbox)));
+    public Task<IntegerSignal> SetLobbySlot(LobbySlotSignal request)
+    {
+        if (request.NewPlayerId == Caller)
+            RequireRules();
+        return lobbies.With(request.LobbyId, Caller, outbox, lobby => new IntegerSignal(lobbySeats.Change(lobby, Caller, request, outbox)));
+    }
 
     public Task<EmptySignal> LobbyInvite(LobbyInviteSignal request) => InLobby(request.LobbyId, lobby =>
     {

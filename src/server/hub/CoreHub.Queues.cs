@@ -1,5 +1,3 @@
-using Microsoft.AspNetCore.SignalR;
-
 namespace Vineyard.Server;
 
 /// <summary>Waiting for a rival.</summary>
@@ -10,7 +8,7 @@ partial class CoreHub
     [Limit(Calls = NewGames, Minutes = ADay)]
     public EmptySignal JoinQueue(JoinQueueSignal request)
     {
-        RequireKnownRules();
+        RequireRules();
         queues.JoinRanked(Caller, request.GameRequestCount, outbox);
         return new();
     }
@@ -24,17 +22,13 @@ partial class CoreHub
     [Limit(Calls = NewGames, Minutes = ADay)]
     public EmptySignal FastQueue(BoolSignal join)
     {
-        if (join.Value)
-            RequireKnownRules();
-        if (join.Value)
-            queues.JoinFast(Caller, outbox);
-        else
+        if (!join.Value)
+        {
             queues.LeaveFast(Caller);
+            return new();
+        }
+        RequireRules();
+        queues.JoinFast(Caller, outbox);
         return new();
     }
-
-    /// <summary>An older client can't open the game, and its rival would wait.</summary>
-    void RequireKnownRules() => Refusal.Unless(
-        !int.TryParse(Context.GetHttpContext()?.Request.Headers["Rules"], out var rules) || rules >= GameLogicController.NewestVersion,
-        "This server has newer rules. Please update first.");
 }

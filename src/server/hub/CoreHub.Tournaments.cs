@@ -14,10 +14,18 @@ partial class CoreHub
     public PlayersInCompetitionSignal PlayersInCompetition(GuidSignal id) => new() { Players = tournaments.Players(id.Guid, Caller) };
 
     [Limit(Calls = 20, Minutes = ADay, Once = true, Size = Guests * 40, Entries = Guests)]
-    public SingleKoTournamentReplySignal CreateKoTournament(CreateKoTournamentSignal wish) => new(tournaments.Create(Caller, wish, outbox));
+    public SingleKoTournamentReplySignal CreateKoTournament(CreateKoTournamentSignal wish)
+    {
+        RequireRules();
+        return new(tournaments.Create(Caller, wish, outbox));
+    }
 
     [Limit(Calls = 10)]
-    public EmptySignal JoinCompetition(GuidSignal id) => Done(() => tournaments.Join(id.Guid, Caller, outbox));
+    public EmptySignal JoinCompetition(GuidSignal id)
+    {
+        RequireRules();
+        return Done(() => tournaments.Join(id.Guid, Caller, outbox));
+    }
 
     [Limit(Calls = 10)]
     public EmptySignal LeaveCompetition(GuidSignal id) => Done(() => tournaments.Leave(id.Guid, Caller, outbox));

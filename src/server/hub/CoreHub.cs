@@ -15,11 +15,19 @@ sealed partial class CoreHub(
     const int NewGames = 200, ADay = 24 * 60;
 
     Guid Caller => Tokens.AccountOf(Context.User);
+
+    /// <summary>The newest rules that the calling program knows. One that doesn't say counts as new.</summary>
+    int Rules => int.TryParse(Context.GetHttpContext()?.Request.Headers["Rules"], out var rules)
+        ? Math.Min(rules, GameLogicController.NewestVersion)
+        : GameLogicController.NewestVersion;
+
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
     public override Task OnConnectedAsync()
     {
         outbox.Caller = (Caller, Context.ConnectionId);
+        if (accounts.Get(Caller).Rules < Rules)
+            accounts.Change(Caller, account => account.Rules = Rules);
         AskForConsent();
         notices.Of(Caller).ForEach(outbox.TellCaller);
         presence.Arrive(Caller, Context);
@@ -36,6 +44,9 @@ sealed partial class CoreHub(
     public EmptySignal Heartbeat(EmptySignal _) => new();
 
     public Task<int> StreamBug(IAsyncEnumerable<byte[]> blocks) => reports.Receive(Caller, blocks);
+
+    /// <summary>Of whoever enters a game, or waits for one: an older program couldn't open it, and the others would wait.</summary>
+    void RequireRules(int version = GameLogicController.NewestVersion) => Refusal.Unless(Rules >= version, "This server has newer rules. Please update first.");
 
     static EmptySignal Done(Action work)
     {
