@@ -144,8 +144,6 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
 
     public void RemoveGame(Guid gameId)
     {
-        if (List.GetIndex(gameId) is >= 0 and var index)
-            List.SelectGame(index);
         saved?.RemoveAll(game => game.Summary.Id == gameId);
         foreach (var list in new[] { games?.RunningGames, games?.Invites, games?.UnarchivedEndedGames })
             list?.RemoveAll(game => game.Id == gameId);

@@ -35,7 +35,7 @@ public sealed partial class RunningGame(GameEntry entry) : Component
         if (!Stage.Input.PadActive)
             MenuManager.Instance.Back();
         else if (entry.Invite)
-            _ = RejectInvite();
+            Question.Init(Term("Running/RejectQuestion"), yes: () => _ = RejectInvite(), careful: true);
         else if (Ways is var (surrender, victory))
             (victory.Live ? victory : surrender).Click();
     }

@@ -88,8 +88,9 @@ static class RunningGameLayout
 
     public static void AddReplyPills(this IElement row, Action<bool> reply)
     {
-        row.AddGoldPill("Accept", Term("Running/Accept"), "confirm").InLine(0).Clicked += () => reply(true);
-        row.AddPill("Reject", Term("Running/Reject"), "close").InLine(1).Clicked += () => reply(false);
+        var accept = row.AddGoldPill("Accept", Term("Running/Accept"), "confirm").InLine(0).OnClick(() => reply(true));
+        var reject = row.AddPill("Reject", Term("Running/Reject"), "close").InLine(1).OnClick(() => reply(false));
+        accept.OnlyByStep = reject.OnlyByStep = true;
     }
 
     /// <summary>At the right end of a strip, in line 0, 1 or between them. From it the gamepad's X and Y reach the list's tools.</summary>

@@ -12,15 +12,21 @@ public sealed class RunningGamesList(ScrollView view) : Component
     /// <summary>Draws the strip of a game.</summary>
     public Action<SceneObject, GameEntry> AddGame { private get; set; } = (place, game) => place.AddRunningGame(game);
 
-    /// <summary>Strips that show the same as before stay as they are, and keep the focus.</summary>
+    KeyboardPanel Keys => Object.GetAbove<KeyboardPanel>()!;
+
+    /// <summary>Strips that show the same as before stay as they are, and keep the focus. One that goes hands it on to what it has become, or to the next.</summary>
     public void Show(IReadOnlyList<ListEntry> entries)
     {
+        var held = rows.FindIndex(row => Keys.Focus?.IsSameOrBelow(row.Place) == true);
+        var holder = held < 0 ? default : rows[held];
         var before = rows.ToLookup(row => row.Entry, row => row.Place);
         rows = [.. entries.Distinct().Select(entry => (entry, before[entry].FirstOrDefault() ?? AddPlace(entry)))];
         foreach (var gone in view.Content.Children.Except(rows.Select(row => row.Place)).ToList())
             gone.Destroy();
         foreach (var (_, place) in rows)
             place.BringToFront();
+        if (held >= 0 && holder.Place.Destroyed)
+            SelectGame(GetIndex(holder.Entry.Id) is >= 0 and var again ? again : held);
     }
 
     public void ScrollToTop() => (view.VerticalPosition, wanted) = (1, null);
@@ -28,7 +34,10 @@ public sealed class RunningGamesList(ScrollView view) : Component
     /// <summary>Where a game stands among the strips, or -1.</summary>
     public int GetIndex(Guid gameId) => rows.FindIndex(row => row.Entry.Id == gameId);
 
-    /// <summary>Gives a strip the focus of keys and gamepad, as soon as it is there. Beyond the list that is the first one.</summary>
+    /// <summary>
+    /// Gives a strip the focus of keys and gamepad, as soon as it is there. Beyond the list that is the first one. Where a press would answer an
+    /// invitation, it rests on the open sign.
+    /// </summary>
     public void SelectGame(int index) => wanted = InputTypeHelper.UsesKeys ? index : null;
 
     protected override void EndOfFrame()
@@ -36,9 +45,11 @@ public sealed class RunningGamesList(ScrollView view) : Component
         FillWhatIsNear();
         if (wanted is not { } index || rows.Count == 0)
             return;
-        if (rows[index < rows.Count ? index : 0].Place.GetBelow<ControllerSelectable>() is not { } pill)
+        var pills = rows[index < rows.Count ? index : 0].Place.AllBelow<ControllerSelectable>().ToList();
+        if (pills.Count == 0)
             return;
-        Object.GetAbove<KeyboardPanel>()!.MoveFocus(pill.Object);
+        var harmless = pills.Find(pill => pill.Object.Get<Selectable>() is { OnlyByStep: false });
+        Keys.MoveFocus(harmless?.Object ?? OnlinePlayManager.Instance.Filters.Open.Object);
         wanted = null;
     }
 

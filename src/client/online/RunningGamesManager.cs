@@ -9,12 +9,13 @@ public sealed class RunningGamesManager : Component
     public required IReadOnlyList<Sign> Signs { private get; init; }
 
     public GamesFilter Chosen { get; private set; }
+    public Sign Open => Signs[(int)Chosen];
 
     /// <summary>Opens a sign without remembering it. A number that is none opens the saved games.</summary>
     public void Show(GamesFilter filter)
     {
         Chosen = Enum.IsDefined(filter) ? filter : GamesFilter.Local;
-        Signs[(int)Chosen].SetWithoutEvent(true);
+        Open.SetWithoutEvent(true);
     }
 
     public void Choose(GamesFilter filter)

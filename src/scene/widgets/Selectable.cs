@@ -82,6 +82,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     /// </summary>
     public Selectable? CornerOf { get => field is { IsInteractable: true } ? field : null; init; }
 
+    /// <summary>A press answers for good. The keys come here only by the player's own steps, so that a hasty second press doesn't find it.</summary>
+    public bool OnlyByStep { get; set; }
+
     /// <summary>A second press would take back what the first has chosen.</summary>
     public virtual bool IsChosen => false;
 

@@ -35,6 +35,47 @@ public sealed class OnlineListTests
     }
 
     [Fact]
+    public void NoHastyPressOfTheKeysAnswersAnInvitation()
+    {
+        using var visit = Visit.Online();
+        var bob = visit.Join("Bob");
+        Guid[] games = [visit.InvitedBy(bob), visit.InvitedBy(bob), visit.InvitedBy(bob)];
+        visit.OpenRunning(GamesFilter.Casual).Until(() => Visit.Listed.Count() == 3).Run();
+        var host = visit.Host;
+        Press(GamepadButton.Down);
+        Assert.Equal("Casual", Selected());
+
+        WalkTo(games[1], "Reject");
+        Press(GamepadButton.South);
+        visit.Until(() => Visit.Listed.Count() == 2).Run();
+        Press(GamepadButton.South);
+        Assert.Equal(("Casual", 1), (Selected(), visit.Calls("CustomGameReply").Count()));
+
+        WalkTo(games[0], "Accept");
+        Press(GamepadButton.East);
+        Press(GamepadButton.South);
+        Assert.Equal((false, 2), (YesNoActionPanelManager.Instance.Active, Visit.Listed.Count()));
+        Press(GamepadButton.East);
+        Press(GamepadButton.Right);
+        Press(GamepadButton.South);
+        visit.Until(() => Visit.Listed.SequenceEqual([games[2]]));
+
+        string? Selected() => host.Stage.Events.Selected?.Name;
+
+        void Press(GamepadButton button)
+        {
+            host.Type(button);
+            visit.Run();
+        }
+
+        void WalkTo(Guid game, string pill)
+        {
+            host.Find($"RunningGame {game}/{pill}").Get<Selectable>()!.TakeSelection();
+            visit.Run(0.1);
+        }
+    }
+
+    [Fact]
     public void TheListOpensOnWhatHasComeWhileItWasOutOfSight()
     {
         using var visit = Visit.Online();

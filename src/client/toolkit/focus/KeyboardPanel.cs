@@ -8,6 +8,9 @@ public sealed class KeyboardPanel : NavigationArea
 {
     SceneObject? focus;
 
+    /// <summary>What has the focus, or will have it when nothing lies over the panel any more.</summary>
+    public SceneObject? Focus => focus;
+
     /// <summary>Below 0 for what is always there, such as the bar: it has the focus when the player walks to it, or nothing else wants it.</summary>
     public int Priority { get; init; }
 
@@ -46,7 +49,7 @@ public sealed class KeyboardPanel : NavigationArea
         if (!left && CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.Interactable != false)
             return;
         var widgets = (OnlyFirst ? [] : Object.AllBelow<Selectable>()).Prepend(First).Where(CanBePressed).ToList();
-        MoveFocus((widgets.Find(widget => !widget!.IsChosen) ?? widgets.FirstOrDefault())?.Object);
+        MoveFocus((widgets.Find(widget => widget is { IsChosen: false, OnlyByStep: false }) ?? widgets.FirstOrDefault())?.Object);
     }
 
     /// <summary>Now, or as soon as its panel stands.</summary>
