@@ -26,6 +26,13 @@ public static class ScrollAreas
         track.Object.Add(new ScrollBar(view, thumb));
         return view;
     }
+
+    /// <summary>For a list that others change, too.</summary>
+    public static ScrollView Settles(this ScrollView view)
+    {
+        view.Object.Add(new Settling(view.Content, view.Object.AddShape("Guard", Color.Clear).Fill()));
+        return view;
+    }
 }
 
 /// <summary>Follows a scroll view, and moves it when it is dragged.</summary>

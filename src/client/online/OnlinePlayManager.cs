@@ -72,8 +72,10 @@ public sealed class OnlinePlayManager : qvSceneSingleton<OnlinePlayManager>
         Focus = gameId;
         await GetOnlineGames();
         var listed = Entries.Find(entry => entry.Id == gameId) ?? TournamentWith(gameId);
-        if (Focus == gameId && Filters.Chosen == before && listed?.ShownUnder is { } sign && sign != before)
-            Filters.Choose(sign);
+        if (Focus != gameId || Filters.Chosen != before || listed?.ShownUnder is not { } sign || sign == before)
+            return;
+        Filters.Choose(sign);
+        List.Settle();
     }
 
     public void RefreshButtonClicked()

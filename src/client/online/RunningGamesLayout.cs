@@ -22,7 +22,7 @@ public static class RunningGamesLayout
     {
         var desk = page.AddDesk();
         // The strips' shadows have room around them, and the scroll bar stands beside them.
-        var view = desk.AddScrollArea("Games", Strips.Gap).Fill(Signposts.Left - Air, 60 - Air, Signposts.Right - Air - 10, Sizes.MenuBar);
+        var view = desk.AddScrollArea("Games", Strips.Gap).Fill(Signposts.Left - Air, 60 - Air, Signposts.Right - Air - 10, Sizes.MenuBar).Settles();
         view.Content.Get<Stack>()!.Margin = Air;
         var notice = desk.Add("Paper").InWideColumn().AddNoticeSheet();
 

@@ -29,6 +29,9 @@ public sealed class RunningGamesList(ScrollView view) : Component
             SelectGame(GetIndex(holder.Entry.Id) is >= 0 and var again ? again : held);
     }
 
+    /// <summary>Other strips have come without a press of the player's.</summary>
+    public void Settle() => view.Object.Get<Settling>()!.Begin();
+
     public void ScrollToTop() => (view.VerticalPosition, wanted) = (1, null);
 
     /// <summary>Where a game stands among the strips, or -1.</summary>

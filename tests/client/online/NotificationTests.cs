@@ -73,6 +73,19 @@ public sealed class NotificationTests
         Assert.Null(Toast);
     }
 
+    [Fact]
+    public void AToastThatComesUnderThePointerTakesNoClickThatWasMeantForAnother()
+    {
+        using var visit = new Visit();
+        var pressed = 0;
+        NotificationsManager.Instance.NewNotification(Words.Literal("Bob invites you"), () => pressed++);
+        var place = visit.Host.Run(0.3).Place("Toasts/Toast");
+        visit.Host.Click(place);
+        Assert.Equal(0, pressed);
+        visit.Host.Run(0.5).Click(place);
+        Assert.Equal(1, pressed);
+    }
+
     sealed class StandIn : IPushService
     {
         public event Action<PushNotification>? Opened;

@@ -75,6 +75,23 @@ public sealed class OnlineListTests
         }
     }
 
+    [Theory]
+    [InlineData(GamesFilter.Casual)]
+    [InlineData(GamesFilter.Local)]
+    public void AnInvitationThatMovesTheRowsTakesNoClickThatWasMeantForThem(GamesFilter sign)
+    {
+        using var visit = Visit.Online();
+        var bob = visit.Join("Bob");
+        var game = sign == GamesFilter.Local ? Visit.Save() : visit.Begin(myTurn: true, 1440, bob);
+        var place = visit.OpenRunning(sign).Until(() => visit.Offered($"RunningGame {game}/Open") != null).Run().Host.Place($"RunningGame {game}/Open");
+        var invitation = visit.InvitedBy(bob);
+        visit.Until(() => visit.Host.FindAll($"RunningGame {invitation}/Accept").Count > 0).Host.Step(2).Click(place);
+        visit.Run(1);
+        Assert.Empty(visit.Calls("CustomGameReply"));
+        visit.Host.Click(place);
+        visit.Until(() => visit.Calls("CustomGameReply").Any());
+    }
+
     [Fact]
     public void TheListOpensOnWhatHasComeWhileItWasOutOfSight()
     {

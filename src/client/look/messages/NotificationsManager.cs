@@ -62,6 +62,7 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
     async Promise ShowAll()
     {
         busy = true;
+        var pointer = Object.GetOrAdd<CanvasGroup>();
         while (notificationQueue.Count > 0)
         {
             var next = notificationQueue[0];
@@ -70,7 +71,10 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
             (onclickAction, shownSubject) = (next.Onclick, next.Subject);
             Arrow.Active = next.Onclick != null;
             _ = ShowObject();
-            await this.Pause(Times.Fast + StayTime);
+            pointer.BlocksPointer = false;      // a click on its way was meant for what lies below
+            await this.Pause(Settling.Glance);
+            pointer.BlocksPointer = true;
+            await this.Pause(Times.Fast + StayTime - Settling.Glance);
             shownSubject = null;
             await HideObject();
         }

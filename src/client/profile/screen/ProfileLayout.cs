@@ -94,7 +94,7 @@ public static class ProfileLayout
     /// <summary>Rows that scroll on the rest of a sheet.</summary>
     public static NoticedList AddPeople(this Shape sheet, float top)
     {
-        var view = sheet.AddScrollArea("Rows", spacing: 4).Fill(8, top - Space.S, 8, 8);
+        var view = sheet.AddScrollArea("Rows", spacing: 4).Fill(8, top - Space.S, 8, 8).Settles();
         return new(view.Content, sheet.AddNotice().InMiddleBelow(top));
     }
 

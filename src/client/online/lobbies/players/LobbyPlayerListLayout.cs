@@ -13,7 +13,7 @@ static class LobbyPlayerListLayout
         root.AddReloadButton(() => LobbysManager.Instance.Players.LoadAllPlayers()).CentredAt(Side - 24, 58, 28, 28);
         var search = root.AddSearchField("Search", Term("Lobby/SearchName")).At(10, 78, Side - 20, 28);
 
-        var view = root.AddScrollArea("Rows", Space.S).Fill(6, 110, 6, 10);
+        var view = root.AddScrollArea("Rows", Space.S).Fill(6, 110, 6, 10).Settles();
         var invitations = view.Content.AddSection("Invitations");
         var title = invitations.AddText("Title", default, Lettering.Button, Palette.WineRed).Sized(200, 14).OneLine(Align.Start);
         var invited = invitations.AddSection("Invited");
