@@ -6,6 +6,7 @@ using Vineyard.Client.Frontend;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Online;
@@ -112,8 +113,11 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
 
     void Open(Guid gameId, bool fastQueue, int turnTimeInMinutes)
     {
+        var atWork = MainGameScreenManager.InstanceOrNull is { CanUndo: true } && TurnStart.Instance.HasAnswered;
         if (!MenuManager.WaitForOtherPlayer(gameId, fastQueue, turnTimeInMinutes))
             return;
+        if (atWork)
+            NotificationsManager.Instance.NewNotification(Term("Notifications/TurnLeft"));
         opening = gameId;
         MatchmakingSelectManager.InstanceOrNull?.Cancel();
         YesNoActionPanelManager.Instance.Hide();

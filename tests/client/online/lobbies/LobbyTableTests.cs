@@ -6,6 +6,8 @@ using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
+using Vineyard.Client.Session;
+using Vineyard.Client.Table;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.LobbySteps;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
@@ -261,6 +263,18 @@ public sealed class LobbyTableTests : IDisposable
         visit.Enter(visit.LobbyOf(bob, seats: 2, setup => setup.FastMode = setup.Autostart = true)).Click("Lobby/Join");
         visit.AwaitTable(visit.GamesOf(bob).RunningGames!.Single().Id);
         Assert.Equal((null, ""), (Lobbys.CurrentLobby, Question));
+    }
+
+    [Fact]
+    public void WhoIsCalledAwayInTheMiddleOfATurnIsTold()
+    {
+        var lobby = visit.LobbyOf(bob, seats: 3, setup => setup.FastMode = setup.Autostart = true);
+        visit.Enter(lobby).Click("Lobby/Join");
+        visit.Open(visit.Begin(myTurn: true, 1440, bob));
+        BoardActionController.Instance.PassSeason();
+        visit.Until(() => TurnStart.Instance.HasAnswered).Run();
+        visit.Sit(visit.Join("Cleo"), lobby);
+        visit.Until(() => OnlineSteps.Toast?.StartsWith("A new game begins.", StringComparison.Ordinal) == true);
     }
 
     [Fact]
