@@ -188,6 +188,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
             info.MyInvitesCount > 0 ? Count(info.MyInvitesCount, "Lobby/OneInvite", "Lobby/Invites") : default);
         Form.ShowLimit(remainingLobbysToHost < 1);
         UpdateCreateButton();
+        Players.Follow(info.OnlinePlayersCount);
 
         static Words Count(int number, string one, string many) => Words.Join(" ", number, Localization.Noun(number, one, many));
     }

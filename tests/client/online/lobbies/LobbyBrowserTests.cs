@@ -36,12 +36,16 @@ public sealed class LobbyBrowserTests : IDisposable
     }
 
     [Fact]
-    public void TheSignsFollowOtherPlayersLobbiesWithoutAClick()
+    public void TheSignsAndThePlayersFollowOthersWithoutAClick()
     {
         var bob = visit.Join("Bob");
         Assert.Equal("0 lobbies", visit.OpenLobbies("Chat").Read("Browse/Note"));
+        var row = visit.Host.Find($"Player {bob.Id}");
         visit.LobbyOf(bob);
+        visit.Join("Anna");
         Assert.Equal("1 lobby", visit.Run(12).Read("Browse/Note"));
+        Assert.Equal(["Anna", "Bob", "Marta"], visit.ReadAll("Players/Rows/Title"));
+        Assert.Same(row, visit.Host.Find($"Player {bob.Id}"));
     }
 
     [Fact]

@@ -18,6 +18,15 @@ public sealed class LobbyPlayerController(LobbyPlayer player) : Component
 
     public LobbyPlayer Player => player;
 
+    /// <summary>Whether the row can stay for the newer record of a player. It takes over what changes most.</summary>
+    public bool Shows(LobbyPlayer newer)
+    {
+        if ((newer.Id, newer.Name, newer.Avatar, newer.Online) != (player.Id, player.Name, player.Avatar, player.Online))
+            return false;
+        player.LookingForGame = newer.LookingForGame;
+        return true;
+    }
+
     public void Refresh(Lobby? lobby)
     {
         var (invited, seated) = (lobby?.Invites.Contains(player.Id) == true, lobby?.Slots.Contains(player.Id) == true);

@@ -9,8 +9,10 @@ public sealed class LobbyPlayerList : Component
 {
     public enum PlayerFilter { Online, Friends, LookingForGame }
 
-    readonly List<LobbyPlayerController> rows = [], invitedRows = [];
+    readonly List<LobbyPlayerController> invitedRows = [];
     readonly Replies loading = new();
+    List<LobbyPlayerController> rows = [];
+    int online;
     bool loaded;
 
     public event Action? Loaded;
@@ -37,6 +39,18 @@ public sealed class LobbyPlayerList : Component
             if (reply.IsError)
                 Notice.NoAnswer(LobbysManager.Why(reply), LoadAllPlayers);
             else
+                AddFriendsAndShow(reply.Value.Players ?? []);
+        });
+    }
+
+    /// <summary>The sign beside the list counts those who are online now. If they are others, the list follows behind the scenes.</summary>
+    public void Follow(int count)
+    {
+        if (!loaded || count == online || !Object.ActiveInTree)
+            return;
+        loading.Anew().Await(Net.Lobby.OnlinePlayers(), reply =>
+        {
+            if (!reply.IsError)
                 AddFriendsAndShow(reply.Value.Players ?? []);
         });
     }
@@ -72,11 +86,12 @@ public sealed class LobbyPlayerList : Component
         Search.Changed += _ => Refresh();
     }
 
-    void AddFriendsAndShow(List<LobbyPlayer> online)
+    void AddFriendsAndShow(List<LobbyPlayer> players)
     {
+        online = players.Count;
         var away = ProfileRepo.Instance.GetFriends().Where(friend => friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix))
             .Select(friend => new LobbyPlayer { Id = friend.korvoAccountID, Name = friend.DisplayName, Avatar = friend.ProfilePicUrl, Frame = "" });
-        FillPlayerList(online.UnionBy(away, player => player.Id).OrderBy(player => player.Name, Alphabet.Order));
+        FillPlayerList(players.UnionBy(away, player => player.Id).OrderBy(player => player.Name, Alphabet.Order));
         Loaded?.Invoke();
     }
 
@@ -84,9 +99,11 @@ public sealed class LobbyPlayerList : Component
     void FillPlayerList(IEnumerable<LobbyPlayer>? players)
     {
         loaded = players != null;
-        rows.ForEach(row => row.Object.Destroy());
-        rows.Clear();
-        rows.AddRange((players ?? []).Select(Rows.AddLobbyPlayer));
+        var before = rows;
+        rows = [.. (players ?? []).Select(player => before.Find(row => row.Shows(player)) ?? Rows.AddLobbyPlayer(player))];
+        foreach (var gone in before.Except(rows))
+            gone.Object.Destroy();
+        rows.ForEach(row => row.Object.BringToFront());
         Refresh();
     }
 
