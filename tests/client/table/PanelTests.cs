@@ -146,9 +146,10 @@ public sealed class PanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ATrainedWorkerAndHisTypeStandOnThePanelAsTheNextRefreshDrawsThem(bool usableNow)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void ATrainedWorkerAndHisTypeStandOnThePanelAsTheNextRefreshDrawsThem(bool usableNow, bool behindOneWhoCameHome)
     {
         Place("pc", expansion: true);
         var (rival, panel) = (Sitting.Live.Players[Sitting.Id(1)], Panels.GetPlayerInfo(Sitting.Id(1)));
@@ -157,7 +158,12 @@ public sealed class PanelTests : IDisposable
         rival.WorkersPerTurn++;
         if (usableNow)
             rival.AvailableWorkers.Add(pupil);
-        ShowsAsRefreshed(() => Sitting.Messages.DisplayTrainWorker(rival.Id, 0, usableNow));
+        ShowsAsRefreshed(() =>
+        {
+            if (behindOneWhoCameHome)
+                Sitting.Messages.DisplayRetrieveWorker(rival.Id, ActionSpaceType.S_GiveATour, 0, false);
+            Sitting.Messages.DisplayTrainWorker(rival.Id, 0, usableNow);
+        });
         (pupil.WorkerType, rival.SpecialWorkers[0]) = (type, true);
         ShowsAsRefreshed(() => Sitting.Messages.DisplayChooseWorkerType(rival.Id, type, usableNow));
 

@@ -47,7 +47,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
     void UpdateData(Game game, bool init, bool workersToo)
     {
         var counted = init || !MidMove ? [] : Panels.DistinctBy(panel => panel.PlayerId).ToDictionary(panel => panel.PlayerId,
-            panel => workersToo ? panel.Shown with { Crew = panel.Shown.Crew.AtHomeAsIn(Crew.Of(game.Players[panel.PlayerId], game)) } : panel.Shown);
+            panel => workersToo ? panel.Shown with { Crew = CrewOf(panel) } : panel.Shown);
         if (init || builtFor != (game.Id, ActivePlayer, DesktopViewManagerX.DesktopViewEnabled))
             Build(game, init);
         foreach (var panel in Panels)
@@ -56,6 +56,10 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         Wing.Refresh(game);
         if (!init && PlantController.Instance.ShowPlan)
             PlantController.Instance.UpdatePersonalPlan();
+
+        Crew CrewOf(PlayerInfo panel) => panel.Shown.Crew.AtHomeAsIn(Crew.Of(game.Players[panel.PlayerId], game), coming: MessageManager.Instance
+            .GetQueuedDisplays().Count(next => next is DisplayTrainWorkerCommand { UsableNow: true } trained && trained.PlayerId == panel.PlayerId
+                || next is DisplayGetTemporaryWorkerCommand lent && lent.PlayerId == panel.PlayerId));
     }
 
     public void UpdateActiveLocalPlayer(Game game) => UpdateData(game, init: false, workersToo: false);

@@ -58,10 +58,11 @@ readonly record struct Crew(Guid Owner, int Normal, int NormalAtHome, Crew.Membe
             : default;
     }
 
-    /// <summary>The same workers, as far as they are at home now. Who has been trained meanwhile is still to be shown.</summary>
-    public Crew AtHomeAsIn(Crew now) => this with
+    /// <summary>The same workers, as far as they are at home now.</summary>
+    /// <param name="coming">How many of those are still to be shown as they come.</param>
+    public Crew AtHomeAsIn(Crew now, int coming) => this with
     {
-        NormalAtHome = now.NormalAtHome,
+        NormalAtHome = now.NormalAtHome - coming,
         First = First with { AtHome = now.First.AtHome },
         Second = Second with { AtHome = now.Second.AtHome },
         Grande = Grande with { AtHome = now.Grande.AtHome },
