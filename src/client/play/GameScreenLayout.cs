@@ -102,7 +102,6 @@ public static class GameScreenLayout
         };
         OpenOffer.Instance.Refused += () =>
         {
-            EndTurnButton.Instance.Deactivate();       // it would still confirm what had been chosen
             Interactions.ClearAll();
             InfluenceMapManager.Instance.StopChoosing();
             HandCardController.Instance.ForgetSelection();

@@ -69,10 +69,11 @@ public static partial class PersonQuestions
         if (decision is InteractionOptionalCommand { Action: OptionalAction offer } && SheetOf(offer, decision.PlayerId, card) is { } sheet)
         {
             OpenOffer.Instance.Begin(StepWords.Offer(offer.Action, card, offer.FromWorker), sheet);
+            HandCardController.Instance.ShowSource(card);
             decision = sheet;
         }
         if (PromptOf(decision, GameHolder.Game) is { } prompt)
-            CallToActionController.Instance.SetCAllToAction(decision is InteractionPlayVisitorCommand ? OpenOffer.Instance.Title.TermName ?? prompt : prompt);
+            CallToActionController.Instance.SetCAllToAction(prompt);
         if (HasNoCardBeside(decision))
             SelectCardController.Instance.Clear(instant: false);
         if (OpenPanel(decision, card) is { } opened)
@@ -87,18 +88,15 @@ public static partial class PersonQuestions
     /// </summary>
     static IInteraction? SheetOf(OptionalAction offer, Guid id, SpecificCardType card)
     {
-        if (Screen.InTutorial || VisitorChoiceController.HostOf(card) != null || !HasSheet(offer.Action))
+        // These two ask on the sheet of the offer itself.
+        if (Screen.InTutorial || VisitorChoiceController.HostOf(card) != null || offer.Action is SelectActionAction or InnkeeperWorkerAction)
             return null;
-        var (after, next) = (GameHolder.Game.PrivateCopy(), new NextQuestion());
-        after.RoundDescription.BooleanReply = true;
-        ActionController.CompleteAction(after, after.Players[id], next);
-        return after.RoundDescription.ActionToComplete?.Type == offer.Action.Type ? next.Asked : null;
+        var (after, next) = (ActionController.Accept(GameHolder.Game, id), new NextQuestion());
+        if (after.RoundDescription.ActionToComplete?.Type != offer.Action.Type)
+            return null;
+        ActionController.Ask(after, next);
+        return next.Asked;
     }
-
-    static bool HasSheet(QLNActionBase step) => step
-        is MakeWineAction or FillOrderAction or HarvestAction or BuySellFieldsAction or BuildStructureAction or PlantAction or RetrieveWorkerAction
-        or PlaceOrMoveStarAction or PlayVisitorAction or SellWineTokenAction or AgeSpecificWinesAction
-        or DiscardAction or DiscardWineAction or DiscardCrushedAction;
 
     sealed class NextQuestion : QLNDummyMessageManager, IQuestionCommands
     {

@@ -10,13 +10,9 @@ static partial class ActionController
     /// <param name="step">What is answered. Where another step is pending, as in a lesson, this one is taken by itself.</param>
     public static Purse Foresee(QLNActionBase step, Game game, Guid playerId, int number = 0, List<int>? list = null, List<int>? list2 = null)
     {
-        var copy = game.PrivateCopy();
+        var copy = game.RoundDescription.ActionToComplete is OptionalAction offer && offer.Action.Type == step.Type
+            ? Accept(game, playerId) : game.PrivateCopy();
         var (round, player, port) = (copy.RoundDescription, copy.Players[playerId], new QLNDummyMessageManager());
-        if (round.ActionToComplete is OptionalAction offer && offer.Action.Type == step.Type)
-        {
-            round.BooleanReply = true;
-            CompleteAction(copy, player, port);
-        }
         if (round.ActionToComplete?.Type != step.Type)
         {
             (round.ActionToComplete, round.EnqueuedActions) = (step, [new EndTurnAction()]);
@@ -34,13 +30,13 @@ static partial class ActionController
         return Purse.Of(player) - Purse.Of(game.Players[playerId]);
     }
 
-    /// <summary>Whether a player who accepts what is offered to them is asked something more before the turn ends.</summary>
-    public static bool AcceptingLeadsOn(Game game)
+    /// <summary>A copy of the game at the question to which it comes when the player accepts what they are offered.</summary>
+    public static Game Accept(Game game, Guid playerId)
     {
         var copy = game.PrivateCopy();
         copy.RoundDescription.BooleanReply = true;
-        CompleteAction(copy, copy.Players[copy.CurrentPlayer], new QLNDummyMessageManager());
-        return copy.RoundDescription.ActionToComplete is not EndTurnAction;
+        CompleteAction(copy, copy.Players[playerId], new QLNDummyMessageManager());
+        return copy;
     }
 
     /// <summary>Whether a gain would be lost: the income can't rise, or the crush pad has no place for the grape.</summary>

@@ -187,6 +187,7 @@ public sealed class SeenGameTests : IDisposable
         me.CardHand.AddRange([SpecificCardType.S_TourGuide, SpecificCardType.S_Artisan]);
         Offer(step);
 
+        Assert.Contains(Localization.Translate(Client.Cards.StepWords.Again(step)!), host.Stage.Root.AllBelow<Text>().Select(text => text.Content));
         sitting.Started.Clear();
         Assert.False(EndTurnButton.Instance.Active);        // a press out of habit, to end the turn, takes nothing
         host.Click(choice).Run(1);

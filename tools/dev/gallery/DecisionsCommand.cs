@@ -20,9 +20,6 @@ static class DecisionsCommand
         ("trade-field",    () => SellBuyFieldsInteraction.Instance.Setup(),                                 ""),
         ("make-wine",      () => MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any), "MakeWine/RedGrape5,MakeWine/WhiteGrape3"),
         ("wine-refused",   () => MakeWineInteraction.Instance.SetupMakeWine(false, 5, false, WineType.Any), "MakeWine/WhiteGrape3"),
-        ("offered-wine",   OfferWine,                                                                     ""),
-        ("offered-star",   OfferStar,                                                                     ""),
-        ("offered-visitor", OfferVisitor,                                                                 ""),
         ("sell-grapes",    () => SelectGrapesInteraction.Instance.SetupSell(),                              "Grapes/RedGrape5"),
         ("give-up-grapes", () => SelectGrapesInteraction.Instance.SetupDiscard(3, 2),                       "Grapes/RedGrape5"),
         ("age-wine",       () => SelectWineInteraction.Instance.Setup(0, WineType.Any, true, false, 1, 3),  "Wines/RedWine4"),
@@ -38,8 +35,6 @@ static class DecisionsCommand
         ("options",        () => Visitors.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1),                      "Option 1"),
         ("queen",          AskTheVictim,                                                                    ""),
         ("manager",        () => Visitors.Setup(W_Manager, StepsOfTheFirstPlaces(12), 1),                   "Offer/Answer 3"),
-        ("offer",          () => Visitors.Setup(WorkerType.Mafioso, new DrawAction { CardType = CardType.VineCard, Amount = 1 }), ""),
-        ("mercado",        () => Visitors.Setup(T_Mercado, new FillOrderAction { SpecificOrder = ShownGame.Find<korvo.Logic.QLN.OrderCard>(O_4Re_2W_3S_1R) }), ""),
         ("rivals",         () => Visitors.SelectOpponentsSetup(Me.Id, 2, WorkerType.Normal, null),          "Offer/Seat 1"),
         ("list",           () => Choices.ShowSpringChoice(),                                                ""),
         ("sell",           () => Choices.ShowChoice([new SellGrapesAction(), new BuySellFieldsAction()], 1), ""),
@@ -54,12 +49,20 @@ static class DecisionsCommand
         ("scores",         () => EndGameScreenManager.Instance.ShowScoreDuringGame(),                       ""),
         ("end",            () => EndGameScreenManager.Instance.GameOver(Seats),                             ""),
         ("after-the-end",  () => EndGameScreenManager.Instance.GameOver(Seats),                             "EndScreen/SeeBoard"),
+        ("offered-wine",   () => Offer(new MakeWineAction()),                                               ""),
+        ("offered-star",   () => Offer(new PlaceOrMoveStarAction()),                                        ""),
+        ("offered-visitor", () => Offer(new PlayVisitorAction { CardType = CardType.SummerVisitorCard }),   ""),
+        ("offered-sale",   () => Offer(new SellWineTokenAction()),                                          "Wines/RedWine4"),
+        ("tap-room",       () => Offer(new DiscardWineAction { WineType = WineType.Any, FollowUpActions = [new EarnScoreAction { Amount = 2 }] }, T_TapRoom), "Wines/RedWine4"),
+        ("mercado",        OfferTheOrder,                                                                   ""),
+        ("long-offer",     () => Offer(new HarvestAction(), T_HarvestMachine),                              ""),
+        ("mafioso",        () => Offer(new HarvestAction(), worker: WorkerType.Mafioso),                    ""),
+        ("offer",          () => Offer(new DrawAction { CardType = CardType.VineCard, Amount = 1 }, worker: WorkerType.Mafioso), ""),
         ("age-twice",      AgeTwice,                                                                        "Wines/RedWine4"),
         ("discard-four",   DiscardForPoints,  "Discard/Card0,Discard/Card1,Discard/Card2,Discard/Card3"),
         ("uproot-long",    UprootLongNames,                                                                 "Uproot/Field0Vine0,Uproot/Field0Vine1"),
         ("age-sparkling",  AgeSparkling,                                                                    "Wines/SparklingWine7,Wines/SparklingWine8"),
         ("manager-poor",   AskThePoor,                                                                      "Offer/Answer 1"),
-        ("long-offer",     OfferTheMachine,                                                                 ""),
         ("hand-over",      HandOver,                                                                        ""),
     ];
 
@@ -69,32 +72,17 @@ static class DecisionsCommand
     static ChoiceController Choices => ChoiceController.Instance;
     static VisitorChoiceController Visitors => VisitorChoiceController.Instance;
 
-    static void OfferWine()
+    /// <summary>Lets the rules offer a step that may be left out.</summary>
+    static void Offer(QLNActionBase step, SpecificCardType card = NONE, WorkerType worker = WorkerType.Normal)
     {
-        var step = new MakeWineAction();
-        OpenOffer.Instance.Begin(StepWords.Offer(step, NONE, WorkerType.Normal), new InteractionMakeWineCommand(Me.Id, false, 0, false, NONE, WineType.Any));
-        MakeWineInteraction.Instance.SetupMakeWine(false, 0, false, WineType.Any);
+        GameHolder.Game.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = step, FromCard = card, FromWorker = worker });
+        ActionController.DoFollowupAction(null, GameHolder.Game, Me, MessageManager.Instance);
     }
 
-    static void OfferStar()
+    static void OfferTheOrder()
     {
-        OpenOffer.Instance.Begin(StepWords.Offer(new PlaceOrMoveStarAction(), NONE, WorkerType.Normal), new InteractionPlaceOrMoveStarCommand(Me.Id, NONE));
-        InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
-    }
-
-    static void OfferVisitor()
-    {
-        const CardType summer = CardType.SummerVisitorCard;
-        var title = StepWords.Offer(new PlayVisitorAction { CardType = summer }, NONE, WorkerType.Normal);
-        OpenOffer.Instance.Begin(title, new InteractionPlayVisitorCommand(Me.Id, summer, NONE));
-        Hand.ActivateVisitorCards(summer);
-    }
-
-    static void OfferTheMachine()
-    {
-        var title = StepWords.Offer(new HarvestAction(), T_HarvestMachine, WorkerType.Normal);
-        OpenOffer.Instance.Begin(title, new InteractionHarvestActionCommand(Me.Id, T_HarvestMachine));
-        HarvestInteraction.Instance.Setup();
+        Me.WhiteWines[2] = true;
+        Offer(new FillOrderAction { SpecificOrder = ShownGame.Find<korvo.Logic.QLN.OrderCard>(O_4Re_2W_3S_1R) }, T_Mercado);
     }
 
     public static int Run(string[] args)

@@ -115,13 +115,13 @@ public sealed class DecisionStage : Component
     /// </summary>
     public static Words OneClickDecides => Term(
         ShownGame.Current.MetaGameInfos?.GameType == korvo.BaseLogic.GameType.Tutorial ? "Tutorial/OneClick"
-        : SunComesNext(ShownGame.Current.RoundDescription) && !Preferences.AutoConfirm.On ? "Decision/ThenTheSun"
+        : SunComesNext(ShownGame.Current) && !Preferences.AutoConfirm.On ? "Decision/ThenTheSun"
         : "Decision/OneClick");
 
-    static bool SunComesNext(ActiveRoundDescription? round) =>
-        round is { EnqueuedActions: [EndTurnAction, ..] } or { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [DrawAction, ..] } }
-        && round.ActionToComplete is not SelectActionAction { ActionsToSelectFrom: [UprootAction, HarvestAction] or [SellGrapesAction, BuySellFieldsAction] }
-        && !(round.ActionToComplete is OptionalAction && ActionController.AcceptingLeadsOn(ShownGame.Current));
+    static bool SunComesNext(Game game) => game.RoundDescription is { ActionToComplete: OptionalAction }
+        ? ActionController.Accept(game, game.CurrentPlayer).RoundDescription.ActionToComplete is EndTurnAction
+        : game.RoundDescription is ({ EnqueuedActions: [EndTurnAction, ..] } or { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [DrawAction, ..] } })
+            and not { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [UprootAction, HarvestAction] or [SellGrapesAction, BuySellFieldsAction] } };
 
     protected override void OnSizeChanged() => DecisionStageLayout.Cut(Land, Ground, Object.Width);
 

@@ -42,7 +42,7 @@ public abstract partial class Interaction<T> : qvSceneSingleton<T>, IClearedView
     protected void Pose(string icon, string title)
     {
         Player = Answering.Player;
-        View.Head(icon, OpenOffer.Instance.Title is { IsEmpty: false } offer ? offer : Term(title));
+        View.Head(icon, OpenOffer.Instance.TitleOr(title));
         View.Enter();
     }
 

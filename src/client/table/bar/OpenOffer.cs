@@ -18,6 +18,9 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
 
     public Words Title { get; private set; }
 
+    /// <summary>What the head of a sheet asks: the offer, or its own question where nothing is offered.</summary>
+    public Words TitleOr(string question) => Title.IsEmpty ? Term(question) : Title;
+
     /// <summary>It is accepted, and the question that follows hasn't come yet.</summary>
     public bool IsAccepted => ahead is { Scope.Ended: false };
 
@@ -68,6 +71,7 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
     {
         var answer = refuse;
         Clear();
+        EndTurnButton.Instance.Deactivate();       // it would still confirm what had been chosen
         answer?.Invoke();
     };
 

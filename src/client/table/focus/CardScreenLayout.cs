@@ -22,6 +22,7 @@ public static class CardScreenLayout
             Slide = slide,
             Place = place,
             Line = slide.AddText("Caption", default, Lettering.Prompt, Palette.TextOnDark).OneLine(),
+            Head = slide.AddText("Question", default, Lettering.DecisionTitle, Palette.TextOnDark).OneLine(),
             Arrows = (arrows,
                 arrows.AddRoundButton("Previous", "arrow-left").WithRingOnDark().WithTooltip(Term("CardScreen/Previous")),
                 next,

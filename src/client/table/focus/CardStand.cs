@@ -30,11 +30,23 @@ public sealed class CardStand : Component
     /// <summary>As large as a card: it is scaled and turned.</summary>
     public required Choosable Place { private get; init; }
     public required Text Line { private get; init; }
+    public required Text Head { private get; init; }
     public required (SceneObject All, Button Previous, Button Next, Text Count) Arrows { private get; init; }
 
     public Card? Card { get; private set; }
 
     public Words Caption { set => Line.Words = value; }
+
+    /// <summary>What is asked about a card that stands alone, as on the head of a sheet. The count of the others makes way for it.</summary>
+    public Words Question
+    {
+        set
+        {
+            Head.Words = value;
+            if (!value.IsEmpty)
+                Arrows.Count.Object.AnchoredPosition = Arrows.Next.Object.AnchoredPosition - new Vector2(0, 30);
+        }
+    }
 
     public bool Browses
     {
@@ -104,6 +116,7 @@ public sealed class CardStand : Component
         var before = (place.AnchoredPosition, place.LocalScale, place.LocalRotation);
         place.CentredAt(middle.X, middle.Y, Sizes.Card.X, Sizes.Card.Y).Scaled(scale).Turned(turn);
         Line.CentredAt(middle.X, middle.Y - size.Y / 2 - 18, pose == CardPose.Middle ? 400 : 170, 20);
+        Head.CentredAt(middle.X, middle.Y - size.Y / 2 - 20, 400, 26);
 
         var alone = pose == CardPose.Middle;
         var (apart, height, round) = alone ? (size.X / 2 + 38, middle.Y, 36f) : (52, 326, 28);

@@ -150,6 +150,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         decision = asks ? mode : null;
         Stand.Show(card, pose, owner);
         Stand.Browses = browses;
+        Stand.Question = pose == CardPose.Middle ? OpenOffer.Instance.Title : default;
         SetViewingBoard(false);
         SetShown(mode);
         if (setup && !closing)

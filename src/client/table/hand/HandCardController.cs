@@ -174,7 +174,8 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
             unseen.Add((kind, Holder.AddUnseenCard(kind)));
     }
 
-    void ShowSource(SpecificCardType card)
+    /// <summary>Shows the card that the present step comes from beside the hand, or none.</summary>
+    public void ShowSource(SpecificCardType card)
     {
         if (source?.SpecificType == card)
             return;

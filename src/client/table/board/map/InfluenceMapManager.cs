@@ -244,7 +244,7 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         if (DetailsShown)
             RegionDetail.Fill(Details, game, choice?.To ?? -1);
         DetailsButton.Hidden(false);
-        Sheet.Head("star", choice == null ? Term("Region/Title") : OpenOffer.Instance.Title is { IsEmpty: false } offer ? offer : Term(Task(choice)));
+        Sheet.Head("star", choice == null ? Term("Region/Title") : OpenOffer.Instance.TitleOr(Task(choice)));
         if (choice != null)
             ShowDeal(choice);
         else
