@@ -63,6 +63,7 @@ static class DecisionsCommand
         ("uproot-long",    UprootLongNames,                                                                 "Uproot/Field0Vine0,Uproot/Field0Vine1"),
         ("age-sparkling",  AgeSparkling,                                                                    "Wines/SparklingWine7,Wines/SparklingWine8"),
         ("manager-poor",   AskThePoor,                                                                      "Offer/Answer 1"),
+        ("build-poor",     () => BuildStructureInteraction.Instance.Setup(S_Blacksmith, 1, 0),              ""),
         ("hand-over",      HandOver,                                                                        ""),
     ];
 

@@ -49,13 +49,13 @@ public sealed class SellBuyFieldsInteraction : Interaction<SellBuyFieldsInteract
     {
         var buying = fieldIndex >= 0 && !Player.FieldsAvailable[fieldIndex];
         Fields.Show(Player, LookOf);
-        var gains = fieldIndex < 0 ? [] : Gains(ForeseeNumber(new BuySellFieldsAction(), fieldIndex));
+        var change = fieldIndex < 0 ? default : ForeseeNumber(new BuySellFieldsAction(), fieldIndex);
         if (fieldIndex < 0)
             View.Deal([], []);
         else if (buying)
-            View.Deal([Price(fieldIndex)], [Field(fieldIndex), .. gains]);
+            View.Deal([Price(fieldIndex)], [Field(fieldIndex), .. Gains(change with { Coins = change.Coins + ActionController.FieldValue(fieldIndex) })]);
         else
-            View.Deal([Field(fieldIndex)], gains);
+            View.Deal([Field(fieldIndex)], Gains(change));
         Arm(fieldIndex >= 0, buying ? "Decision/DoBuy" : "Decision/DoSell", DoBuySell);
     }
 
