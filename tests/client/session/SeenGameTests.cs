@@ -361,10 +361,10 @@ public sealed class SeenGameTests : IDisposable
         theirs.CurrentRoundIndex = 5;
         SaveFiles.WriteWhole(SavePath, JsonHelper.Serialize(theirs));
 
-        sitting.Host.Focus(false);
+        sitting.Host.Focus(false);      // who has only been forgotten has nothing to save
         SaveFiles.Delete(Live.Id);
         SaveFiles.Settle();
-        Assert.Equal([SavePath], Directory.GetFiles(Visit.Games));      // who has only been forgotten has nothing to save
+        Assert.Equal([SavePath], Directory.GetFiles(Visit.Games));
         sitting.PlayUntil(() => Live.CurrentRoundIndex == 1).PlayUntilAsked<InteractionPlaceWorkerCommand>();
         SaveFiles.Settle();
         var own = JsonHelper.Deserialize<Game>(File.ReadAllText(Assert.Single(Directory.GetFiles(Visit.Games), path => path != SavePath)))!;
