@@ -9,9 +9,11 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Time.Testing;
 using Vineyard.Dev;
 using Vineyard.Server;
+using Vineyard.Server.Tests;
 
 namespace Vineyard.Client.Tests;
 
@@ -38,7 +40,8 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
                 "--Logging:Console:LogLevel:Default", "None", "--Logging:Console:LogLevel:Vineyard", "Error", .. settings,
             ],
             time ?? TimeProvider.System,
-            services => services.AddSingleton<IStartupFilter>(this).Configure<HubOptions>(hubs => hubs.AddFilter(this)));
+            services => services.AddSingleton<IStartupFilter>(this).AddSingleton<IHostLifetime, DeafToSignals>()
+                .Configure<HubOptions>(hubs => hubs.AddFilter(this)));
         Wait(() => app.StartAsync());
         Address = app.Urls.Single();
         client = "vineyard:" + app.Configuration["ClientSecret"];

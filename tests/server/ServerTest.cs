@@ -8,6 +8,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Time.Testing;
 using SQLitePCL;
@@ -152,7 +153,7 @@ public abstract class ServerTest : IAsyncLifetime
         [
             "--urls", "http://127.0.0.1:0", "--data", Data.FullName, "--SignInsPerMinute", "1000", "--Limits", "false", "--PasswordRounds", "1",
             "--Logging:Console:LogLevel:Default", "None", .. settings,
-        ], Time);
+        ], Time, services => services.AddSingleton<IHostLifetime, DeafToSignals>());
         Service<ILoggerFactory>().AddProvider(new Listener(this));
         await app.StartAsync(Patience);
         Address = app.Urls.Single();
