@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using korvo.BaseLogic;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
@@ -10,9 +11,6 @@ namespace Vineyard.Client.Tests;
 /// <summary>A whole client whose menu is open: by itself, or <see cref="Online"/> with a real server to talk to.</summary>
 sealed partial class Visit : IDisposable
 {
-    /// <summary>Only so that a fault ends the test instead of hanging it.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
-
     readonly List<Caller> others = [];
     readonly TestServer? server;
     readonly Caller? me;
@@ -76,12 +74,12 @@ sealed partial class Visit : IDisposable
     }
 
     /// <summary>Runs frames until something holds. The scene's clock stands while a call is under way, so a slow machine times nothing out.</summary>
-    public Visit Until(Func<bool> holds)
+    public Visit Until(Func<bool> holds, [CallerArgumentExpression(nameof(holds))] string wish = "")
     {
         for (var waited = Stopwatch.StartNew(); !holds(); Thread.Sleep(Calling ? 1 : 0))
         {
-            if (waited.Elapsed > Patience)
-                throw new TimeoutException("It didn't come true\n" + OpenPromises.Describe());
+            if (waited.Elapsed > Caller.Patience)
+                throw new TimeoutException($"It didn't come true: {wish}\n{OpenPromises.Describe()}");
             Host.Step(frameTime: Calling ? 0 : null);
         }
         return this;
@@ -102,7 +100,7 @@ sealed partial class Visit : IDisposable
             if (server == null)
                 Host.Click(name);
             else
-                Until(() => Offered(name) != null).Host.Click(Offered(name)!);
+                Until(() => Offered(name) != null, $"{name} is offered").Host.Click(Offered(name)!);
             Run();
         }
         return this;
@@ -113,28 +111,28 @@ sealed partial class Visit : IDisposable
     public string Read(string name) => Host.Find(name).Get<Text>()!.Content;
 
     /// <summary>Runs frames until the client's own task has ended.</summary>
-    public T Await<T>(Task<T> task)
+    public T Await<T>(Task<T> task, [CallerArgumentExpression(nameof(task))] string wish = "")
     {
-        Until(() => task.IsCompleted);
+        Until(() => task.IsCompleted, wish);
         return task.GetAwaiter().GetResult();
     }
 
-    public T Await<T>(Promise<T> promise) => Await(promise.AsTask());
+    public T Await<T>(Promise<T> promise, [CallerArgumentExpression(nameof(promise))] string wish = "") => Await(promise.AsTask(), wish);
 
     /// <summary>Has somebody else do something at the server. What that pushes to the client comes later: wait for it with <see cref="Until"/>.</summary>
-    public T Await<T>(Func<Task<T>> work)
+    public T Await<T>(Func<Task<T>> work, [CallerArgumentExpression(nameof(work))] string wish = "")
     {
         var call = Task.Run(work);
         othersCall = call;
-        return Await(call);
+        return Await(call, wish);
     }
 
-    /// <inheritdoc cref="Await{T}(Func{Task{T}})"/>
-    public void Await(Func<Task> work) => Await(async () =>
+    /// <inheritdoc cref="Await{T}(Func{Task{T}}, string)"/>
+    public void Await(Func<Task> work, [CallerArgumentExpression(nameof(work))] string wish = "") => Await(async () =>
     {
         await work();
         return true;
-    });
+    }, wish);
 
     public void Dispose()
     {

@@ -11,7 +11,7 @@ public sealed class WindowTests : IDisposable
     const int Width = 1280, Height = 720;
 
     /// <summary>Only so that a fault ends the test instead of hanging it.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     /// <summary>Where the sound device writes what it would play. The native library reads the name only once.</summary>
     static readonly string Tape = Path.Combine(Path.GetTempPath(), $"tape-{Environment.ProcessId}.raw");

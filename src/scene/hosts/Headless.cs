@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Vineyard.Scene;
@@ -67,13 +68,13 @@ public sealed partial class Headless : IWindow, IDisposable
     public Headless Run(double seconds) => Step((int)Math.Round(seconds / FrameTime));
 
     /// <summary>Runs frames until something holds. Work on other threads gets real time for it.</summary>
-    public Headless Until(Func<bool> holds, double seconds = 10)
+    public Headless Until(Func<bool> holds, double seconds = 10, [CallerArgumentExpression(nameof(holds))] string wish = "")
     {
         var waited = Stopwatch.StartNew();
         for (var end = Stage.Clock.Time + seconds; !holds(); Step(frameTime: Stage.Clock.Time > end ? 0 : null))
         {
             if (Stage.Clock.Time > end && waited.Elapsed > Grace)
-                throw new TimeoutException($"It didn't come true within {seconds} s");
+                throw new TimeoutException($"It didn't come true within {seconds} s: {wish}");
             Thread.Sleep(1);
         }
         return this;
