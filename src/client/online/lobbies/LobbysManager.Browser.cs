@@ -42,17 +42,21 @@ public sealed partial class LobbysManager
         LoadingBlockerManager.Instance.ShowBlock(Term("Generic/Named", Term("Lobby/FastJoin"), count));
         var listed = List.Rows.Select(row => row.Lobby).Where(lobby => lobby.HasSeatFor(Me)).Take(count).ToList();
         var opened = create ? Math.Clamp(remainingLobbysToHost, 0, count - listed.Count) : 0;
-        var (lobbysJoined, lobbysCreated) = (0, 0);
+        var (lobbysJoined, lobbysCreated, refusal) = (0, 0, Term("Lobby/FastJoinNone"));
         foreach (var lobby in listed)
         {
             var reply = await Net.Lobby.SetLobbySlot(new(lobby.Id, AnySeat, lobby.Slots.Contains(Me) ? Me : Guid.Empty, Me, reservation: false));
-            if (!reply.IsError)
+            if (reply.IsError)
+                refusal = Why(reply);
+            else
                 lobbysJoined++;
         }
         for (var i = 0; i < opened; i++)
         {
             var reply = await Net.Lobby.CreateLobby(FastJoinSetup());
-            if (!reply.IsError)
+            if (reply.IsError)
+                refusal = Why(reply);
+            else
                 lobbysCreated++;
         }
 
@@ -60,7 +64,7 @@ public sealed partial class LobbysManager
         if (lobbysJoined + lobbysCreated == 0)
         {
             ReloadTab();
-            _ = YesNoActionPanelManager.Instance.Tell(Term("Lobby/FastJoinNone"));
+            _ = YesNoActionPanelManager.Instance.Tell(refusal);
             return;
         }
         GoToTab(Tab.MyLobbys);

@@ -46,7 +46,11 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         await MenuServer.Ask(AskQueues());
         var match = missed.FirstOrDefault(game => game is { GameType: GameType.Ranked, GameEnded: false });
         if (before.Fast && !fast && match == null)
-            await SetFastQueue(true);
+            await MenuManager.Try(() => SetFastQueue(true), why =>
+            {
+                if (why is ServerException { Fate: CallFate.Refused })
+                    NotificationsManager.Instance.NewNotification(Refusals.Explain(why));
+            });
         else if (before.Fast && match != null && Menu.IsFullyLoaded)
             Open(match.Id, fastQueue: true, turnTimeInMinutes: 0);
         if (fast)
