@@ -82,6 +82,7 @@ public class AccountTests : ServerTest
             SELECT name FROM sqlite_master WHERE type = 'index' AND sql LIKE 'CREATE%'
             AND name NOT IN ('accounts_by_rating', 'seats_by_game', 'friends_by_other', 'notices_by_account')
             """, row => row.GetString(0));
+        store.Run($"DROP VIEW unfinished");
         indexes.ForEach(index => store.Run(FormattableStringFactory.Create($"DROP INDEX {index}")));
         store.Run($"DROP TABLE members");
         store.Run($"DROP TABLE packed_messages");

@@ -51,9 +51,9 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
 
     /// <summary>Those that haven't ended and in which the account plays or is invited to.</summary>
     public List<Guid> Unfinished(Guid account) => store.Ids(
-        $"SELECT id FROM seats JOIN games INDEXED BY unfinished_games ON id = game WHERE account = {account} AND state <= {SeatState.Playing} AND stage <> 2 ORDER BY id");
+        $"SELECT id FROM seats JOIN unfinished ON id = game WHERE account = {account} AND state <= {SeatState.Playing} ORDER BY id");
 
-    public List<Guid> WaitingForComputers() => store.Ids($"SELECT id FROM games WHERE stage <> 2 AND computer");
+    public List<Guid> WaitingForComputers() => store.Ids($"SELECT id FROM unfinished WHERE computer");
 
     public void Seat(Guid account, Guid game, SeatState state) =>
         store.Run($"INSERT INTO seats (account, game, state) VALUES ({account}, {game}, {state}) ON CONFLICT DO UPDATE SET state = excluded.state");
@@ -70,17 +70,17 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
         """) > 0;
 
     public int OpenGames(Guid account) => store.Count(
-        $"SELECT count(*) FROM seats JOIN games INDEXED BY unfinished_games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> 2");
+        $"SELECT count(*) FROM seats JOIN unfinished ON id = game WHERE account = {account} AND state = {SeatState.Playing}");
 
     public int OpenInvitations(Guid account) => store.Count($"SELECT count(*) FROM seats WHERE account = {account} AND state = {SeatState.Invited}");
 
     public bool HasRoom(Guid account) => OpenGames(account) < korvoConstants.MaxOpenGames;
 
     public List<CompactGame> Running(Guid account) => Summaries(
-        $"SELECT summary, ahead FROM seats JOIN games INDEXED BY unfinished_games ON id = game WHERE account = {account} AND state = {SeatState.Playing} AND stage <> 2");
+        $"SELECT summary, ahead FROM seats JOIN unfinished ON id = game WHERE account = {account} AND state = {SeatState.Playing}");
 
     public List<CompactGame> WaitingFor(Guid account) => Summaries(
-        $"SELECT summary, ahead FROM seats JOIN games INDEXED BY unfinished_games ON id = game WHERE account = {account} AND stage <> 2 AND awaited = account AND NOT computer");
+        $"SELECT summary, ahead FROM seats JOIN unfinished ON id = game WHERE account = {account} AND awaited = account AND NOT computer");
 
     public List<CompactGame> Invitations(Guid account) => Summaries(
         $"SELECT summary, ahead FROM seats JOIN games ON id = game WHERE account = {account} AND state = {SeatState.Invited} ORDER BY games.rowid");
@@ -126,13 +126,14 @@ sealed class GameStore(Store store, GameTime gameTime) : IDisposable
         store.Run($"DELETE FROM messages WHERE game = {game}");
     }
 
-    List<string> Json(Guid game, int after)
-    {
-        var rows = store.Rows($"SELECT json FROM messages WHERE game = {game} AND number > {after} ORDER BY number", row => row.GetString(0));
-        return rows.Count > 0
-            ? rows
-            : [.. store.Rows($"SELECT json FROM packed_messages WHERE game = {game}", row => (byte[])row[0]).SelectMany(all => ZipHelper.UnzipText(all).Split('\n')).Skip(after)];
-    }
+    /// <summary>Of one moment, since the game may end meanwhile.</summary>
+    List<string> Json(Guid game, int after) =>
+    [
+        .. store.Rows($"""
+            SELECT 0 AS number, json FROM packed_messages WHERE game = {game}
+            UNION ALL SELECT number, json FROM messages WHERE game = {game} AND number > {after} ORDER BY number
+            """, row => row[1]).SelectMany(json => json is byte[] packed ? ZipHelper.UnzipText(packed).Split('\n').Skip(after) : [(string)json]),
+    ];
 
     /// <summary>The first so many: a later turn may be stored while this is read.</summary>
     List<korvoMessageBase> Messages(Guid game, int count)

@@ -28,7 +28,7 @@ sealed class GameTime
         beat = (machine.GetTimestamp(), machine.GetUtcNow());
         var stopped = store.Rows($"SELECT value FROM settings WHERE name = 'game time'", row => (long?)row.GetInt64(0)).SingleOrDefault();
         resumed = stopped == null ? DateTime.UtcNow : new(stopped.Value, DateTimeKind.Utc);
-        allAreBack = store.Count($"SELECT EXISTS (SELECT * FROM games WHERE stage <> 2)") > 0 ? resumed + TimeToReturn : default;
+        allAreBack = store.Count($"SELECT EXISTS (SELECT * FROM unfinished)") > 0 ? resumed + TimeToReturn : default;
         if (stopped == null)
             Keep();         // later starts write nothing: the disk may be full
     }

@@ -77,12 +77,15 @@ static class Schema
         INSERT OR IGNORE INTO members SELECT upper(value ->> '$.Id'), tournaments.id FROM tournaments, json_each(tournaments.json, '$.PlayGroup.Participants');
         """,
 
-        // The few among all that were ever played. Only who writes "stage <> 2" (Stage.Ended) as it stands here is led by them.
+        // Nearly all games that were ever played have ended, and are kept for ever.
         """
         CREATE INDEX unfinished_games ON games (id) WHERE stage <> 2;
         CREATE INDEX tournaments_by_end ON tournaments (ended);
         CREATE TABLE packed_messages (game TEXT PRIMARY KEY REFERENCES games ON DELETE CASCADE, json BLOB NOT NULL);
         """,
+
+        // Leads to the index of the others, which no other words would.
+        "CREATE VIEW unfinished AS SELECT * FROM games INDEXED BY unfinished_games WHERE stage <> 2;",
 
         // As Accounts.IsTaken writes it, and without a function that only the server knows: backups are made by SQLite's own program.
         "CREATE INDEX accounts_by_look ON accounts (upper(replace(replace(replace(name, 'I', '1'), 'l', '1'), '0', 'O')));",

@@ -38,7 +38,7 @@ sealed class Store : IDisposable
             for (; version < Schema.Steps.Length; version++)
                 writer.Script($"BEGIN; {Schema.Steps[version]} PRAGMA user_version = {version + 1}; COMMIT");
             var known = GameLogicController.NewestVersion;
-            if (Count($"SELECT EXISTS (SELECT * FROM games WHERE stage <> 2 AND setup ->> '$.Record.Version' > {known})") > 0)
+            if (Count($"SELECT EXISTS (SELECT * FROM unfinished WHERE setup ->> '$.Record.Version' > {known})") > 0)
                 throw new IOException($"{path} holds games with newer rules. Start the newer server, or put a backup from before it in its place.");
         }
         catch (Exception exception)
