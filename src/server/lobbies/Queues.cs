@@ -1,8 +1,8 @@
 namespace Vineyard.Server;
 
 /// <summary>
-/// The two queues for ranked games of two, by the base rules. A place in the ranked one lasts until its games are found;
-/// a place in the fast one, only as long as its player is connected.
+/// The two queues for ranked games of two, by the base rules. A place in the ranked one lasts until its games are found or its player
+/// has been away for a week; a place in the fast one, only as long as its player is connected.
 /// </summary>
 sealed class Queues(
     Store store, Accounts accounts, Friends friends, Presence presence, Games games, GameStore stored, CustomGames customGames, Settings settings,
