@@ -30,7 +30,7 @@ public static class ScrollAreas
     /// <summary>For a list that others change, too.</summary>
     public static ScrollView Settles(this ScrollView view)
     {
-        view.Object.Add(new Settling(view.Content, view.Object.AddShape("Guard", Color.Clear).Fill()));
+        view.Object.Add(new Settling(view.Content));
         return view;
     }
 }

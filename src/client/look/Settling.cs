@@ -1,19 +1,21 @@
 namespace Vineyard.Client.Look;
 
-/// <summary>Keeps the pointer from rows that have moved, until the player can have seen it: a click on its way was meant for what lay there before.</summary>
-public sealed class Settling(SceneObject rows, Shape guard) : Component
+/// <summary>
+/// Keeps the pointer from rows that have come or moved, until the player can have seen it: a click on its way was meant for what lay there before.
+/// </summary>
+public sealed class Settling(SceneObject rows) : Component
 {
     public const float Glance = 0.4f;
 
-    readonly Dictionary<string, float> places = [];
-    double until;
+    /// <summary>Where each row lies, and since when.</summary>
+    Dictionary<string, (float Place, double Since)> seen = [];
 
     /// <summary>All rows have made way for others.</summary>
-    public void Begin() => until = Stage.Clock.Time + Glance;
+    public void Begin() => seen = seen.ToDictionary(row => row.Key, _ => (float.NaN, 0.0));
 
     protected override void OnEnable()
     {
-        places.Clear();
+        seen.Clear();
         Run(Watch());
 
         IEnumerator<Wait> Watch()
@@ -28,12 +30,16 @@ public sealed class Settling(SceneObject rows, Shape guard) : Component
 
     void Look()
     {
-        var shown = rows.Children.Where(row => row.Active);
-        if (shown.Any(row => places.TryGetValue(row.Name, out var place) && place != row.AnchoredPosition.Y))
-            Begin();
-        places.Clear();
-        foreach (var row in shown)
-            places[row.Name] = row.AnchoredPosition.Y;
-        guard.CatchesPointer = Stage.Clock.Time < until;
+        var (now, opening) = (Stage.Clock.Time, seen.Count == 0);
+        var before = seen;
+        seen = [];
+        foreach (var row in rows.Children.Where(row => row.Active))
+        {
+            var place = row.AnchoredPosition.Y;
+            var since = opening ? now - Glance : before.TryGetValue(row.Name, out var last) && last.Place == place ? last.Since : now;
+            seen[row.Name] = (place, since);
+            if (now < since + Glance || row.Get<CanvasGroup>() != null)
+                row.GetOrAdd<CanvasGroup>().BlocksPointer = now >= since + Glance;
+        }
     }
 }
