@@ -167,9 +167,10 @@ public sealed class SeenGameTests : IDisposable
     /// <summary>What is offered, what is pressed to choose it, and whether it was taken.</summary>
     static readonly Dictionary<string, (QLNActionBase Step, string Choice, Func<Player, bool> IsTaken)> Offers = new()
     {
-        ["a wine"]    = (new MakeWineAction(), "MakeWine/RedGrape2", me => me.HasWine(WineType.Red, 2)),
-        ["a star"]    = (new PlaceOrMoveStarAction(), "Buttons/Pisa", me => me.Stars == 5),
-        ["a visitor"] = (new PlayVisitorAction { CardType = CardType.SummerVisitorCard }, "Card area/Shown card", me => !me.CardHand.Contains(SpecificCardType.S_Artisan)),
+        ["a wine"]     = (new MakeWineAction(), "MakeWine/RedGrape2", me => me.HasWine(WineType.Red, 2)),
+        ["a star"]     = (new PlaceOrMoveStarAction(), "Buttons/Pisa", me => me.Stars == 5),
+        ["a visitor"]  = (new PlayVisitorAction { CardType = CardType.SummerVisitorCard }, "Card area/Shown card", me => !me.CardHand.Contains(SpecificCardType.S_Artisan)),
+        ["a building"] = (new BuildStructureAction(), "Card area/Shown card", me => !me.CardHand.Contains(SpecificCardType.T_Cafe)),
     };
 
     [Theory]
@@ -179,12 +180,15 @@ public sealed class SeenGameTests : IDisposable
     [InlineData("a star", false)]
     [InlineData("a visitor", true)]
     [InlineData("a visitor", false)]
+    [InlineData("a building", true)]
+    [InlineData("a building", false)]
     public void AnOfferIsTakenByAChoiceThatIsSeenAtOnceOrRefusedThere(string offer, bool accepts)
     {
         var host = sitting.Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
         var (me, (step, choice, isTaken)) = (Live.Players[Id(0)], Offers[offer]);
         me.RedGrapes[2] = true;
-        me.CardHand.AddRange([SpecificCardType.S_TourGuide, SpecificCardType.S_Artisan]);
+        me.CardHand.AddRange([SpecificCardType.S_TourGuide, SpecificCardType.S_Artisan, SpecificCardType.T_Cafe]);
+        me.Lira = 9;
         Offer(step);
 
         Assert.Contains(Localization.Translate(Client.Cards.StepWords.Again(step)!), host.Stage.Root.AllBelow<Text>().Select(text => text.Content));

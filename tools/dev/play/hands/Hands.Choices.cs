@@ -8,13 +8,7 @@ namespace Vineyard.Dev;
 // Visitors, lists of answers, offers and parents.
 static partial class Hands
 {
-    public static void Give(Person p, InteractionPlayVisitorCommand _, int answer)
-    {
-        p.ChooseFromHand(answer);
-        if (!EndTurnButton.Instance.Active)
-            p.Press("Card area/Shown card");        // one that is offered isn't chosen yet
-        p.Confirm();
-    }
+    public static void Give(Person p, InteractionPlayVisitorCommand _, int answer) => p.TakeFromHand(answer).Confirm();
 
     public static void Give(Person p, InteractionSelectActionCommand asked, int answer)
     {
@@ -87,6 +81,13 @@ static partial class Hands
             p.Press("Card area/Next");
         }
         return p;
+    }
+
+    /// <summary>Chooses a card that is all there is to choose.</summary>
+    static Person TakeFromHand(this Person p, int handIndex)
+    {
+        p.ChooseFromHand(handIndex);
+        return EndTurnButton.Instance.Active ? p : p.Press("Card area/Shown card");        // one that is offered is only shown
     }
 
     static void PickAnswer(this Person p, int value)

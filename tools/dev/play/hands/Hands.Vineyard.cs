@@ -46,7 +46,7 @@ static partial class Hands
         if (answer < (int)StructureType.COUNT)
             p.Press($"Build/{(StructureType)answer}");
         else
-            p.ChooseFromHand(Person.Self.CardHand.IndexOf((SpecificCardType)answer));
+            p.TakeFromHand(Person.Self.CardHand.IndexOf((SpecificCardType)answer));
         p.Confirm();
     }
 

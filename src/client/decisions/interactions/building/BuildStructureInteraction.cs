@@ -46,7 +46,11 @@ public sealed class BuildStructureInteraction : Interaction<BuildStructureIntera
                 SelectHandCard();
             }, 1);
         if (opened != null)
+        {
+            if (OpenOffer.Instance.Question != null)
+                OnStructureCardClicked();       // lets go of it: a press on the sun out of habit, to end the turn, builds nothing
             return opened;
+        }
         UpdateUI();
         return DimBoard();
     }
