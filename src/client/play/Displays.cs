@@ -70,7 +70,7 @@ static partial class Displays
 
         // Workers and stars
         DisplayPlacedWorkerCommand c          => PlaceWorker(c),
-        DisplayWakeUpChartPlacementCommand c  => IsShown(c.PlayerId) ? null : WakeUpController.Instance.AnimateWakeUpPosition(c.PlayerId, c.Selectedindex),
+        DisplayWakeUpChartPlacementCommand c  => IsPerson(c.PlayerId) ? null : WakeUpController.Instance.AnimateWakeUpPosition(c.PlayerId, c.Selectedindex),
         DisplayGetTemporaryWorkerCommand c    => Count(c.PlayerId, 1, (panel, _) => panel.AddWorker(WorkerType.Normal)),
         DisplayPassedCommand c                => Count(c.PlayerId, 1, (panel, _) => panel.Pass()),
         DisplayPassedUnaskedCommand c         => PassUnasked(c.PlayerId),

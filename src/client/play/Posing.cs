@@ -15,7 +15,7 @@ static class Posing
         if (seat == SeatKind.Person || seat == SeatKind.Elsewhere && decision is InteractionDestroyStructureCommand)
             screen.ResetSpeed();
         HandCardController.Instance.FaceDown = seat != SeatKind.Person && GameHolder.Current.LocalPlayers.Count > 1;
-        if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand)
+        if (seat != SeatKind.Elsewhere || decision is InteractionPlaceWorkerCommand || ReplayPlayer.Instance.ReplayActive)
             screen.UpdateHUDInfos(ShowsItsCard(decision) ? card : NONE);
         if (seat == SeatKind.Person)
             OverTable.Instance.MakeWay(Arrival.Question);
