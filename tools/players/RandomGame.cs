@@ -91,6 +91,18 @@ sealed partial class RandomGame
         return game;
     }
 
+    /// <summary>The game as a server keeps it for those who want to watch it.</summary>
+    public Game Recorded()
+    {
+        Game.TurnSteps = [Answers];
+        Game.NetworkGameInfos.AdditionalGameData = new QLNAdditionalData
+        {
+            RandomSeed = seed, Version = version, Brambling = Game.AdvancedMamasPapas, LorvaneOptions = Game.LorvaneOptions,
+            SortedPlayerNamePairs = Game.PlayerGuidsSorted.ConvertAll(id => new PlayerIdNamePic { Id = id, Name = Game.Players[id].Name, isAI = Game.Players[id].IsAI }),
+        };
+        return Game;
+    }
+
     /// <summary>All that two equal games share: not the clock, and no card table.</summary>
     public static string Json(Game game)
     {

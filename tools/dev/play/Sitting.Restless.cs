@@ -22,7 +22,7 @@ partial class Sitting
         for (var deeds = random.Next(1, 4); deeds > 0 && !leaving; deeds--)
         {
             var place = new Vector2(random.NextSingle(), random.NextSingle()) * host.Stage.Screen.Size;
-            switch (random.Next(40))
+            switch (random.Next(42))
             {
                 case < 10: host.Click(place, random.Next(5) == 0 ? PointerButton.Right : PointerButton.Left); break;
                 case < 15: host.Click(place).Click(place); break;
@@ -33,6 +33,8 @@ partial class Sitting
                 case < 37: OptionsManager.Instance.ChooseSpeed(random.Next(3) == 0 ? random.Next(5) : 4); break;
                 case < 38: host.Focus(false).Focus(true); break;
                 case < 39: OptionsManager.Instance.ToggleDesktop(!DesktopViewManagerX.DesktopViewEnabled); break;
+                case < 40: OptionsManager.Instance.ToggleLanguage(Any([.. Localization.Languages]).Code); break;
+                case < 41: OptionsManager.Instance.ToggleQuality(!Preferences.FastPanelSwitching.On); break;
                 default: Leave(); break;
             }
             host.Step(random.Next(4));

@@ -59,6 +59,7 @@ sealed partial class Sitting : IDisposable
     {
         PlayUntil(() => leftEnded || InGame && Person.Game.MetaGameInfos.GameEnded && Messages.Idle);
         LeaveEndedGame();
+        WatchReplay();
         tally.Games++;
     });
 

@@ -30,7 +30,7 @@ static partial class Checks
 
         // A hand that was handed on comes with the refresh.
         var (fan, held) = (HandCardController.Instance.Cards.Select(card => card.SpecificType), Person.Self.CardHand);
-        if (GameHolder.Current.LocalPlayers.Count == 1 && Listed(fan) is var seen && seen != Listed(held))
+        if (GameHolder.Current.LocalPlayers.Count < 2 && Listed(fan) is var seen && seen != Listed(held))
             yield return $"The hand shows {seen} for {Listed(held)}";
     }
 

@@ -7,10 +7,11 @@ namespace Vineyard.Dev;
 
 static partial class Checks
 {
-    /// <summary>The cards in the fan are those of the player, each with its place in their hand.</summary>
+    /// <summary>The cards in the fan are those of the player, each with its place in their hand. Whoever looks on chooses none.</summary>
     public static IEnumerable<string> Hand(Game game)
     {
-        if (game.GamePhase == GamePhase.StartPhase || MessageManager.Instance.OpenDecision?.PlayerId != Person.Self.Id)
+        if (GameHolder.Current.LocalPlayers.Count == 0 || game.GamePhase == GamePhase.StartPhase
+            || MessageManager.Instance.OpenDecision?.PlayerId != Person.Self.Id)
             yield break;
         var shown = HandCardController.Instance.Cards.Where(card => !card.Hidden).Select(card => (card.HandIndex, card.SpecificType)).Order().ToList();
         if (!shown.SequenceEqual(Person.Self.CardHand.Index()))
