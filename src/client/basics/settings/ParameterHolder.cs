@@ -13,11 +13,14 @@ public sealed class ParameterHolder
 
     public static bool IsDebugBuild => Instance.DebugBuild;
 
+    /// <summary>The libraries may be older: only what has changed is compiled.</summary>
+    static Assembly Program => Assembly.GetEntryAssembly()!;
+
     public static string Version { get; } = typeof(ParameterHolder).Assembly.GetName().Version!.ToString(3);
     /// <summary>Tells one build from another: "+" and the commit it was made from, to stand behind a version. Empty when that isn't known.</summary>
     public static string Commit { get; } =
-        CommitIn(Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion);
-    public static DateTime BuildTime { get; } = File.GetLastWriteTime(typeof(ParameterHolder).Assembly.Location);
+        CommitIn(Program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion);
+    public static DateTime BuildTime { get; } = File.GetLastWriteTime(Program.Location);
 
     /// <summary>The carrier edition.</summary>
     public bool IsZUVA { get; init; }
