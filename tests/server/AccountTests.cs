@@ -96,6 +96,7 @@ public class AccountTests : ServerTest
         Assert.True(Service<Accounts>().IsTaken("ádá", except: ada.Id));
         Assert.Single((await bob.Call<CompactLobbyListReplySignal>("MyLobbys")).Lobbys!);
         Assert.Single((await bob.Call<KoTournamentsReplySignal>("AvailableKoTournaments")).PrivateTournaments!);
+        Assert.Equal(0, Service<Store>().Count($"SELECT count(*) FROM sqlite_master WHERE sql LIKE '%->%'"));      // or older systems can't back it up
     }
 
     [Fact]

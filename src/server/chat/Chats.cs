@@ -42,7 +42,7 @@ sealed class Chats(Store store, Accounts accounts, TimeProvider time)
     public void Forget(Guid account)
     {
         var (id, end) = (account.ToString(), account + "~");
-        store.Run($"DELETE FROM chat WHERE json ->> '$.Sender' = {id} OR thread BETWEEN {id} AND {end} OR substr(thread, 37) = {id}");
+        store.Run($"DELETE FROM chat WHERE json_extract(json, '$.Sender') = {id} OR thread BETWEEN {id} AND {end} OR substr(thread, 37) = {id}");
         store.Run($"DELETE FROM read_marks WHERE thread BETWEEN {id} AND {end} OR substr(thread, 37) = {id}");
     }
 

@@ -89,5 +89,11 @@ static class Schema
 
         // As Accounts.IsTaken writes it, and without a function that only the server knows: backups are made by SQLite's own program.
         "CREATE INDEX accounts_by_look ON accounts (upper(replace(replace(replace(name, 'I', '1'), 'l', '1'), '0', 'O')));",
+
+        // The sqlite3 of an older system doesn't know "->>", and couldn't copy the store.
+        """
+        DROP INDEX chat_by_sender;
+        CREATE INDEX chat_by_sender ON chat (json_extract(json, '$.Sender'));
+        """,
     ];
 }
