@@ -36,7 +36,8 @@ public class TurnTests : ServerTest
             await Refused("The game has ended.", replica.Caller.Call("EndTurn", new EndTurnSignal([]) { GameId = summary.Id }));
         }
 
-        var replay = (await bob.Call<GameReplayDataSignal>("ConcreteReplay", new GuidSignal(summary.Id))).Replay!;
+        await Restart();
+        var replay = (await (await Again(bob)).Call<GameReplayDataSignal>("ConcreteReplay", new GuidSignal(summary.Id))).Replay!;
         var replayed =
             OnlineGame.Rebuild(new() { AdditionalGameData = replay.AdditionalGameData, TurnSteps = replay.TurnSteps, PureAIPlayers = summary.AiPlayers });
         Assert.Equal(Replica.Json(table[0].Game), Replica.Json(replayed));
