@@ -269,8 +269,14 @@ public class MeetingTests : ServerTest
         await gone.DisposeAsync();
         await Until(() => Service<Presence>().Away(gone.Id) != null);
 
-        Time.Advance(TimeSpan.FromDays(7));
-        await Until(() => Service<Queues>().RequestsOf(gone.Id).MatchMakingQueueRequest!.RequestedGamesCount == 0);
+        Time.AdjustTime(Time.GetUtcNow().AddDays(7));       // without the minutes between, in which the server would look around
+        var ada = await Join();
+        await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+        Assert.Equal((1, 1), (Wanted(ada), Wanted(gone)));
+        Time.Advance(TimeSpan.FromMinutes(1));
+        await Until(() => Wanted(gone) == 0);
+
+        int Wanted(Caller player) => Service<Queues>().RequestsOf(player.Id).MatchMakingQueueRequest!.RequestedGamesCount;
     }
 
     [Fact]

@@ -92,7 +92,7 @@ sealed class Queues(
     Guid? NearestRival(Guid account) => store.Ids($"""
         SELECT account FROM queue JOIN accounts ON id = account WHERE account <> {account}
         ORDER BY abs(coalesce(rating, 0) - {accounts.Get(account).Rank.PublicRating}), since
-        """).Where(rival => stored.HasRoom(rival) && !friends.AreApart(rival, account)).Cast<Guid?>().FirstOrDefault();
+        """).Where(rival => !HasGone(rival) && stored.HasRoom(rival) && !friends.AreApart(rival, account)).Cast<Guid?>().FirstOrDefault();
 
     void Pair(List<Guid> ids, bool isFast, Outbox outbox)
     {
