@@ -29,14 +29,18 @@ public sealed partial class RunningGame(GameEntry entry) : Component
         _ = MenuManager.Instance.ReloadGame(Game.Id, entry.Saved != null, entry.Saved?.File ?? "");
     }
 
-    /// <summary>The gamepad's B presses the lower pill. Escape leaves the page, as it does everywhere.</summary>
+    /// <summary>The gamepad's B stands for the lower pill, and always asks: elsewhere it leads back. Escape leaves the page, as it does everywhere.</summary>
     public void DoB()
     {
         if (!Stage.Input.PadActive)
             MenuManager.Instance.Back();
         else if (entry.Invite)
             Question.Init(Term("Running/RejectQuestion"), yes: () => _ = RejectInvite(), careful: true);
-        else if (Ways is var (surrender, victory))
+        else if (Ways is not var (surrender, victory))
+            return;
+        else if (entry.Saved == null && entry.IsOver(OnlinePlayManager.User))
+            Question.Init(Term("Running/ArchiveQuestion"), yes: () => _ = Archive(), careful: true);
+        else
             (victory.Live ? victory : surrender).Click();
     }
 

@@ -60,6 +60,14 @@ public sealed class OnlineListTests
         Press(GamepadButton.South);
         visit.Until(() => Visit.Listed.SequenceEqual([games[2]]));
 
+        var ended = visit.Begin(myTurn: true, 1440, bob);
+        visit.Await(() => bob.Call("SurrenderGame", new GuidSignal(ended)));
+        visit.Click("Reload").Until(() => host.FindAll($"RunningGame {ended}/Open").Count > 0);
+        WalkTo(ended, "Open");
+        Press(GamepadButton.East);
+        Press(GamepadButton.East);
+        Assert.Contains(ended, Visit.Listed);
+
         string? Selected() => host.Stage.Events.Selected?.Name;
 
         void Press(GamepadButton button)
