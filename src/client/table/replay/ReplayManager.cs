@@ -21,7 +21,8 @@ public sealed class ReplayManager : qvSceneSingleton<ReplayManager>
     // While a move is shown, the arrows don't reach the bar.
     protected override void Tick()
     {
-        if (PauseButton.Live && MainGameScreenManager.Instance is { InputBlocked: true, Covered: false } && Stage.Input.Take(Key.Space))
+        if (PauseButton.Live && MainGameScreenManager.Instance is { InputBlocked: true, Covered: false }
+            && (Stage.Input.Take(Key.Space) || Stage.Input.WentDown("Y Button")))
             Press(Player.Pause, PlayButton);
     }
 
