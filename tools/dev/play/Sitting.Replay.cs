@@ -42,8 +42,11 @@ partial class Sitting
 
     void LookClosely()
     {
-        person.Press("Replay/Pause");
-        if (person.Await(() => Messages.Idle, LongestSilence) && InGame && !Person.Game.MetaGameInfos.GameEnded)
+        if (person.Keys)
+            person.Type(person.Pad ? Key.End : Key.Space);      // while a move is shown, the arrows don't reach the button
+        else
+            person.Press("Replay/Pause");
+        if (!ReplayPlayer.Instance.Playing && person.Await(() => Messages.Idle, LongestSilence) && InGame && !Person.Game.MetaGameInfos.GameEnded)
         {
             person.Await(() => host.Stage.Tweens.Count == 0, seconds: 2);
             foreach (var difference in Checks.Differences(Person.Game).ToList())
