@@ -96,8 +96,6 @@ public sealed class MenuTests
     {
         using var visit = new Visit();
         OlderMenus.TurnOn();
-        Assert.Equal(["Tutorial 0", "Tutorial 1", "Tutorial 2", "Tutorial 3", "Manual 0"],
-            visit.Click("Bar/Front", "Bar/Learn").Host.Find("Entries/Cards").Children.Select(card => card.Name));
         visit.OpenSeats().Click("Pool/Computer 2", "Seats/Play").AwaitGame();
         var seats = GameHolder.Current;
         visit.LeaveGame().OpenRunning().Click("Games/Open").AwaitGame();

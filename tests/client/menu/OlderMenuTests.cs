@@ -1,7 +1,9 @@
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
+using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using static Vineyard.Client.Tests.Visit;
 
@@ -43,6 +45,20 @@ public sealed class OlderMenuTests : IDisposable
         Assert.Equal(("LeaveQueue", "LeaveQueue"), (Offered(), visit.Host.Stage.Events.Selected?.Name));
 
         string Offered() => string.Join(' ', ((string[])["Ranked", "LeaveQueue"]).Where(name => visit.Host.FindAll("Ways/" + name).Count > 0));
+    }
+
+    [Fact]
+    public void FourLessonsGiveWayToTheManualUntilItIsPutAway()
+    {
+        Preferences.Tutorial(1).On = true;
+        Assert.Equal("Tutorial 0, Tutorial 1 done, Tutorial 2, Tutorial 3", Lessons());
+        visit.Click("Learn/Manual");
+        Assert.NotEmpty(visit.Host.FindAll("Learn/Content/Part"));
+        visit.Click("Learn/Manual", "Lessons/Tutorial 2").AwaitGame();
+        Assert.Equal(GameType.Tutorial, GameHolder.Game.MetaGameInfos.GameType);
+
+        string Lessons() => string.Join(", ", visit.Click("Bar/Learn").Host.Find("Learn/Lessons").Children
+            .Select(card => card.Name + (card.Find("Tick") != null ? " done" : "")));
     }
 
     [Fact]

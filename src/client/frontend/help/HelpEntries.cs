@@ -29,14 +29,3 @@ public sealed record FaqElement(string Question, string Answer, string Url)
 {
     public void OnPlayClick() => VideoPlayerManager.Show(Url, loop: true);
 }
-
-/// <summary>The lessons of the older menus: the four on the base game, and the manual.</summary>
-static class TutorialMenuManager
-{
-    public static void Init(SceneObject page) => page.AddEntries(
-    [
-        .. Enumerable.Range(0, 4)
-            .Select(index => new TutorialButton(TutorialButton.TutorialType.Tutorial, index, $"Tutorial/Rules_Tutorial_Title_{index}", "")),
-        new(TutorialButton.TutorialType.Manual, 0, "Help/Manual", Localization.Optional("ManualURL")),
-    ], controls: false);
-}

@@ -48,7 +48,7 @@ public static class HelpLayout
         var grid = view.Content.Add("Cards");
         grid.Add(new Grid { CellSize = new(180, 196), Spacing = Signposts.Gap, Columns = 4, FitsHeight = true });
         foreach (var entry in entries)
-            AddCard(grid, entry);
+            grid.AddCard(entry);
     }
 
     public static void AddQuestions(this SceneObject content, IEnumerable<FaqElement> questions)
@@ -58,7 +58,7 @@ public static class HelpLayout
             AddQuestion(list, $"Question {index}", question);
     }
 
-    static void AddCard(SceneObject grid, TutorialButton entry)
+    internal static void AddCard(this SceneObject grid, TutorialButton entry)
     {
         var (picture, icon) = entry.Type switch
         {

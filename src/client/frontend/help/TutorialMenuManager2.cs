@@ -39,8 +39,6 @@ public sealed class TutorialMenuManager2 : qvSceneSingleton<TutorialMenuManager2
             page.AddQuestions(Questions());
         else if (filter == FilterType.Manual)
             page.AddManual();
-        else if (filter == FilterType.Rules && OlderLayout.InUse)
-            TutorialMenuManager.Init(page);
         else
             page.AddEntries(Entries(filter), controls: filter == FilterType.Controls);
     }

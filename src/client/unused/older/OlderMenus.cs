@@ -22,11 +22,13 @@ public static class OlderMenus
             {
                 MenuTab.NewGame1     => place with { Build = OlderNewGame.AddWays, Opened = null },
                 MenuTab.RunningGames => place with { Build = AddRunningGames },
+                MenuTab.Tutorial     => place with { Build = OlderLessonsLayout.AddTo, Opened = null },
                 MenuTab.Options      => place with { Build = OlderOptions.AddTo },
                 MenuTab.Lobbys       => place with { Offered = () => false },
                 _                    => place,
             })],
             Seats = menu.Places.Seats with { Build = OlderNewGame.AddSeats },
+            Front = menu.Places.Front with { Build = AddFront },
         };
         LoadingBlockerManager.Instance.Version = Version.v0;
         OptionsManager.Instance.ChosenSpeed = Preferences.SpeedSlider;
@@ -35,7 +37,14 @@ public static class OlderMenus
         SmallProfileManager.Instance.ShowSeat = cards.Open;
         GameRoads.Instance.BuildScreen += () => MainGameScreenManager.Instance.SetUpFor += _ => cards.UpdateData();
         menu.PermissionsUpdated();
-        menu.Open(menu.Tab);
+        menu.PlayClicked();
+    }
+
+    /// <summary>"Learn" has no page about the controls to which a sign could lead.</summary>
+    static void AddFront(SceneObject page)
+    {
+        page.AddFrontPage();
+        page.Find("Help")!.Active = false;
     }
 
     /// <summary>All games in one list, so each strip says of what kind it is.</summary>
