@@ -35,11 +35,15 @@ public sealed class OlderMenuTests : IDisposable
     }
 
     [Fact]
+    public void ComputersMayPlayAmongThemselves() =>
+        Assert.NotNull(visit.Click("Bar/New game", "Ways/Local", "Stalls/Seat 1", "Pool/Computer 1", "Pool/Computer 2").Offered("Seats/Play"));
+
+    [Fact]
     public void WhoWaitsForRivalsIsOfferedTheWayOutOfTheQueue()
     {
         visit.Click("Bar/New game");
         Assert.Equal("Ranked", Offered());
-        visit.Host.Type(Key.Down).Type(Key.Down).Type(Key.Down);
+        visit.Host.Type(Key.Down).Type(Key.Down);
         NewGameManager.EnterRankedClicked();
         visit.Run();
         Assert.Equal(("LeaveQueue", "LeaveQueue"), (Offered(), visit.Host.Stage.Events.Selected?.Name));

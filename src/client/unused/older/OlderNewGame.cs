@@ -12,9 +12,9 @@ public static class OlderNewGame
         var sheet = page.AddSheet("Ways").CentredAt(0, -20, 330, 236, 0.5f, 0.5f);
         sheet.AddHeading(Term("NewGame/Title"));
         AddWay("Local", "Matchmaking/Local Game", "screen", 0).Clicked += NewGameManager.LocalClicked;
-        AddWay("Casual", "Matchmaking/Casual Game", "friend", 1).Clicked += () => ParentalLockManager.Guard(true, InitCustomGame);
-        var enter = AddWay("Ranked", "Matchmaking/Ranked Game", "victory-point", 2);
-        var exit = AddWay("LeaveQueue", "Matchmaking/StopSearch", "close", 2).Hidden();
+        var enter = AddWay("Ranked", "Matchmaking/Ranked Game", "victory-point", 1);
+        var exit = AddWay("LeaveQueue", "Matchmaking/StopSearch", "close", 1).Hidden();
+        AddWay("Casual", "Matchmaking/Casual Game", "friend", 2).Clicked += () => ParentalLockManager.Guard(true, InitCustomGame);
         foreach (var ranked in new[] { enter, exit })
             ranked.OnClick(NewGameManager.RankedGameClicked).Interactable = Menu.Server != null;
         page.Add(new RankedButtons(enter, exit));
@@ -26,7 +26,9 @@ public static class OlderNewGame
     public static void AddSeats(SceneObject page)
     {
         var (names, difficulties) = (ParameterHolder.Instance.AINames, ParameterHolder.Instance.AIDifficulties);
-        page.AddNewGameSetup().Levels = () => Enumerable.Range(0, Math.Min(names.Count, difficulties.Count));
+        var setup = page.AddNewGameSetup();
+        setup.Levels = () => Enumerable.Range(0, Math.Min(names.Count, difficulties.Count));
+        setup.AcceptAIvsAI = true;
         var rules = page.Find("Desk/Rules")!;
         foreach (var part in rules.Children)
             part.Active = false;
