@@ -345,12 +345,15 @@ public sealed class OnlineTests : IDisposable
     }
 
     [Theory]
-    [InlineData("pcc", true)]
-    [InlineData("ppc", false)]
-    public void OnlyTheGameOfOnePersonAgainstComputersIsReported(string seats, bool reported)
+    [InlineData("pcc", false, true)]
+    [InlineData("ppc", false, false)]
+    [InlineData("pp", true, false)]
+    public void OnlyTheGameOfOnePersonAgainstComputersIsReported(string seats, bool secondGaveUp, bool reported)
     {
         sitting.Start(seats).PlayUntil(() => Asked);
-        (Live.Players[Me].Score, Live.Players[Id(2)].Score) = (17.9f, 17.9f);
+        (Live.Players[Me].Score, Live.Players.Values.Last().Score) = (17.9f, 17.9f);
+        if (secondGaveUp)
+            Live.Players[Id(1)].IsAI = Live.Players[Id(1)].DroppedOut = true;
         GameLogicController.EndPhase(Live, Messages);
         sitting.Host.Run(1);
         if (reported)

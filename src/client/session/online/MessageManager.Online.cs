@@ -64,11 +64,12 @@ partial class MessageManager
     internal void Announce(Words news) => Announced?.Invoke(news);
     internal void Changed(Guid gameId) => GameChanged?.Invoke(gameId);
 
-    /// <summary>The server keeps count of how well one person does against computers of one kind.</summary>
+    /// <summary>The server keeps count of how well one person does against computers of one kind. Whoever gave up was no computer.</summary>
     internal async Promise ReportToStatistics(Game game)
     {
         var computers = game.Players.Values.Where(player => player.IsAI).ToList();
-        if (Server == null || game.MetaGameInfos.GameType != GameType.Local || computers.DistinctBy(computer => AIHolder.KindOf(computer.Name)).Count() != 1)
+        if (Server == null || game.MetaGameInfos.GameType != GameType.Local || computers.Exists(player => player.DroppedOut)
+            || computers.DistinctBy(computer => AIHolder.KindOf(computer.Name)).Count() != 1)
             return;
         if (game.Players.Values.Except(computers).ToList() is not [var person])
             return;
