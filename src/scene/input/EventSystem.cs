@@ -270,11 +270,11 @@ public sealed class EventSystem
             nextMove = stage.Clock.Time + (fresh ? FirstRepeat : NextRepeat);
         lastMove = direction;
 
+        var target = Selected is { ActiveInTree: true } o && !IsCovered(o) ? o : null;
+        if (due && target != null && (!KeysTaken || input.PadActive))       // a gamepad's arrows don't type
+            Send<IMove>(target, h => h.Move(direction));
         if (KeysTaken)
             return;
-        var target = Selected is { ActiveInTree: true } o && !IsCovered(o) ? o : null;
-        if (due && target != null)
-            Send<IMove>(target, h => h.Move(direction));
         if (input.WentDown("Submit"))
             KeysTaken = target != null && Send<ISubmit>(target, h => h.Submit()) || SendToModal(panel => panel.Submit);
         else if (input.WentDown("Cancel"))

@@ -69,6 +69,11 @@ public sealed class FormTests : IDisposable
             host.Type(key).Step();
             Assert.Equal(name, Selected);
         }
+        foreach (var (button, name) in new[] { (GamepadButton.Down, "Name"), (GamepadButton.Down, "Below"), (GamepadButton.Up, "Name"), (GamepadButton.Up, "Above") })
+        {
+            host.Type(button).Step();
+            Assert.Equal(name, Selected);
+        }
     }
 
     [Fact]
