@@ -170,6 +170,8 @@ public sealed class ProfileTests : ProfileVisit
         Assert.Equal(picture, Visit.Calls("SetDisplayName").Last().Request<SetProfileNameAndImageSignal>().NewImage);
         Rename("Vi");
         Dismiss("A name needs at least three letters.");
+        Rename("V\u0435ra");
+        Dismiss("A name can only have letters of one alphabet.");
         Rename("V\u200Bera");
         Dismiss("Some characters could not stay. Your name is now Vera.");
         Refuse("SetDisplayName");
