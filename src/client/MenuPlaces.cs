@@ -12,34 +12,34 @@ static class MenuPlaces
 {
     static readonly IReadOnlyList<MenuPlace> All =
     [
-        new(MenuTab.Profile,      "Profile",    "MainMenu/Profile",    "person",   "MenuToProfile",   page => page.AddProfile())
+        new(MenuTab.Profile,      "Profile",    "MainMenu/Profile",    "person",   page => page.AddProfile())
             { Guarded = true, Online = true, Opened = () => ProfileManagerBase.Instance.Enter() },
-        new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     "MenuToMessages",  page => page.AddMessages())
+        new(MenuTab.Messages,     "Messages",   "MainMenu/Messages",   "mail",     page => page.AddMessages())
             { Guarded = true, Online = true, Opened = () => MessagesPage.Instance.Enter() },
-        new(MenuTab.MoreGames,    "More games", "MainMenu/MoreGames",  "trophy",   "MenuToMoreGames", page => page.AddMoreGames())
+        new(MenuTab.MoreGames,    "More games", "MainMenu/MoreGames",  "trophy",   page => page.AddMoreGames())
             { Guarded = true, Opened = OpenMoreGames,
               Offered = () => MoreGamesManager.Products.Any() || Menu.ShowPublishersGames != null },
-        new(MenuTab.DLC,          "Expansions", "MainMenu/Expansions", "map",      "MenuToDLC",       AddExpansions)
+        new(MenuTab.DLC,          "Expansions", "MainMenu/Expansions", "map",      AddExpansions)
             { Opened = () => DLCManagerX.Instance.Init(), Offered = () => GameParameterHolder.Instance is { AllowDlcs: true, Dlcs.Count: > 0 } },
-        new(MenuTab.Lobbys,       "Lobbies",    "MainMenu/Lobbies",    "friend",   "MenuToLobbys",    page => page.AddLobbies())
+        new(MenuTab.Lobbys,       "Lobbies",    "MainMenu/Lobbies",    "friend",   page => page.AddLobbies())
             { Opened = () => LobbysManager.Instance.Show(), Offered = () => GameParameterHolder.Instance.AllowLobbys },
-        new(MenuTab.NewGame1,     "New game",   "MainMenu/NewGame",    "summer",   "MenuToPlay",      page => page.AddNewGame())
+        new(MenuTab.NewGame1,     "New game",   "MainMenu/NewGame",    "summer",   page => page.AddNewGame())
             { Opened = () => NewGameManager.Instance.Init() },
-        new(MenuTab.RunningGames, "Running",    "MainMenu/Running",    "clock",    "MenuToRunning",   page => page.AddRunningGames())
+        new(MenuTab.RunningGames, "Running",    "MainMenu/Running",    "clock",    page => page.AddRunningGames())
             { Opened = () => OnlinePlayManager.Instance.Init(GameNews.TakeUnseen()), Focused = OnlineFocus },
-        new(MenuTab.Tutorial,     "Learn",      "MainMenu/Tutorial",   "help",     "MenuToTutorial",  page => page.AddHelp())
+        new(MenuTab.Tutorial,     "Learn",      "MainMenu/Tutorial",   "help",     page => page.AddHelp())
             { Opened = () => TutorialMenuManager2.Instance.Init() },
-        new(MenuTab.Options,      "Options",    "MainMenu/Options",    "settings", "MenuToOptions",   page => page.AddOptions())
+        new(MenuTab.Options,      "Options",    "MainMenu/Options",    "settings", page => page.AddOptions())
             { Guarded = true },
-        new(MenuTab.Credits,      "Credits",    "MainMenu/Credits",    "info",     "MenuToCredits",   page => page.AddCredits())
+        new(MenuTab.Credits,      "Credits",    "MainMenu/Credits",    "info",     page => page.AddCredits())
             { Opened = () => CreditsManager.Instance.Restart() },
     ];
 
     public static readonly Places Book = new(All,
-        Front: new(MenuTab.NewGame2, "Front", "MainMenu/Front", "cottage", "MenuToFront", page => page.AddFrontPage()),
-        Seats: new(MenuTab.NewGame3, "Seats", "NewGame/WhoPlays", "summer", "MenuToLocal", page => page.AddNewGameSetup())
+        Front: new(MenuTab.NewGame2, "Front", "MainMenu/Front", "cottage", page => page.AddFrontPage()),
+        Seats: new(MenuTab.NewGame3, "Seats", "NewGame/WhoPlays", "summer", page => page.AddNewGameSetup())
             { Submitted = () => NewGameSetupManager.Instance.PlayButton.Click() },
-        Tournament: new(MenuTab.NewGame2, "Tournament page", "Tournament/Title", "trophy", "MenuToTournament", page => page.AddTournament()));
+        Tournament: new(MenuTab.NewGame2, "Tournament page", "Tournament/Title", "trophy", page => page.AddTournament()));
 
     static MenuManager Menu => MenuManager.Instance;
 

@@ -1,6 +1,5 @@
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
-using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Menus;
 
@@ -18,7 +17,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     /// <summary>All of the menu but the valley. The intro keeps it unseen.</summary>
     public required CanvasGroup MainCanvasGroup { get; init; }
 
-    public Version Version { get; set; } = Version.v20;
+    /// <summary>Brings in a page that has been built, and says when it is there.</summary>
+    public Action<MenuPlace, qvPanelTweener, Action> TurnTo { private get; set; } = (_, page, shown) => MenuPanelManager.Instance.Show(page, shown);
     /// <summary>Null in a copy of the game without online play.</summary>
     public IMenuServer? Server { get; set; }
     /// <summary>Opens the publisher's stall, in an edition that has one.</summary>
@@ -148,10 +148,7 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
 
         FinishEntering();
         var page = PageOf(place);
-        if (Version == Version.v0)
-            PlayQueue(place, page, () => shown.Resolve());
-        else
-            Panels.Show(page, () => shown.Resolve());
+        TurnTo(place, page, () => shown.Resolve());
         (fill ?? place.Opened)?.Invoke();
         _ = page.Object.Get<IRefreshedPart>()?.Refresh();
         return shown;
@@ -171,16 +168,6 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
         page = pages[place] = Panels.AddMenuPage(place);
         Panels.Panels.Add(page);
         return page;
-    }
-
-    void PlayQueue(MenuPlace place, qvPanelTweener page, Action shown)
-    {
-        var queues = qvTransitionQueueManager.Instance;
-        if (!queues.Has(place.Queue))
-            queues.Add(place.Queue, [(page, "Enter")]);
-        Panels.HideAll();
-        queues.CurrentState = "";
-        queues.Play(place.Queue, shown);
     }
 
     void ShowButtons()

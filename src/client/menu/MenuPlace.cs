@@ -1,8 +1,7 @@
 namespace Vineyard.Client.Menus;
 
 /// <summary>A place behind the menu bar. Its page is built when it is first opened.</summary>
-/// <param name="Queue">The transitions that lead to it in the older menus.</param>
-public sealed record MenuPlace(MenuTab Tab, string Name, string Term, string Icon, string Queue, Action<SceneObject> Build)
+public sealed record MenuPlace(MenuTab Tab, string Name, string Term, string Icon, Action<SceneObject> Build)
 {
     /// <summary>The parental lock asks first.</summary>
     public bool Guarded { get; init; }

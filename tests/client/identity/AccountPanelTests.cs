@@ -47,10 +47,9 @@ public sealed class AccountPanelTests : IDisposable
     public void AConsentGivenOnThisDeviceIsSentWithoutAQuestion()
     {
         var signer = PrivacySignerManager.Get();
-        signer.Version = Vineyard.Client.Look.Version.v0;
-        signer.Init(showeula: true, showprivacy: true, showterms: false, saveinprefs: true, interactable: false);
-        visit.Click("Consent/Privacy");
-        Assert.Null(visit.Offered("Consent/Agree"));
+        signer.Init(showeula: true, showprivacy: true, showterms: false, saveinprefs: true, interactable: true);
+        visit.Click("Consent/Privacy", "Consent/Agree");
+        Assert.False(Preferences.PrivacySigned.On);
         visit.Click("Consent/License", "Consent/Agree");
         Assert.Empty(Consents);
 

@@ -39,6 +39,15 @@ public sealed class OlderMenuTests : IDisposable
         Assert.NotNull(visit.Click("Bar/New game", "Ways/Local", "Stalls/Seat 1", "Pool/Computer 1", "Pool/Computer 2").Offered("Seats/Play"));
 
     [Fact]
+    public void NobodyAgreesBeforeEveryDocumentIsTicked()
+    {
+        PrivacySignerManager.Get().Init(showeula: true, showprivacy: true, showterms: false, saveinprefs: true, interactable: true);
+        Assert.Null(visit.Click("Consent/Privacy").Offered("Consent/Agree"));
+        visit.Click("Consent/License", "Consent/Agree");
+        Assert.True(Preferences.PrivacySigned.On);
+    }
+
+    [Fact]
     public void WhoWaitsForRivalsIsOfferedTheWayOutOfTheQueue()
     {
         visit.Click("Bar/New game");
@@ -103,7 +112,7 @@ public sealed class OlderMenuTests : IDisposable
         answer.SetResult(server.Games);
         visit.Host.Until(() => Listed.Count() == 3, seconds: 1000).Run(1);
         Assert.Null(Message);
-        Assert.Equal(["Casual", "Casual", "Local"], visit.Host.FindAll("Lines/Gametype").Select(kind => kind.Get<Text>()!.Content));
+        Assert.Equal(["Casual", "Casual"], visit.Host.FindAll("Lines/Gametype").Select(kind => kind.Get<Text>()!.Content));
         Assert.Equal("Left: 26:05:03", visit.Read("Clock/Time"));
     }
 }

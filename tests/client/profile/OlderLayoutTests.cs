@@ -50,9 +50,19 @@ public sealed class OlderLayoutTests : ProfileVisit
         Visit.Await(() => bob.Call<StringSignal>("ChatToUser", new ChatToUserSignal(Visit.Me.Id, new() { Message = "Hello" })));
         Visit.Run(10).Click("Bar/Messages");
         Look("older-messages");
-        Assert.Equal("New", Visit.Read($"Thread {bob.Id}/Unread"));
+        Assert.Equal("New", Visit.Read($"Thread {bob.Id}/Word"));
         Visit.Click($"Thread {bob.Id}");
         Assert.Equal(("", "Hello"), (Shown($"Thread {bob.Id}", "Unread"), Visit.Read("Thread/Lines/Body")));
+    }
+
+    [Fact]
+    public void TheRankedQueueAsksInOneSentence()
+    {
+        Visit.Click("Bar/New game", "Ways/Ranked", "RankedQueue/Plus");
+        Look("older-queue");
+        Assert.EndsWith("Now: 1", Visit.Read("RankedQueue/Description"), StringComparison.Ordinal);
+        Assert.Contains("not waiting", Visit.Read("RankedQueue/FastInfo"), StringComparison.Ordinal);
+        Assert.DoesNotContain("not waiting", Visit.Click("RankedQueue/Switch").Read("RankedQueue/FastInfo"), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -86,8 +96,9 @@ public sealed class OlderLayoutTests : ProfileVisit
     [Fact]
     public void TheStatisticsPanelClearsItsTwoRowsApartAndLeadsBack()
     {
-        Visit.Click("Bar/Profile", "RankingTab");
-        var panel = ProfileManagerBase.Instance.AddStatisticsPanel();
+        Visit.Click("Bar/Profile", "StatisticsTab");
+        Assert.Equal("0,0,0,0,0,0,0,0", Numbers());
+        var panel = (StatisticsComponent)StatisticsComponent.Instance;
         panel.Init(new()
         {
             PlayedMatches = 7, WonMatches = 4, LostMatches = 3, HighestELOScore = 900,
@@ -101,6 +112,8 @@ public sealed class OlderLayoutTests : ProfileVisit
         Assert.Equal(",,,,0,0,0,0", Numbers());
         Visit.Click("StatisticsPanel/Close");
         Assert.Equal((false, ProfileManagerBase.Tab.Friends), (panel.Live, ProfileManagerBase.Instance.OpenTab));
+        Visit.Click("StatisticsTab");
+        Assert.True(panel.Live);
 
         string Numbers()
         {
@@ -112,5 +125,5 @@ public sealed class OlderLayoutTests : ProfileVisit
     [Fact]
     public void TheTimeSinceAVisitHasItsOwnLimits() => Assert.Equal(["Online now", "5 min ago", "2 h ago", "40000 d ago", ""],
         ((double[])[90, 299, 9000, 40000 * 86400.0, 100000 * 86400.0])
-            .Select(seconds => LastOnline.DescribeOlder(TimeSpan.FromSeconds(seconds), 2).ToString()));
+            .Select(seconds => OlderLastOnline.Describe(TimeSpan.FromSeconds(seconds), 2).ToString()));
 }

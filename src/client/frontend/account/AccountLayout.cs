@@ -1,8 +1,6 @@
 using Vineyard.Client.Identity;
-using Vineyard.Client.Menus;
 using Vineyard.Client.Settings;
 using static Vineyard.Client.Identity.AccountSheets;
-using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Frontend;
 
@@ -11,14 +9,13 @@ public static class AccountLayout
     public static PrivacySignerManager AddConsent(this IElement parent)
     {
         const float top = 92, pitch = 33, foot = 55;
-        var older = OlderLayout.InUse;
         var popup = parent.AddPopup("Consent", () => PrivacySignerManager.Instance.BackPressed());
         var sheet = popup.AddMedalSheet("edit", default, Width, 246);
         Toggle[] ticks =
         [
-            AddLine("License", "Privacy/AcceptLicense", "privacysigner_eulabutton",       OptionsManager.EulaButtonClicked),
-            AddLine("Terms",   "Privacy/AcceptTerms",   "privacysigner_termsofusebutton", OptionsManager.TermsOfUseButtonClicked),
-            AddLine("Privacy", "Privacy/AcceptPrivacy", "privacysigner_privacybutton",    OptionsManager.PrivacyButtonClicked),
+            AddLine("License", "Privacy/AcceptLicense", OptionsManager.EulaButtonClicked),
+            AddLine("Terms",   "Privacy/AcceptTerms",   OptionsManager.TermsOfUseButtonClicked),
+            AddLine("Privacy", "Privacy/AcceptPrivacy", OptionsManager.PrivacyButtonClicked),
         ];
         var answers = sheet.Object.Add("Answers").At(0, -44, Width, 30, fromDown: 1);
         var (reject, accept) = answers.AddAnswers(0, ("NotNow", "Privacy/NotNow"), ("Agree", "Privacy/Agree"));
@@ -28,7 +25,7 @@ public static class AccountLayout
             Tweener = popup, Head = (sheet.Object.Find<Text>("Title"), sheet.AddRemark(default, 52, 32).Fitted()),
             EulaToggle = ticks[0], TermsOfUseToggle = ticks[1], PrivacyToggle = ticks[2],
             AcceptButton = accept, RejectButton = reject, CloseButton = close,
-            Arrange = Arrange, Version = older ? Version.v0 : Version.v20,
+            Arrange = Arrange,
         });
         foreach (var tick in ticks)
             tick.Changed += _ => signer.ToggleChange();
@@ -37,10 +34,10 @@ public static class AccountLayout
         close.Clicked += signer.Hide;
         return signer;
 
-        Toggle AddLine(string name, string term, string olderTerm, Action read)
+        Toggle AddLine(string name, string term, Action read)
         {
             var line = sheet.Object.Add(name + "Line").Sized(Inner, 28);
-            var tick = line.AddTickLine(name, Term(older ? olderTerm : term)).At(-3, 1, Inner - 56, 26);
+            var tick = line.AddTickLine(name, Term(term)).At(-3, 1, Inner - 56, 26);
             line.AddFlatPill("Read", Term("Privacy/Read")).At(Inner - 52, 2, 52, 24).Clicked += read;
             return tick;
         }

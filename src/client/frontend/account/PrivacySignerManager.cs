@@ -2,7 +2,6 @@ using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
-using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Frontend;
 
@@ -10,9 +9,6 @@ namespace Vineyard.Client.Frontend;
 public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager>
 {
     bool saveinprefs, interactable;
-
-    /// <summary>The older layout keeps "I agree" shut until all is ticked. The newer one shows what is missing when it is pressed.</summary>
-    public required Version Version { get; set; }
 
     public required qvPanelTweener Tweener { private get; init; }
     public required (Text Title, Text Remark) Head { private get; init; }
@@ -25,7 +21,6 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     /// <summary>Makes the sheet as high as the lines that are shown.</summary>
     public required Action Arrange { private get; init; }
 
-    bool IsOlder => Version == Version.v0;
     bool IsAsking => interactable && Tweener.CurrentTransition == "Enter";
     Toggle[] Ticks => [EulaToggle, TermsOfUseToggle, PrivacyToggle];
     IEnumerable<Toggle> Missing => Ticks.Where(tick => tick.Object.Parent!.Active && !tick.On);
@@ -53,7 +48,6 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
     /// <param name="interactable">False: only to read.</param>
     public void Init(bool showeula, bool showprivacy, bool showterms, bool saveinprefs, bool interactable)
     {
-        interactable |= IsOlder;
         (this.saveinprefs, this.interactable) = (saveinprefs, interactable);
         foreach (var (tick, shown) in Ticks.Zip([showeula, showterms, showprivacy]))
         {
@@ -73,7 +67,6 @@ public sealed class PrivacySignerManager : qvSceneSingleton<PrivacySignerManager
 
     public void ToggleChange()
     {
-        AcceptButton.Interactable = !IsOlder || !Missing.Any();
         foreach (var tick in Ticks.Where(tick => tick.On))
             tick.ShowMissed(false);
     }

@@ -27,9 +27,6 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     /// <summary>The box with its states "Small" and "Large".</summary>
     public required qvPanelTweener BoxTweener { get; init; }
 
-    /// <summary>The older menus don't switch the <see cref="Panel"/>.</summary>
-    public Version Version { private get; set; } = Version.v20;
-
     /// <summary>A message is on the screen.</summary>
     public bool Active => Tweener.CurrentTransition == "Enter";
 
@@ -148,11 +145,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
             FocusManager.Instance.RevokeFocus(ActionButton.Object);
     }
 
-    void Darken(float after = 0, bool waits = false)
-    {
-        if (Version == Version.v20)
-            ActivateAfter(after, Panel, waits);
-    }
+    void Darken(float after = 0, bool waits = false) => ActivateAfter(after, Panel, waits);
 
     void ActivateAfter(float seconds, SceneObject o, bool waits)
     {

@@ -13,11 +13,10 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
     int openings;
 
     public required qvPanelTweener Tweener { private get; init; }
-    public required Counter Counter { private get; init; }
+    public required Counter Counter { get; init; }
     public required IReadOnlyList<CanvasGroup> Rosettes { private get; init; }
     public required Text RegularDescriptionText { private get; init; }
-    public required Text QuickQueueText { private get; init; }
-    public required Toggle FastQueueToggle { private get; init; }
+    public required Toggle FastQueueToggle { get; init; }
     public required Button SubmitButton { private get; init; }
 
     public bool Shown => Tweener.CurrentTransition == "Enter";
@@ -86,10 +85,7 @@ public sealed class MatchmakingSelectManager : qvSceneSingleton<MatchmakingSelec
         foreach (var (index, rosette) in Rosettes.Index())
             rosette.Opacity = index < Counter.Value ? 1 : 0.2f;
         var (wants, searches) = (Counter.Value > 0 || FastQueueToggle.On, NewGameManager.InRankedQueue);
-        var older = OlderLayout.InUse;
-        RegularDescriptionText.Words = older ? Term("Matchmaking/Matchmaking Popup", Counter.Value)
-            : Counter.Value > 0 || searches ? Term("Matchmaking/RegularDescription", Counter.Value) : Term("Matchmaking/ChooseGames");
-        QuickQueueText.Words = Term(older && !FastQueueToggle.On ? "Matchmaking/FastQueueNotJoined" : "Matchmaking/FastQueueInfo");
+        RegularDescriptionText.Words = Counter.Value > 0 || searches ? Term("Matchmaking/RegularDescription", Counter.Value) : Term("Matchmaking/ChooseGames");
         SubmitButton.Object.Find<Text>("Label").Words = Term(searches && !wants ? "Matchmaking/StopSearch" : "Matchmaking/Search");
         SubmitButton.Interactable = wants || searches;
     }

@@ -15,6 +15,7 @@ public static class RankedQueueLayout
         var counter = sheet.AddCounter("Games", max: MatchmakingSelectManager.MaxAmount).CentredAt(Width - Margin - 46, 177, 92, Sizes.RoundButton);
 
         var fast = sheet.AddFormRow("Fast", "speed", Term("Matchmaking/FastQueue"), 44).At(Margin, 248, Inner, 44).AddSwitch("Switch").AtRightEnd();
+        AddRemark(sheet, "FastInfo", Term("Matchmaking/FastQueueInfo"), Lettering.Note).At(Margin + 32, 281, Width - 140, 32);
         sheet.AddFlatPill("Cancel", Term("Generic/Cancel")).At(Margin, 328, 132, 30).Clicked += () => MatchmakingSelectManager.Instance.Cancel();
         return popup.Object.Add(new MatchmakingSelectManager
         {
@@ -22,7 +23,6 @@ public static class RankedQueueLayout
             Counter = counter,
             Rosettes = rosettes,
             FastQueueToggle = fast,
-            QuickQueueText = AddRemark(sheet, "FastInfo", default, Lettering.Note).At(Margin + 32, 281, Width - 140, 32),
             RegularDescriptionText = AddRemark(sheet, "Description", default, Lettering.QuestionNote).At(Margin, 203, Inner, 36),
             SubmitButton = sheet.AddGoldPill("Search", Term("Matchmaking/Search")).At(Margin + 142, 328, Inner - 142, 30),
         });

@@ -1,5 +1,4 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
@@ -7,7 +6,7 @@ namespace Vineyard.Client.Profile;
 /// <summary>When somebody was last seen, in words.</summary>
 public static class LastOnline
 {
-    const int OnlineMinutes = 5, CenturyInDays = 36525, OlderLongestDays = 100000;
+    const int OnlineMinutes = 5, CenturyInDays = 36525;
 
     /// <summary>Halves go to the even number.</summary>
     public static Words Describe(TimeSpan ago) => ago switch
@@ -19,25 +18,16 @@ public static class LastOnline
         _                                 => Term("Profile/NotMigrated"),
     };
 
-    public static Words DescribeOlder(TimeSpan ago, int onlineMinutes) => ago switch
-    {
-        _ when ago.TotalMinutes < onlineMinutes => Term("Online now"),
-        { TotalMinutes: < 60 }                  => Ago("% minutes ago", ago.TotalMinutes),
-        { TotalHours: < 24 }                    => Ago("% hours ago", ago.TotalHours),
-        { TotalDays: < OlderLongestDays }       => Ago("% days ago", ago.TotalDays),
-        _                                       => default,
-    };
-
     public static TimeSpan Since(GamesInfo info) => ServerTimeHolder.Instance.Time - info.LastOnlineGlobalUTC;
 
-    public static Text ShowLastOnline(this Text text, TimeSpan ago, int onlineMinutes = OnlineMinutes)
+    public static Text ShowLastOnline(this Text text, TimeSpan ago)
     {
-        var (online, older) = (ago.TotalMinutes < onlineMinutes, OlderLayout.InUse);
-        text.Words = older ? DescribeOlder(ago, onlineMinutes) : Describe(ago);
-        text.Fill = !online ? Palette.TextSoft : older ? Palette.GoldDeep : Palette.Gain;
+        var online = ago.TotalMinutes < OnlineMinutes;
+        text.Words = Describe(ago);
+        text.Fill = online ? Palette.Gain : Palette.TextSoft;
         return text.In(online ? Lettering.Note with { Weight = FontWeight.Bold } : Lettering.Note);
     }
 
     static Words Seen(string term, double amount) => Words.Join(" ", Term("Profile/LastOnline"), Ago(term, amount));
-    static Words Ago(string term, double amount) => Term(term, (int)Math.Round(amount, MidpointRounding.ToEven));
+    internal static Words Ago(string term, double amount) => Term(term, (int)Math.Round(amount, MidpointRounding.ToEven));
 }

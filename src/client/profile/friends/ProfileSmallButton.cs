@@ -1,5 +1,4 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Profile;
 
@@ -46,25 +45,14 @@ static class ProfileSmallButton
     public static Shape AddFoundRow(this IElement list, korvoAccountInfo account)
     {
         var row = list.AddRow(account.korvoId, account.DisplayName, account.ProfilePicUrl, withNote: false, out var details, out _);
-        if (!OlderLayout.InUse)
-            AddBadges(details, account.GamesInfo);
+        AddBadges(details, account.GamesInfo);
         return row;
     }
 
-    public static Shape AddOlderFriendRow(this IElement list, FriendInfo friend)
-    {
-        var state = !friend.AcceptedOther ? " (Pending Reply)" : !friend.AcceptedSelf ? " (Reply needed)" : "";
-        var row = list.AddRow(friend.korvoAccountID, friend.DisplayName + state, friend.ProfilePicUrl, withNote: true, out var details, out _);
-        AddSeen(details, friend.GamesInfo);
-        if (friend.GamesInfo.Games.Count > 0)
-            details.AddOwnGameBadge().CentredAt(-21, Height / 2, 20, 20, from: 1).ShowPlayed(friend.GamesInfo);
-        return row;
-    }
-
-    static void AddSeen(SceneObject row, GamesInfo games) =>
+    internal static Text AddSeen(SceneObject row, GamesInfo games) =>
         row.AddText("Seen", default, Lettering.Note).Fill(WordsLeft, 15, 100, 0).OneLine(Align.Start).ShowLastOnline(LastOnline.Since(games));
 
-    static Shape AddRow(this IElement list, Guid id, string? title, string? picture, bool withNote, out SceneObject details, out Text name)
+    internal static Shape AddRow(this IElement list, Guid id, string? title, string? picture, bool withNote, out SceneObject details, out Text name)
     {
         var row = list.AddPlate("Player " + id).Sized(200, Height);
         row.Pressable().OnClick(() => ProfileManagerBase.Instance.Open(id));

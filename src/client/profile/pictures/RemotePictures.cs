@@ -1,4 +1,3 @@
-using korvo.BaseLogic;
 using Vineyard.Client.Identity;
 
 namespace Vineyard.Client.Profile;
@@ -16,9 +15,4 @@ public static class RemotePictures
     /// <summary>The sign of one of the maker's games.</summary>
     public static Image AddGameBadge(this IElement parent, string prefix) =>
         prefix == ParameterHolder.Instance.Prefix ? parent.AddImage("Badge", "app") : parent.AddImage("Badge").ShowRemote("products/", prefix + "/badge");
-
-    /// <summary>The older layout always shows this game's sign: grey for somebody who doesn't play it.</summary>
-    public static Image AddOwnGameBadge(this IElement parent) => parent.AddImage("GameBadge", "app");
-
-    public static void ShowPlayed(this Image badge, GamesInfo info) => badge.Grey = !info.Games.Contains(ParameterHolder.Instance.Prefix);
 }

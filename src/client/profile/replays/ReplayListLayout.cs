@@ -1,5 +1,4 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Profile;
 
@@ -16,18 +15,17 @@ static class ReplayListLayout
         var replay = strip.Object.Add(new Replay(data.GameId));
         strip.Pressable().Clicked += replay.Clicked;
         strip.AddPlaque().AddIcon("Icon", "play").Centred(22, 22);
-        var (older, me) = (OlderLayout.InUse, ProfileRepo.MyId);
         AddTime("Start", data.GameStartTime, Lettering.Remark, Palette.TextSoft).At(74, 17, 132, 20);
         AddTime("End", data.GameEndTime, Lettering.CountSmall, Palette.Text).At(74, 37, 132, 20);
 
-        foreach (var (index, seat) in data.PlayerOrder.Select(data.PlayerDict.GetValueOrDefault).OfType<ReplayPlayerInfo>().Take(older ? 2 : 6).Index())
+        foreach (var (index, seat) in data.PlayerOrder.Select(data.PlayerDict.GetValueOrDefault).OfType<ReplayPlayerInfo>().Take(6).Index())
         {
             var player = strip.Object.Add("Player").At(PlayersLeft + index * PlayerPitch, 0, PlayerPitch, Strips.Height);
             player.AddAvatarElement().CentredAt(37, 29, 36, 36).Init(seat.ProfilePic);
             player.AddText("Name", Literal(seat.Name), Lettering.Place).CentredAt(37, 60, PlayerPitch, 16).OneLine();
         }
 
-        var deletes = own && data.PlayerDict.ContainsKey(me) && (!older || data.PlayerDict.Keys.First() == me || data.PlayerDict.Keys.Last() == me);
+        var deletes = own && data.PlayerDict.ContainsKey(ProfileRepo.MyId);
         AddPill(strip, "Watch", "Running/Watch", "view", deletes ? 8 : 23.5f).Clicked += replay.Clicked;
         if (deletes)
             AddPill(strip, "Delete", "Generic/Delete", "bin", 39).Clicked += replay.DeleteClicked;
@@ -35,8 +33,7 @@ static class ReplayListLayout
 
         Text AddTime(string name, DateTime time, Letters letters, Color colour)
         {
-            var when = Localization.Time(time.ToUniversalTime(), "g");
-            var words = older ? when : Term("Generic/Named", Term("Profile/" + name), when);
+            var words = Term("Generic/Named", Term("Profile/" + name), Localization.Time(time.ToUniversalTime(), "g"));
             return strip.AddText(name, words, letters with { Width = FontWidth.SemiCondensed }, colour).OneLine(Align.Start).Fitted();
         }
     }

@@ -1,13 +1,11 @@
-using Vineyard.Client.Menus;
-
 namespace Vineyard.Client.Profile;
 
 /// <summary>The rosettes of all achievements on the profile.</summary>
 public sealed class AchievementsDisplayManager : qvSceneSingleton<AchievementsDisplayManager>
 {
     public required IReadOnlyList<AchievementElement> Elements { private get; init; }
-    /// <summary>Whether <see cref="AchievementSet"/> answers. Only the older layout has it do so.</summary>
-    public required bool TellsColours { private get; init; }
+    /// <summary>Whether <see cref="AchievementSet"/> answers.</summary>
+    public bool TellsColours { private get; set; }
 
     public void Show(IReadOnlyCollection<string> unlocked)
     {
@@ -22,14 +20,13 @@ public sealed class AchievementsDisplayManager : qvSceneSingleton<AchievementsDi
 }
 
 /// <summary>One achievement: grey until it is earned, and with a number when it was earned more than once.</summary>
-/// <param name="Times">None in the older layout.</param>
-public sealed record AchievementElement(string Key, Image Image, Text Title, Notification? Times)
+public sealed record AchievementElement(string Key, Image Image, Text Title, Notification Times)
 {
     public void SetCounter(int counter)
     {
         Image.Faded(counter < 1 ? 0.45f : 1).Grey = counter < 1;
         Title.Fill = counter < 1 ? Palette.TextSoft : Palette.Text;
-        Times?.Counter = counter > 1 ? counter : 0;
+        Times.Counter = counter > 1 ? counter : 0;
     }
 }
 
@@ -42,9 +39,9 @@ static class AchievementsLayout
         var sheet = parent.AddSheet("Achievements");
         sheet.AddHeading(Term("Profile/Achievements"));
         progress = sheet.AddAchievementCount();
-        var (all, older) = (GameParameterHolder.Instance.Achievements, OlderLayout.InUse);
+        var all = GameParameterHolder.Instance.Achievements;
         var pitch = Room / Math.Max(all.Count, 1);
-        return sheet.Object.Add(new AchievementsDisplayManager { Elements = [.. all.Select(Add)], TellsColours = older });
+        return sheet.Object.Add(new AchievementsDisplayManager { Elements = [.. all.Select(Add)] });
 
         AchievementElement Add(AchievementParameterHolder achievement, int index)
         {
@@ -53,7 +50,7 @@ static class AchievementsLayout
             return new(key,
                 place.AddImage("Picture", achievement.Sprite).Fill(0, 0, 0, 19).With(picture => picture.Fit = PictureFit.Inside),
                 place.AddText("Title", Term($"Achievements/{key}Title"), Lettering.Place).At(0, 72, pitch, 16).OneLine(),
-                older ? null : place.AddBadge("Times").CentredAt(pitch / 2 + 22, 8, 15, 15));
+                place.AddBadge("Times").CentredAt(pitch / 2 + 22, 8, 15, 15));
         }
     }
 }

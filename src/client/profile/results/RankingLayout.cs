@@ -1,5 +1,4 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Profile;
 
@@ -30,23 +29,8 @@ static class RankingLayout
         row.AddText("Name", Literal(entry.DisplayName), own || medal ? Lettering.PanelName : Lettering.Option, ink).Fill(52, 0, 64, 0).OneLine(Align.Start);
         row.AddText("Rating", entry.EloScore, Lettering.Count, ink).Fill(290, 0, 12, 0).OneLine(Align.End);
         if (entry.AccountId != Guid.Empty)
-            row.Pressable().OnClick(() => Clicked(ProfileManagerBase.Instance));
+            row.Pressable().OnClick(() => ProfileManagerBase.Instance.Open(entry.AccountId));
         return row;
-
-        void Clicked(ProfileManagerBase screen)
-        {
-            if (OlderLayout.InUse)
-                screen.MenuToProfile();
-            screen.Open(entry.AccountId);
-        }
-    }
-
-    /// <summary>The older layout keeps all ten lines, and crosses out those that nobody holds.</summary>
-    public static void AddClearRankData(this SceneObject rows)
-    {
-        var row = rows.AddRankData(new(), own: false);
-        foreach (var text in row.Object.AllBelow<Text>(includeInactive: true))
-            (text.Words, text.Fill) = (Literal("X"), Palette.TextFaint);
     }
 
     static NoticedList AddList(Shape sheet)

@@ -1,5 +1,4 @@
 using korvo.BaseLogic;
-using Vineyard.Client.Menus;
 
 namespace Vineyard.Client.Profile;
 
@@ -20,13 +19,7 @@ public sealed class RankingManager : qvSceneSingleton<RankingManager>
         Fill(CloseRanks, mySegment, Term(own ? "Profile/NoRanking" : "Profile/NoRankingOfOther"));
 
         void Fill(NoticedList list, List<RankingEntry> entries, Words nothing) =>
-            list.Show(Enumerable.Range(0, OlderLayout.InUse ? Rows : Math.Min(Rows, entries.Count)), (rows, index) =>
-            {
-                if (index < entries.Count)
-                    rows.AddRankData(entries[index], entries[index].AccountId == shown.korvoId);
-                else
-                    rows.AddClearRankData();
-            }, nothing);
+            list.Show(entries.Take(Rows), (rows, entry) => rows.AddRankData(entry, entry.AccountId == shown.korvoId), nothing);
     }
 
     public void Clear()

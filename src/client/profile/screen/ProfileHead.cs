@@ -8,9 +8,7 @@ public sealed class ProfileHead : Component
     public required AvatarElement Avatar { get; init; }
     public required InputField NameField { get; init; }
     public required FriendButtons Friendship { get; init; }
-    public required ProfileStyle Style { private get; init; }
-    public required (Image Badge, Image Corner) Marks { get; init; }
-    public required Image GameBadge { get; init; }
+    public required (Image Badge, Image Corner) Marks { private get; init; }
     public required (Image Sign, Image Frame, Image Left, Image Right) Rank { private get; init; }
     public required Text RankName { private get; init; }
     public required Text Rating { private get; init; }
@@ -30,7 +28,11 @@ public sealed class ProfileHead : Component
         NameField.Interactable = isOwn;
         foreach (var part in OnlyOwn)
             part.Active = isOwn;
-        Style.ShowMarks(this, account, isOwn);
+        Seen.ShowLastOnline(LastOnline.Since(account.GamesInfo)).Object.Active = !isOwn;
+        Marks.Badge.ShowRemote("badges/", account.BadgePicUrl);
+        Marks.Corner.ShowRemote("corners/", account.CornerPicUrl);
+        BackToOwn.Object.Active = !isOwn;
+        BackToOwn.Object.Find<AvatarElement>("Avatar").Init(Preferences.ProfileImage.Value);
     }
 
     public void SetRank(int? index)

@@ -6,7 +6,7 @@ static class ProfileHeadLayout
     const float Left = Signposts.Left, Right = Left + Signposts.Wide, Middle = Left + Signposts.Wide / 2, PillWidth = 164;
     const int Pairs = 5, LongestName = 24;
 
-    public static ProfileHead AddProfileHead(this SceneObject parent, ProfileStyle style)
+    public static ProfileHead AddProfileHead(this SceneObject parent)
     {
         var head = parent.Add("Head").Fill();
         foreach (var x in (float[])[Left + 14, Right - 28])
@@ -32,21 +32,15 @@ static class ProfileHeadLayout
         var back = head.AddPill("BackToOwn", Term("Profile/BackToOwn")).InLine(1).OnClick(() => ProfileManagerBase.Instance.LoadOwnProfile());
         back.Object.Find<Text>("Label").Fill(34, 0, 8, 0).OneLine(Align.Start).Fitted().Object.Parent!.AddAvatarElement().CentredAt(16, 15, 24, 24);
 
-        var older = style is OlderProfile;
-        foreach (var trimming in ornaments.SelectMany(pair => pair).Concat([frame, twigs.Left, twigs.Right]))
-            trimming.Hidden(older);
-
         return head.Add(new ProfileHead
         {
-            Style = style,
             Avatar = avatar,
             NameField = name,
             Friendship = head.AddFriendButtons(PillWidth, onSheet: false).At(Right - PillWidth, 90, PillWidth, FriendButtonsLayout.Height),
             Marks = marks,
-            GameBadge = head.AddOwnGameBadge().CentredAt(Middle - 48, 104, 26, 26).Hidden(!older),
             Rank = (rank.AddImage("Sign").At(8, 7, 60, 60), frame, twigs.Left, twigs.Right),
             RankName = AddLine(lines, "Title", Lettering.Subheading, Palette.Text),
-            Rating = AddLine(lines, "Rating", Lettering.Typed, Palette.TextSoft).Hidden(older),
+            Rating = AddLine(lines, "Rating", Lettering.Typed, Palette.TextSoft),
             Seen = AddLine(lines, "Seen", Lettering.Note, Palette.TextSoft),
             Ornaments = ornaments,
             OnlyOwn = [picture.Object, pencil.Object, account.Object, logOut.Object],

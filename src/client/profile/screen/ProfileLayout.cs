@@ -1,5 +1,4 @@
 using Vineyard.Client.Frontend;
-using Vineyard.Client.Menus;
 using Tab = Vineyard.Client.Profile.ProfileManagerBase.Tab;
 
 namespace Vineyard.Client.Profile;
@@ -11,20 +10,12 @@ public static class ProfileLayout
     const float Air = 8, FriendsWidth = 440, SearchWidth = 304, AchievementsWidth = 454;
     const string FriendsFilm = "Tutorial/Controls_Video_URL_0";
 
-    static readonly (Tab Tab, string Name, string Term, string Icon, string Queue)[] NewerPages =
+    static readonly (Tab Tab, string Term, string Icon)[] Signs =
     [
-        (Tab.Profile,      "Profile",      "Profile/TabProfile",   "person", ""),
-        (Tab.Friends,      "Friends",      "Profile/TabFriends",   "friend", ""),
-        (Tab.Ranking,      "Ranking",      "Profile/TabRanking",   "trophy", ""),
-        (Tab.Replays,      "Replays",      "Profile/TabReplays",   "play",   ""),
-    ],
-    OlderPages =
-    [
-        (Tab.Friends,      "Friends",      "Profile/TabFriends",   "friend", "MenuToProfile"),
-        (Tab.Achievements, "Achievements", "Profile/Achievements", "star",   "ProfileToAchievements"),
-        (Tab.Profile,      "Statistics",   "Profile/Statistics",   "person", "ProfileToStatistics"),
-        (Tab.Ranking,      "Ranking",      "Profile/TabRanking",   "trophy", "ProfileToRanking"),
-        (Tab.Replays,      "Replays",      "Profile/TabReplays",   "play",   "ProfileToReplay"),
+        (Tab.Profile, "Profile/TabProfile", "person"),
+        (Tab.Friends, "Profile/TabFriends", "friend"),
+        (Tab.Ranking, "Profile/TabRanking", "trophy"),
+        (Tab.Replays, "Profile/TabReplays", "play"),
     ];
 
     public static ProfileManagerBase AddProfile(this SceneObject place)
@@ -32,55 +23,52 @@ public static class ProfileLayout
         var desk = place.AddDesk();
         var post = desk.AddSignpost(Term("Profile/Title"), "profile");
         var content = desk.Add("Content").Fill();
-        var older = OlderLayout.InUse;
-        var style = older ? new OlderProfile() : new ProfileStyle();
-        var head = content.AddProfileHead(style);
+        var head = content.AddProfileHead();
         var paper = desk.Add("Paper").InWideColumn();
-        var pages = new List<ProfileManagerBase.Page>();
-        var sides = (older ? OlderPages : NewerPages).ToDictionary(page => page.Tab, AddPage);
+        var pages = Array.ConvertAll(Signs, sign =>
+            new ProfileManagerBase.Page(sign.Tab, post.AddSign(sign.Tab + "Tab", Term(sign.Term), sign.Icon), content.AddPage($"{sign.Tab}")));
 
-        var results = AddStrips(sides[Tab.Profile], "Results");
+        var results = pages[0].Content.AddStrips("Results");
         var top = results.Add("Top").Sized(Signposts.Wide, StatisticsLayout.Height);
-        var achievements = (older ? sides[Tab.Achievements] : top).AddAchievements(out var progress)
-            .At(older ? (Signposts.Wide - AchievementsWidth) / 2 : Signposts.Wide - AchievementsWidth, 0, AchievementsWidth, StatisticsLayout.Height);
-        var half = new Vector2((Signposts.Wide - Signposts.Gap) / 2, StatisticsLayout.Height);
-        var statistics = top.AddStatistics(ParameterHolder.Instance.Prefix, progress).At(older ? half.X / 2 : 0, 0, older ? half.X : 290, half.Y);
-        var computers = older ? null : results.AddComputerResults();
-        var others = results.Add("OtherGames");
-        others.Add(new Grid { Columns = 2, CellSize = half, Spacing = Signposts.Gap, FitsHeight = true });
+        var achievements = top.AddAchievements(out var progress)
+            .At(Signposts.Wide - AchievementsWidth, 0, AchievementsWidth, StatisticsLayout.Height);
+        var statistics = top.AddStatistics(ParameterHolder.Instance.Prefix, progress).At(0, 0, 290, StatisticsLayout.Height);
+        var computers = results.AddComputerResults();
 
-        var people = sides[Tab.Friends];
+        var people = pages[1].Content;
         var friends = people.AddTitledSheet("List", Term("Profile/TabFriends"), 0, FriendsWidth);
         var search = people.AddPlayerSearch(Signposts.Wide - SearchWidth, SearchWidth);
-        friends.AddFlatPill("Find", Term("Profile/SearchTitle"), "search").At(316, 10, 112, Sizes.Button).IconBesideWords().OnClick(search.Show).Hidden(older);
+        friends.AddFlatPill("Find", Term("Profile/SearchTitle"), "search").At(316, 10, 112, Sizes.Button).IconBesideWords().OnClick(search.Show);
         if (Localization.Optional(FriendsFilm) is var film && VideoPlayerManager.CanShow(film))
             friends.AddRoundButton("Help", "help", flat: true).CentredAt(297, 23.5f, 27, 27).OnClick(() => VideoPlayerManager.Show(film, loop: false));
 
-        var ranking = sides[Tab.Ranking].AddRanking();
-        var replays = sides[Tab.Replays];
+        var replays = pages[3].Content;
         return place.Add(new ProfileManagerBase
         {
-            Style = style, Pages = pages, Content = content, Head = head, Notice = paper.AddNoticeSheet(),
-            GiveUpButton = paper.AddPill("GiveUp", Term("Account/LogOut"), "exit").CentredAt(0, 146, 120, 30, 0.5f, 0.5f).IconBesideWords()
-                .OnClick(ProfileManagerBase.LogoutClicked),
-            MainStatistics = statistics, OtherStatistics = others, Achievements = achievements, Computers = computers,
+            Pages = pages, Content = content, Head = head, Notice = paper.AddNoticeSheet(),
+            GiveUpButton = paper.AddGiveUp(),
+            MainStatistics = statistics, OtherStatistics = results.AddOtherGames(), Achievements = achievements, Computers = computers,
             Friends = friends.AddPeople(top: 46), Search = search,
-            RequestsNotice = older ? null : friends.AddText("Requests", Term("Profile/FriendRequests"), Lettering.Tab, Palette.FrostDeep)
+            RequestsNotice = friends.AddText("Requests", Term("Profile/FriendRequests"), Lettering.Tab, Palette.FrostDeep)
                 .At(82, 14, 198, 20).OneLine(Align.Start),
-            Ranking = ranking,
-            Replays = new(AddStrips(replays, "List"), replays.AddNoticeSheet()),
+            Ranking = pages[2].Content.AddRanking(),
+            Replays = new(replays.AddStrips("List"), replays.AddNoticeSheet()),
         });
+    }
 
-        SceneObject AddPage((Tab Tab, string Name, string Term, string Icon, string Queue) entry)
+    internal static SceneObject AddPage(this SceneObject content, string name) => content.Add(name + "Page").InWideColumn(PageTop);
+
+    internal static Button AddGiveUp(this SceneObject paper) => paper.AddPill("GiveUp", Term("Account/LogOut"), "exit")
+        .CentredAt(0, 146, 120, 30, 0.5f, 0.5f).IconBesideWords().OnClick(ProfileManagerBase.LogoutClicked);
+
+    internal static SceneObject AddOtherGames(this SceneObject results)
+    {
+        var others = results.Add("OtherGames");
+        others.Add(new Grid
         {
-            var page = content.Add(entry.Name + "Page").InWideColumn(PageTop);
-            // The queue of the first page is the menu's, and brings in the whole place.
-            if (older && pages.Count > 0)
-                page.Add(new qvPanelTweener { Fades = true, DontDisableOnHide = true })
-                    .State("Enter", _ => { }, Times.Fast).State("Exit", _ => { }, Times.Fast).BeginAt("Enter");
-            pages.Add(new(entry.Tab, post.AddSign(entry.Name + "Tab", Term(entry.Term), entry.Icon), page, entry.Queue));
-            return page;
-        }
+            Columns = 2, CellSize = new((Signposts.Wide - Signposts.Gap) / 2, StatisticsLayout.Height), Spacing = Signposts.Gap, FitsHeight = true,
+        });
+        return others;
     }
 
     /// <summary>A sheet as high as the page.</summary>
@@ -106,7 +94,7 @@ public static class ProfileLayout
     }
 
     // What lies on the valley itself scrolls under the bar. Shadows have room around it, and the scroll bar stands beside it.
-    static SceneObject AddStrips(SceneObject page, string name)
+    internal static SceneObject AddStrips(this SceneObject page, string name)
     {
         var view = page.AddScrollArea(name, Strips.Gap).Fill(-Air, -Air, -Air - 10, Sizes.MenuBar - Signposts.Foot);
         view.Content.Get<Stack>()!.Margin = Air;

@@ -6,7 +6,7 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Profile;
 
 // What players do to their own accounts. Nothing counts as changed until the server has said so.
-public sealed partial class ProfileManagerBase
+public partial class ProfileManagerBase
 {
     /// <summary>It works from anywhere in the menu, also before the place has been built.</summary>
     public static void LogoutClicked()
@@ -26,8 +26,8 @@ public sealed partial class ProfileManagerBase
     public static void DeleteProfile()
     {
         var question = YesNoActionPanelManager.Instance;
-        var (first, second) = OlderLayout.InUse ? ("DeleteAccount1", "DeleteAccount2") : ("Account/DeleteAccountInfo", "Account/DeleteAccountConfirmation");
-        question.Init(Term(first), yes: () => question.Init(Term(second), yes: Delete, careful: true), careful: true);
+        question.Init(Term("Account/DeleteAccountInfo"), careful: true,
+            yes: () => question.Init(Term("Account/DeleteAccountConfirmation"), yes: Delete, careful: true));
 
         static void Delete() => Change("Profile/Deleting", Net.Social.DeleteAccount(), reply =>
         {

@@ -5,18 +5,18 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Profile;
 
 // The friends of the shown account, and the player's friendship with it. Each action ends at the own profile.
-public sealed partial class ProfileManagerBase
+public partial class ProfileManagerBase
 {
     readonly Replies friends = new();
 
     public required NoticedList Friends { private get; init; }
-    public required Text? RequestsNotice { private get; init; }
+    public required Text RequestsNotice { private get; init; }
     public required PlayerSearchManager Search { private get; init; }
 
     public void LoadFriends()
     {
         Friends.Wait();
-        RequestsNotice?.Object.Active = false;
+        RequestsNotice.Object.Active = false;
         var call = ProfileRepo.Instance.Friends(ID);
         friends.Anew().Await(call, map => UpdateFriends(map.Values), failed: () => Friends.Fail(Refusals.Explain(call.Error), LoadFriends));
     }
@@ -30,16 +30,18 @@ public sealed partial class ProfileManagerBase
     public void AcceptFriendship() => Act(Friendships.Accept(ID, profile!.DisplayName, profile.ProfilePicUrl, profile.GamesInfo));
     public void RejectFriendship() => Act(Friendships.Reject(ID));
 
+    protected virtual void AddFriend(SceneObject list, FriendInfo friend) => list.AddFriendRow(friend, mine: IsOwn);
+
     void UpdateFriends(IEnumerable<FriendInfo> all)
     {
         var sorted = all.OrderBy(friend => friend.AcceptedSelf).ThenBy(friend => friend.DisplayName, Alphabet.Order).ToList();
         var requests = IsOwn ? sorted.Count(friend => !friend.AcceptedSelf) : 0;
-        RequestsNotice?.Object.Active = requests > 0;
+        RequestsNotice.Object.Active = requests > 0;
         foreach (var page in Pages.Where(page => page.Tab == Tab.Friends))
             page.Sign.ShowCount(0, requests);
         if (IsOwn && requests == 0)
             MenuManager.Instance.ShowProfileNotification(false);
-        Friends.Show(sorted, (list, friend) => Style.AddFriend(list, friend, IsOwn), Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
+        Friends.Show(sorted, AddFriend, Term(IsOwn ? "Profile/NoFriends" : "Profile/NoFriendsOfOther"));
     }
 
     // Not at once: the row whose button has changed the list is still at work.

@@ -1,30 +1,44 @@
 namespace Vineyard.Client.Profile;
 
 // The signs and their pages.
-public sealed partial class ProfileManagerBase
+public partial class ProfileManagerBase
 {
-    /// <summary>Only the older layout has a page "Achievements"; its page "Profile" has the statistics alone.</summary>
-    public enum Tab { None = -1, Profile, Friends, Ranking, Replays, Achievements }
+    public enum Tab { None = -1, Profile, Friends, Ranking, Replays }
 
-    /// <param name="Queue">The transitions that lead to it in the older layout.</param>
-    public sealed record Page(Tab Tab, Sign Sign, SceneObject Content, string Queue);
+    public sealed record Page(Tab Tab, Sign Sign, SceneObject Content);
 
-    public required IReadOnlyList<Page> Pages { private get; init; }
+    public required IReadOnlyList<Page> Pages { protected get; init; }
 
     public Tab OpenTab { get; private set; }
 
     /// <summary>Opens a page and loads it again. The action follows when it is open.</summary>
-    public void TabClicked(Tab tab, Action? action = null)
+    public virtual void TabClicked(Tab tab, Action? action = null)
     {
         ShowTab(tab);
         if (profile != null)
-            Style.Reload(this, tab);
-        Style.Turn(Pages.FirstOrDefault(page => page.Tab == tab), action);
+            Reload(tab);
+        action?.Invoke();
     }
 
-    public void MenuToProfile(Action? action = null) => TabClicked(Style.FirstPage, action);
+    public void MenuToProfile(Action? action = null) => TabClicked(FirstPage, action);
 
     public void ProfileClicked() => MenuToProfile();
+
+    protected virtual Tab FirstPage => Tab.Profile;
+
+    void Reload(Tab tab)
+    {
+        switch (tab)
+        {
+            case Tab.Profile:
+                LoadAchievements();
+                LoadStatistics();
+                break;
+            case Tab.Friends: LoadFriends(); break;
+            case Tab.Ranking: LoadRanking(); break;
+            case Tab.Replays: LoadReplays(); break;
+        }
+    }
 
     void ConnectSigns()
     {
@@ -32,7 +46,7 @@ public sealed partial class ProfileManagerBase
             page.Sign.OnOpened(() => TabClicked(page.Tab));
     }
 
-    void ShowTab(Tab tab)
+    protected virtual void ShowTab(Tab tab)
     {
         OpenTab = tab;
         foreach (var page in Pages)

@@ -1,9 +1,10 @@
+using korvo.BaseLogic;
 using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
 
 // What the shown account has achieved: games, results against computers, achievements, rank, replays.
-public sealed partial class ProfileManagerBase
+public partial class ProfileManagerBase
 {
     /// <summary>The one game of the maker that keeps no statistics.</summary>
     const string WithoutStatistics = "yul";
@@ -13,15 +14,14 @@ public sealed partial class ProfileManagerBase
     public required StatisticsElement MainStatistics { private get; init; }
     /// <summary>The maker's other games get a sheet each in here.</summary>
     public required SceneObject OtherStatistics { private get; init; }
-    /// <summary>The older layout has none.</summary>
-    public required ComputerResults? Computers { private get; init; }
+    public required ComputerResults Computers { private get; init; }
     public required AchievementsDisplayManager Achievements { private get; init; }
     public required RankingManager Ranking { private get; init; }
     public required NoticedList Replays { private get; init; }
 
     static string Prefix => ParameterHolder.Instance.Prefix;
 
-    public void LoadStatistics()
+    public virtual void LoadStatistics()
     {
         statistics.Anew();
         ClearOtherGames();
@@ -29,8 +29,7 @@ public sealed partial class ProfileManagerBase
         MainStatistics.Object.Active = games.Contains(Prefix);
         foreach (var prefix in games.Where(prefix => prefix != WithoutStatistics))
             LoadStatistics(prefix);
-        if (Computers != null)
-            LoadAIStats(Computers);
+        LoadAIStats();
     }
 
     public void LoadAchievements() => achievements.Anew().Await(Net.GameBase.Achievements(new(ID)), reply =>
@@ -46,7 +45,7 @@ public sealed partial class ProfileManagerBase
         ranking.Anew().Await(call, reply =>
         {
             Head.SetRank(Ranks.IndexOf(reply.RankingInfo?.MyRankName));
-            Ranking.Init(reply.RankingInfo?.Top10 ?? [], reply.RankingInfo?.MySegment ?? [], profile!);
+            ShowRanking(reply.RankingInfo?.Top10 ?? [], reply.RankingInfo?.MySegment ?? []);
         }, failed: () =>
         {
             Ranking.Fail(Refusals.Explain(call.Error), LoadRanking);
@@ -59,11 +58,15 @@ public sealed partial class ProfileManagerBase
     {
         Replays.Wait();
         var call = Net.Social.Replays(new(ID, Prefix));
-        replays.Anew().Await(call, reply => Replays.Show(reply.Replays ?? [], (list, replay) => list.AddReplay(replay, IsOwn),
+        replays.Anew().Await(call, reply => Replays.Show(reply.Replays ?? [], AddReplay,
             Term(IsOwn ? "Profile/NoReplays" : "Profile/NoReplaysOfOther")), failed: () => Replays.Fail(Refusals.Explain(call.Error), LoadReplays));
     }
 
     public void RemoveReplay(Guid id) => Replays.Remove(row => row.Get<Replay>()?.ReplayId == id);
+
+    protected virtual void ShowRanking(List<RankingEntry> best, List<RankingEntry> around) => Ranking.Init(best, around, profile!);
+
+    protected virtual void AddReplay(SceneObject list, GameReplayData replay) => list.AddReplay(replay, IsOwn);
 
     void LoadStatistics(string prefix)
     {
@@ -78,17 +81,17 @@ public sealed partial class ProfileManagerBase
         });
     }
 
-    void LoadAIStats(ComputerResults computers) => statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)), reply =>
+    protected virtual void LoadAIStats() => statistics.Await(Net.GameBase.LocalAiStatistics(new(ID, Prefix)), reply =>
     {
         if (!reply.IsError)
-            computers.Show(reply.Value.LocalAiStatistics ?? []);
+            Computers.Show(reply.Value.LocalAiStatistics ?? []);
     });
 
     void ClearStatistics()
     {
         ClearOtherGames();
         MainStatistics.Init(null, 0, 0);
-        Computers?.Show([]);
+        Computers.Show([]);
         Achievements.Show([]);
         Head.SetRank(null);
         Head.ShowResults(null, 0, 0);

@@ -6,7 +6,7 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Profile;
 
 /// <summary>The place "Profile": one account, the player's or another's, on pages under one head.</summary>
-public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManagerBase>
+public partial class ProfileManagerBase : qvSceneSingleton<ProfileManagerBase>
 {
     const string Loading = "Menu/Loading Profile";
     const float CancelAfter = 7;
@@ -15,13 +15,12 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     readonly Replies account = new();
     korvoAccountInfo? profile;
 
-    public required ProfileStyle Style { private get; init; }
     /// <summary>Head and pages. While no account is shown, the notice stands in their place.</summary>
     public required SceneObject Content { private get; init; }
     public required Notice Notice { private get; init; }
     /// <summary>Under the notice: the way out of an account that doesn't load.</summary>
     public required Button GiveUpButton { private get; init; }
-    public required ProfileHead Head { private get; init; }
+    public required ProfileHead Head { protected get; init; }
 
     /// <summary>The shown account; empty while there is none.</summary>
     public Guid ID => profile?.korvoId ?? Guid.Empty;
@@ -34,7 +33,7 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
     public void Enter(Guid? id = null)
     {
         Clear();
-        ShowTab(Style.FirstPage);
+        ShowTab(FirstPage);
         if (MenuManager.Instance.Server == null)
             Notice.NoServer();
         else if (id is { } other && other != ProfileRepo.MyId)
@@ -82,8 +81,8 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         }, failed: () => Failed(Refusals.Explain(call.Error), () => Open(id), signedIn: false));
     }
 
-    /// <param name="tab">With <see cref="Tab.None"/>, and in the older layout, the open page stays open.</param>
-    public void Init(korvoAccountInfo? profile, bool isOwn, bool canAddFriend, bool acceptrejectfriend, Tab tab)
+    /// <param name="tab">With <see cref="Tab.None"/> the open page stays open.</param>
+    public virtual void Init(korvoAccountInfo? profile, bool isOwn, bool canAddFriend, bool acceptrejectfriend, Tab tab)
     {
         if (profile == null || profile.korvoId == Guid.Empty)
         {
@@ -95,15 +94,15 @@ public sealed partial class ProfileManagerBase : qvSceneSingleton<ProfileManager
         if (isOwn)
         {
             AccountInformationHolder.Instance.Id = profile.korvoId;
-            Db.Log($"Account ID set to {profile.korvoId} in ProfileManagerBase:{Style.Name}.", this);
+            Db.Log($"Account ID set to {profile.korvoId} in ProfileManagerBase:InitV20.", this);
             Preferences.ProfileName.Value = profile.DisplayName ?? "";
             Preferences.ProfileImage.Value = profile.ProfilePicUrl ?? "";
         }
         Head.Show(profile, isOwn);
         Head.Friendship.Show(add: canAddFriend && !isOwn, remove: !isOwn && !canAddFriend && !acceptrejectfriend, answer: acceptrejectfriend);
         ShowContent(true);
-        if (Style.PageFor(tab) is not Tab.None and var page)
-            ShowTab(page);
+        if (tab != Tab.None)
+            ShowTab(tab);
 
         LoadFriends();
         LoadAchievements();

@@ -4,7 +4,6 @@ using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
-using Version = Vineyard.Client.Look.Version;
 
 namespace Vineyard.Client.Online;
 
@@ -15,13 +14,19 @@ public static class OlderMenus
     public static void TurnOn()
     {
         var menu = MenuManager.Instance;
-        menu.Version = Version.v0;
+        menu.TurnTo = (place, page, shown) =>
+        {
+            MenuPanelManager.Instance.HideAll();
+            page.EnterBy(QueueTo(place), shown);
+        };
         menu.Places = menu.Places with
         {
             All = [.. menu.Places.All.Select(place => place.Tab switch
             {
+                MenuTab.Profile      => place with { Build = OlderProfileLayout.AddTo },
+                MenuTab.Messages     => place with { Build = OlderMessages.AddTo },
                 MenuTab.NewGame1     => place with { Build = OlderNewGame.AddWays, Opened = null },
-                MenuTab.RunningGames => place with { Build = AddRunningGames },
+                MenuTab.RunningGames => place with { Build = OlderRunningGames.AddTo },
                 MenuTab.Tutorial     => place with { Build = OlderLessonsLayout.AddTo, Opened = null },
                 MenuTab.Options      => place with { Build = OlderOptions.AddTo },
                 MenuTab.Lobbys       => place with { Offered = () => false },
@@ -30,7 +35,9 @@ public static class OlderMenus
             Seats = menu.Places.Seats with { Build = OlderNewGame.AddSeats },
             Front = menu.Places.Front with { Build = AddFront },
         };
-        LoadingBlockerManager.Instance.Version = Version.v0;
+        LoadingBlockerManager.Instance.Object.Add<Dark>();
+        Layers.Of(Layer.Consent).AddOlderConsent();
+        Layers.Of(Layer.HandOver).AddOlderRankedQueue();
         OptionsManager.Instance.ChosenSpeed = Preferences.SpeedSlider;
         Layers.Of(Layer.GameMenu).AddOlderReport();
         var cards = SmallProfileManager.Instance.Object.Add<AllSmallProfilesManager>();
@@ -40,6 +47,15 @@ public static class OlderMenus
         menu.PlayClicked();
     }
 
+    static string QueueTo(MenuPlace place) => "MenuTo" + place.Tab switch
+    {
+        MenuTab.NewGame1     => "Play",
+        MenuTab.NewGame2     => place.Name,
+        MenuTab.NewGame3     => "Local",
+        MenuTab.RunningGames => "Running",
+        var tab              => tab.ToString(),
+    };
+
     /// <summary>"Learn" has no page about the controls to which a sign could lead.</summary>
     static void AddFront(SceneObject page)
     {
@@ -47,39 +63,9 @@ public static class OlderMenus
         page.Find("Help")!.Active = false;
     }
 
-    /// <summary>All games in one list, so each strip says of what kind it is.</summary>
-    static void AddRunningGames(SceneObject page)
+    /// <summary>What lies behind the message box is dark from the beginning.</summary>
+    sealed class Dark : Component
     {
-        var games = page.AddRunningGames();
-        games.ShowsAll = true;
-        foreach (var sign in page.AllBelow<Sign>(includeInactive: true))
-            sign.Object.Active = false;
-        page.GetBelow<RunningGamesList>()!.AddGame = (place, entry) =>
-        {
-            place.AddRunningGame(entry).ClockTitle = Term("Time Left");
-            var (lines, kind) = (place.Find("Strip/Lines")!, entry.ShownUnder is { } sign ? Term("Running/Filter" + sign) : default);
-            lines.AddText("Gametype", kind, Lettering.Note, Palette.TextSoft).OneLine(Align.Start).Object.SendToBack();
-            foreach (var line in lines.Children)
-                line.Sized(0, 17);
-        };
-        page.Add(new SignInBox(games));
-    }
-
-    /// <summary>Says in the message box that the player is being signed in, and lets them sign out instead.</summary>
-    sealed class SignInBox(OnlinePlayManager games) : Component
-    {
-        bool shown;
-
-        protected override void Tick()
-        {
-            if (shown == games.Fetching)
-                return;
-            shown = games.Fetching;
-            if (shown)
-                LoadingBlockerManager.Instance.ShowBlock(
-                    Term("Account/Login"), Term("Generic/Cancel"), ProfileManagerBase.LogoutClicked, delay: 4, delayPanel: 0.5f);
-            else
-                LoadingBlockerManager.Instance.HideBlock();
-        }
+        protected override void EndOfFrame() => LoadingBlockerManager.Instance.Panel.Active = true;
     }
 }

@@ -1,5 +1,3 @@
-using Vineyard.Client.Menus;
-
 namespace Vineyard.Client.Online;
 
 /// <summary>The dovecote, the sheet of the friends and that of the open thread.</summary>
@@ -33,7 +31,8 @@ public static class MessagesLayout
         row.AddAvatar("Picture", Awnings.AvatarOf(null)).CentredAt(26, 0, 38, 38, fromDown: 0.5f);
         row.AddText("Name", default, Lettering.PanelName).OneLine(Align.Start);
         row.AddText("Date", default, Lettering.Note, Palette.TextSoft).Fill(53, 16, 32, 0).OneLine(Align.Start);
-        AddUnreadMark(row);
+        var disc = row.AddDisc("Unread", Palette.Red, Palette.Ink, 1.2f).CentredAt(-19, 0, 20, 20, 1, 0.5f);
+        disc.AddIcon("Icon", "mail", Palette.Paper).Centred(11.5f, 11.5f);
         row.Pressable().OnClick(chosen);
         return row;
     }
@@ -46,18 +45,6 @@ public static class MessagesLayout
         row.Object.Find("Unread")!.Hidden(!thread.HasNewMessages);
         row.Fill = open ? Palette.ChosenPlate : thread.HasNewMessages ? Palette.ToneNews : Palette.Plate;
         (row.Line, row.LineWidth) = (open ? Palette.Chosen : (Fill?)null, 2);
-    }
-
-    // The older layout has a word in place of the badge.
-    static void AddUnreadMark(Shape row)
-    {
-        if (OlderLayout.InUse)
-        {
-            row.AddText("Unread", Term("Messages/New"), Lettering.Button, Palette.Red).CentredAt(-22, 0, 32, 20, 1, 0.5f).Fitted();
-            return;
-        }
-        var disc = row.AddDisc("Unread", Palette.Red, Palette.Ink, 1.2f).CentredAt(-19, 0, 20, 20, 1, 0.5f);
-        disc.AddIcon("Icon", "mail", Palette.Paper).Centred(11.5f, 11.5f);
     }
 
     static ThreadSheet AddThreadSheet(SceneObject content)

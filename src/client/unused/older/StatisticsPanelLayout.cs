@@ -3,12 +3,13 @@ namespace Vineyard.Client.Profile;
 /// <summary>A sheet with two rows of four plates: the games above, what was done in them below.</summary>
 public static class StatisticsPanelLayout
 {
+    public const float Height = 166;
     const int Columns = 4;
     const float Pitch = 104, Width = Columns * Pitch + 20;
 
     public static StatisticsComponent AddStatisticsPanel(this IElement parent)
     {
-        var sheet = parent.AddSheet("StatisticsPanel").Centred(Width, 172);
+        var sheet = parent.AddSheet("StatisticsPanel").Centred(Width, Height);
         sheet.AddHeading(Term("Profile/Statistics"));
         var panel = sheet.Object.Add(new StatisticsComponent
         {
