@@ -6,7 +6,7 @@ static class Program
     static readonly SortedDictionary<string, (string Help, Func<string[], int> Run)> Commands = new()
     {
         ["gallery"] = ("show all widgets in all their states: gallery [PAGE] [--png DIR [--size 1920x1080]]", GalleryCommand.Run),
-        ["screen"] = ("draw a screen of the game: screen FILE.png [1280x720] [--online | --older] [CLICK...]", ScreenCommand.Run),
+        ["screen"] = ("draw a screen of the game: screen FILE.png [1280x720] [--online] [--older] [CLICK...]", ScreenCommand.Run),
         ["board"] = ("draw the board and its panels: board DIR [--rules base|structures|extended|all] [--seats 6] "
             + "[--size 1920x1080] [--compact] [--side-columns] [--only crowded,mat]", BoardCommand.Run),
         ["decisions"] = ("draw all decisions and panels: decisions DIR [--only plant,mat] [--seats 4] [--size 1920x1080] [--compact]", DecisionsCommand.Run),

@@ -7,7 +7,7 @@ namespace Vineyard.Dev;
 /// <summary>Runs the game without a window, clicks its way to a screen and draws that.</summary>
 static class ScreenCommand
 {
-    const string Online = "--online";
+    const string Online = "--online", Older = "--older";
 
     public static int Run(string[] args)
     {
@@ -28,7 +28,7 @@ static class ScreenCommand
             host.Run(seconds: 1);
             foreach (var step in args[(size == null ? 1 : 2)..])
             {
-                if (step == "--older")
+                if (step == Older)
                     OlderMenus.TurnOn();
                 else
                     Take(host, step);
@@ -54,11 +54,21 @@ static class ScreenCommand
         var (file, sized) = (Path.GetFullPath(args[0]), args.Length > 1 && Arguments.SizeOf(args[1]) != null);
         using var server = new ServerProcess(["--PasswordRounds", "1000"]);
         await server.Start();
-        using var player = new RemoteClient("Marta", server.Address, "--png", Path.GetDirectoryName(file)!, "--size", sized ? args[1] : "");
+        using var player = new RemoteClient("Marta", server.Address, "--png", Path.GetDirectoryName(file)!, "--size", sized ? args[1] : "")
+        {
+            CanBeKilled = args.Contains(Older),
+        };
         try
         {
             await player.Register();
-            foreach (var element in args[(sized ? 2 : 1)..])
+            if (player.CanBeKilled)
+            {
+                // They have no way to an account, and no page may have been built before they come.
+                player.Kill();
+                player.Start();
+                await player.Do(nameof(ScriptedClient.TurnOnOlderMenus));
+            }
+            foreach (var element in args[(sized ? 2 : 1)..].Where(word => word != Older))
                 await player.Click(element);
             await player.Keep(Path.GetFileNameWithoutExtension(file));
             return 0;

@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Text.Json;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Network;
+using Vineyard.Client.Online;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
@@ -84,6 +85,8 @@ sealed partial class ScriptedClient : IDisposable
     }
 
     public void Press(Key key) => Host.Type(key);
+
+    public static void TurnOnOlderMenus() => OlderMenus.TurnOn();
 
     /// <summary>Waits until something of the name is there.</summary>
     public void Await(string name) => Until(() => Host.FindAll(name).Count > 0, $"{name} doesn't come");
