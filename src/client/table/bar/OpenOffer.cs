@@ -72,6 +72,7 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
         var answer = refuse;
         Clear();
         EndTurnButton.Instance.Deactivate();       // it would still confirm what had been chosen
+        CallToActionController.Instance.Clear();
         answer?.Invoke();
     };
 
