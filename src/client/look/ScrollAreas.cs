@@ -30,7 +30,7 @@ public static class ScrollAreas
     /// <summary>For a list that others change, too.</summary>
     public static ScrollView Settles(this ScrollView view)
     {
-        view.Object.Add(new Settling(view.Content));
+        view.Object.Add("Settling", guard => guard.Add(new Settling(view.Content))).Fill();
         return view;
     }
 }

@@ -1,20 +1,32 @@
 namespace Vineyard.Client.Look;
 
 /// <summary>
-/// Keeps the pointer from rows that have come or moved, until the player can have seen it: a click on its way was meant for what lay there before.
+/// Lies over a list, and keeps the pointer from rows that have come or moved, until the player can have seen it: a click on its way was meant for
+/// what lay there before.
 /// </summary>
-public sealed class Settling(SceneObject rows) : Component
+public sealed class Settling(SceneObject rows) : Graphic
 {
     public const float Glance = 0.4f;
 
     /// <summary>Where each row lies, and since when.</summary>
     Dictionary<string, (float Place, double Since)> seen = [];
+    bool anew;
 
     /// <summary>All rows have made way for others.</summary>
-    public void Begin() => seen = seen.ToDictionary(row => row.Key, _ => (float.NaN, 0.0));
+    public void Begin() => anew = true;
+
+    protected override void Draw(Painter painter) { }
+    protected override SkiaSharp.SKRect Bounds(Vector2 size) => SkiaSharp.SKRect.Empty;
+
+    protected override bool Hit(Vector2 point, Vector2 size)
+    {
+        var place = Object.Corner(point.X / size.X, 1 - point.Y / size.Y);
+        return rows.Children.Any(row => row.Active && seen.TryGetValue(row.Name, out var last) && Stage.Clock.Time < last.Since + Glance && row.Contains(place));
+    }
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         seen.Clear();
         Run(Watch());
 
@@ -30,16 +42,14 @@ public sealed class Settling(SceneObject rows) : Component
 
     void Look()
     {
-        var (now, opening) = (Stage.Clock.Time, seen.Count == 0);
-        var before = seen;
+        var (before, foot) = (seen, seen.Values.Select(row => row.Place).DefaultIfEmpty(float.PositiveInfinity).Min());
         seen = [];
         foreach (var row in rows.Children.Where(row => row.Active))
         {
             var place = row.AnchoredPosition.Y;
-            var since = opening ? now - Glance : before.TryGetValue(row.Name, out var last) && last.Place == place ? last.Since : now;
-            seen[row.Name] = (place, since);
-            if (now < since + Glance || row.Get<CanvasGroup>() != null)
-                row.GetOrAdd<CanvasGroup>().BlocksPointer = now >= since + Glance;
+            var stays = before.TryGetValue(row.Name, out var last) ? last.Place == place : place < foot;      // nothing lay below the last
+            seen[row.Name] = (place, stays && !anew ? last.Since : Stage.Clock.Time);
         }
+        anew = false;
     }
 }

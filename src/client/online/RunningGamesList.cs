@@ -30,7 +30,7 @@ public sealed class RunningGamesList(ScrollView view) : Component
     }
 
     /// <summary>Other strips have come without a press of the player's.</summary>
-    public void Settle() => view.Object.Get<Settling>()!.Begin();
+    public void Settle() => view.Object.Find<Settling>("Settling").Begin();
 
     public void ScrollToTop() => (view.VerticalPosition, wanted) = (1, null);
 
