@@ -315,6 +315,19 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void AfterALookAtAPlanWithAWorkerAGameWithoutThatSeatOpens()
+    {
+        Place("pcc", expansion: true);
+        var rival = Sitting.Live.Players[Sitting.Id(2)];
+        (rival.StructureCards[1], rival.StructureWorkers[1]) = (ShownGame.Find<StructureCard>(SpecificCardType.T_Cafe), new() { Owner = rival.Id });
+        Plan.TogglePersonalPlan(2);
+        Host.Run(2);
+        Sitting.Root.ToRunningGamesClicked();
+        Host.Until(() => GameHolder.Instance.CurrentGameGuid == Guid.Empty && Sitting.Messages.Idle);
+        sitting.Start("pc", seed: 2).PlayUntilAsked<InteractionPlaceWorkerCommand>();
+    }
+
+    [Fact]
     public void ALocalGameShowsOfTheTopBarOnlyWhatItIsToldTo()
     {
         Place("pc");

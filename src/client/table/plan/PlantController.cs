@@ -25,6 +25,7 @@ public sealed partial class PlantController : qvSceneSingleton<PlantController>
     public void Init()
     {
         (CurrentPlayer, selectedBuilding, placing) = (null, null, false);
+        Parts.Land.DestroyAllChildren();        // another game may not know the workers there
         ForgetSelection();
         Close();
         Parts.Tweener.GoToTransition("Exit");
