@@ -51,6 +51,7 @@ partial class Sitting
             person.Await(() => host.Stage.Tweens.Count == 0, seconds: 2);
             foreach (var difference in Checks.Differences(Person.Game).ToList())
                 Count(FaultKind.Difference, $"{difference} in a replay, at {Messages.OpenDecision} after {given[^1]}");
+            host.Run(0.5);      // sooner it would be a double click on the other button
             person.Press("Replay/Play");
         }
     }
