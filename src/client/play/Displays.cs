@@ -77,8 +77,8 @@ static partial class Displays
         DisplayTrainWorkerCommand c           => Count(c.PlayerId, 1, (panel, _) => panel.TrainWorker(WorkerType.Normal, c.UsableNow), SoundOfTraining),
         DisplayChooseWorkerTypeCommand c      => c.WorkerType == WorkerType.Normal ? null
                                                      : Count(c.PlayerId, 1, (panel, _) => panel.TrainWorker(c.WorkerType, c.UsableNow)),
-        DisplayRefreshWorkersCommand          => Screen.UpdateHUDInfos(),
-        DisplayRetrieveWorkerCommand          => Screen.UpdateHUDInfos(),
+        DisplayRefreshWorkersCommand          => Refresh(),
+        DisplayRetrieveWorkerCommand          => Refresh(),
         DisplayPlaceOrMoveStarCommand c       => InfluenceMapManager.Instance.AnimatePlaceOrMoveStar(c.PlayerId, c.FromIndex, c.ToIndex),
 
         // Cards
@@ -131,6 +131,10 @@ static partial class Displays
     static string? SoundOfTraining =>
         Game.LastActionSpaceVisited != ActionSpaceType.W_TrainAWorker && Game.GamePhase != GamePhase.StartPhase ? "Train" : null;
 
+    /// <summary>Refreshes the screen in the middle of a move. The game is ahead of it, and has cards in the hand that are still to be drawn.</summary>
+    static Promise Refresh() => Game.GamePhase == GamePhase.StartPhase ? Screen.UpdateHUDInfos()
+        : Screen.UpdateHUDInfos().Then(() => CardDisplays.Settle(Screen.ActiveLocalPlayer.Id));
+
     static Promise Notify(string term) => YesNoActionPanelManager.Instance.Tell(Term(term));
 
     /// <summary>The game goes on behind the message.</summary>
@@ -143,7 +147,7 @@ static partial class Displays
     /// <summary>What the player has just done is on the table first, or they would think that this was what failed.</summary>
     static async Promise WarnOfSkip(QLNActionBase step)
     {
-        await Screen.UpdateHUDInfos();
+        await Refresh();
         Screen.BlockInput(true);
         var why = Term(step switch { PlantAction => "Skip/Plant", FillOrderAction => "Skip/FillOrder", _ => "Skip/Visitor" });
         await YesNoActionPanelManager.Instance.Tell(Words.Join(" ", [why, Term("SkipActionWarning")])).InGame();

@@ -31,14 +31,18 @@ public sealed class HandTests
     }
 
     /// <summary>The game is ahead of what is shown: the card that the next display brings is in its hand already.</summary>
-    [Fact]
-    public void WhoeverLooksOnSeesADrawnCardOnce()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverLooksOnSeesADrawnCardOnce(bool behindAWorkerWhoCameHome)
     {
         using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
         GameHolder.Current.LocalPlayers.Clear();
         var rival = Sitting.Live.Players[Sitting.Id(1)];
         rival.CardHand.Add(V_Pinot);
         Sitting.Messages.DisplayChangeCurrentPlayer(rival.Id);
+        if (behindAWorkerWhoCameHome)
+            Sitting.Messages.DisplayRetrieveWorker(rival.Id, ActionSpaceType.S_GiveATour, 0, false);
         Sitting.Messages.DisplayDrawCards(rival.Id, CardType.VineCard, 1, [V_Pinot]);
         sitting.Host.Until(() => Sitting.Messages.Idle);
         Assert.Equal(rival.CardHand.Order(), Shown.Order());
