@@ -44,8 +44,8 @@ partial class Sitting
     {
         if (person.Keys)
             person.Type(person.Pad ? Key.End : Key.Space);      // while a move is shown, the arrows don't reach the button
-        else
-            person.Press("Replay/Pause");
+        else if (person.Offered("Replay/Pause") is { } pause)
+            host.Click(pause.Centre);       // at once: the game may be about to end
         if (!ReplayPlayer.Instance.Playing && person.Await(() => Messages.Idle, LongestSilence) && InGame && !Person.Game.MetaGameInfos.GameEnded)
         {
             person.Await(() => host.Stage.Tweens.Count == 0, seconds: 2);

@@ -107,11 +107,7 @@ sealed partial class Sitting : IDisposable
                 (leaving, leftEnded) = (true, InGame && Person.Game.MetaGameInfos.GameEnded);
         };
         host.Stepped += Watch;
-        person.Presses += _ =>
-        {
-            if (!ReplayPlayer.Instance.Playing)       // it is stopped in the middle of a move, while things fly and fade
-                Look();
-        };
+        person.Presses += _ => Look();
         person.Typed += CheckFrame;
         if (options.Sounds)
             _ = new Listener(person, tally.Heard);
