@@ -17,9 +17,22 @@ sealed partial class CoreHub(
     Guid Caller => Tokens.AccountOf(Context.User);
 
     /// <summary>The newest rules that the calling program knows. One that doesn't say counts as new.</summary>
-    int Rules => int.TryParse(Context.GetHttpContext()?.Request.Headers["Rules"], out var rules)
-        ? Math.Min(rules, GameLogicController.NewestVersion)
-        : GameLogicController.NewestVersion;
+    int Rules
+    {
+        get
+        {
+            try
+            {
+                return int.TryParse(Context.GetHttpContext()?.Request.Headers["Rules"], out var rules)
+                    ? Math.Min(rules, GameLogicController.NewestVersion)
+                    : GameLogicController.NewestVersion;
+            }
+            catch (ObjectDisposedException)     // its connection has ended meanwhile
+            {
+                return accounts.Get(Caller).Rules;
+            }
+        }
+    }
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
