@@ -75,6 +75,7 @@ public sealed class ChatTests : ProfileVisit
 
         Visit.Host.Type(Key.C);
         Visit.Run().Host.Type("Come in").Type(Key.Return);
+        Visit.Run();        // or Bob may be there first
         Visit.Server.Push(Visit.Me.Id, new NotifyNewChatMessage      // of a line that has come with the history
         {
             TargetType = NotifyNewChatMessage.Type.Game, GameId = game, Msg = new() { Sender = bob.Id, Message = "Before you came" },
