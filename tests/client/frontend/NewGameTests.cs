@@ -39,6 +39,21 @@ public sealed class NewGameTests : IDisposable
     }
 
     [Theory]
+    [InlineData("WPPPP-", "Pool/Computer 1", "Pool/Computer 1", "Pool/Computer 1")]
+    [InlineData("WPOA--", "Seat 3", "Seat 4")]
+    [InlineData("W-----", "Seat 2", "Seat 2")]
+    [InlineData("WPO---", "Seat 3", "Seat 3")]
+    [InlineData("-P----", "Pool/You", "Pool/You")]
+    public void QuickTapsAllCountButTheSecondHalfOfADoubleClick(string seated, params string[] taps)
+    {
+        var host = visit.Click("Pool/Computer 1").Host;
+        foreach (var tap in taps)
+            host.Click(tap).Run(0.1);
+        host.Run(1);
+        Assert.Equal(seated, Seated);
+    }
+
+    [Theory]
     [InlineData("Seat 1",          "Seat 1",      "WP----")]
     [InlineData("Seat 2",          "Seat 2",      "WP----")]
     [InlineData("Seat 2",          "Seat 6",      "W----P")]

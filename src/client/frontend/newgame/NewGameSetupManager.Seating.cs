@@ -6,15 +6,17 @@ namespace Vineyard.Client.Frontend;
 public sealed partial class NewGameSetupManager
 {
     Tween? flight;
+    (object? Thing, double Time) lastTap;
 
-    /// <summary>Somebody is on the way to a stall. Taps wait until they are there.</summary>
+    /// <summary>Somebody is on the way to a stall. The next tap lets them arrive at once.</summary>
     public bool Moving => flight is { Done: false };
 
     /// <summary>A tap on somebody's tag: they take the first free stall, or leave the one that they have.</summary>
     public void PlayerClicked(MenuPlayer player)
     {
-        if (Moving)
+        if (!player.Copies && IsDoubled(player))
             return;
+        flight?.Complete();
         if (OnlySeatOf(player) is { } own)
         {
             ResetSlot(own.SlotIndex);
@@ -27,15 +29,18 @@ public sealed partial class NewGameSetupManager
     /// <summary>A tap on a stall brings the next player there, or sends away who stands there.</summary>
     public void SeatClicked(int index)
     {
+        if (IsDoubled(seats[index]))
+            return;
+        flight?.Complete();
         if (seats[index].Content != null)
             ResetSlot(index);
-        else if (!Moving && NextPlayer is { } next)
+        else if (NextPlayer is { } next)
             SendTo(seats[index], next);
     }
 
     public void ResetSlot(int index)
     {
-        if (Moving || seats[index].Content is not { } player)
+        if (seats[index].Content is not { } player)
             return;
         Audio.PlaySound("Drop");
         SetPlayer(null, index);
@@ -69,6 +74,14 @@ public sealed partial class NewGameSetupManager
                 .OrderBy(player => player.IsUser ? 0 : !player.Copies ? 1 : player.AI ? 2 : 3).ToList();
             return offered.Find(player => GetSlot(player) < 0) ?? offered.FindLast(player => player.Copies);
         }
+    }
+
+    /// <summary>The second half of a double click: it would take back what the first has done, or bring somebody else.</summary>
+    bool IsDoubled(object thing)
+    {
+        var (last, now) = (lastTap, Stage.Clock.Time);
+        lastTap = (thing, now);
+        return last.Thing == thing && now < last.Time + Settling.Glance;
     }
 
     void SendTo(PlayerDropHandler seat, MenuPlayer player)
