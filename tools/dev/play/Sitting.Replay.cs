@@ -1,5 +1,6 @@
 using korvo.Logic.QLN.AI;
 using Vineyard.Client.Session;
+using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
 
 namespace Vineyard.Dev;
@@ -35,7 +36,9 @@ partial class Sitting
             LeaveEndedGame();
             return;
         }
-        host.Type(Key.Escape);
+        // The key first closes what is open. The game may end meanwhile.
+        for (var keys = 0; keys < 8 && !YesNoActionPanelManager.Instance.Active; keys++, host.Run(0.5))
+            host.Type(Key.Escape);
         person.Press("YesNoPanel/Yes");
         AwaitMenu();
     }
