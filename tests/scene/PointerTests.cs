@@ -74,6 +74,21 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("menu", events[^1]);
     }
 
+    [Fact]
+    public void TheSecondHalfOfADoubleClickLeavesTheKeysWhereTheFirstHasLedThem()
+    {
+        var events = host.Stage.Events;
+        var field = Box("Field", 0, 100, 100, 100).Object;
+        var button = Box("Button", 0, 0, 100, 100).Object.Add(new Button());
+        field.Add(new Button());
+        button.Clicked += () => events.Selected = field;
+
+        host.Click("Button").Run(0.1).Point("Button").Press();
+        Assert.Equal(field, events.Selected);
+        host.Release().Run(0.5).Press();
+        Assert.Equal(button.Object, events.Selected);
+    }
+
     /// <summary>A frame may take so long that the scene's clock stands still meanwhile. What counts is how long the player has seen what came.</summary>
     [Theory]
     [InlineData(0.6, 0, "first")]

@@ -201,9 +201,11 @@ public sealed class EventSystem
         presses[button] = press;
         Hover(top, press);
         var taker = HandlerAbove<IPointerClick>(top);
-        if (lastClick?.IsDoubledBy(press, stage.Clock.RealTime) == true && !lastClick.IsMeantFor(taker) && HasChangedAt(lastClick))
+        var doubled = lastClick?.IsDoubledBy(press, stage.Clock.RealTime) == true ? lastClick : null;
+        if (doubled?.IsMeantFor(taker) == false && HasChangedAt(doubled))
             return;
-        Selected = HandlerAbove<ISelect>(top);
+        if (doubled == null || doubled.Taker != taker)      // else the first half has selected it, or what it led to
+            Selected = HandlerAbove<ISelect>(top);
         press.Clicked = taker;
         press.Pressed = SendUp<IPointerDown>(top, h => h.PointerDown(press)) ?? taker;
     }

@@ -13,6 +13,7 @@ sealed class LastClick(SceneObject taker, PointerEvent click)
     readonly MovesUp? list = taker.GetAbove<MovesUp>();
     readonly PointerButton button = click.Button;
 
+    public SceneObject Taker => taker;
     public Vector2 Place { get; } = click.Position;
 
     /// <summary>When the player saw what came of it, in real time. Nothing until the frame has been shown.</summary>
