@@ -9,6 +9,7 @@ public sealed partial class LobbysManager
     const int Unrated = -1;
 
     int yourRanking = Unrated;
+    (int Public, int Mine) counted;
     readonly Replies listing = new();
 
     public void OnHideFullChanged(bool hide)
@@ -81,6 +82,11 @@ public sealed partial class LobbysManager
         HideAllBut(Panels.LobbyList | Panels.Settings);
         List.ShowTools(true);
         Settings.CreateSettings(filter: true);
+        ListPublicLobbys();
+    }
+
+    void ListPublicLobbys()
+    {
         var (filtered, hideFull, order) = (Settings.AnyFilters(), List.HideFull.On, List.Sorting.Value);
         FillLobbyList(
             filtered || hideFull || order > 0 ? Net.Lobby.FilterPublicLobbys(Search(hideFull, order)) : Net.Lobby.PublicLobbys(),
@@ -91,7 +97,18 @@ public sealed partial class LobbysManager
     {
         HideAllBut(Panels.LobbyList);
         List.ShowTools(false);
-        FillLobbyList(Net.Lobby.MyLobbys(), "Lobby/MyLobbys", "Lobby/NoneFound");
+        ListMyLobbys();
+    }
+
+    void ListMyLobbys() => FillLobbyList(Net.Lobby.MyLobbys(), "Lobby/MyLobbys", "Lobby/NoneFound");
+
+    /// <summary>"No lobby here yet" doesn't stay beside a sign that has begun to count some. Rows stay as they are, under the pointer.</summary>
+    void FollowLobbies((int Public, int Mine) count)
+    {
+        var changed = CurrentTab == Tab.MyLobbys ? count.Mine != counted.Mine : count.Public != counted.Public;
+        counted = count;
+        if (changed && List.SaysNone)
+            (CurrentTab == Tab.MyLobbys ? (Action)ListMyLobbys : ListPublicLobbys)();
     }
 
     void FillLobbyList(Task<ValueOrError<CompactLobbyListReplySignal>> call, string title, string none)

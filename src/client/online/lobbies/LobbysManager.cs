@@ -189,6 +189,7 @@ public sealed partial class LobbysManager : qvSceneSingleton<LobbysManager>
         Form.ShowLimit(remainingLobbysToHost < 1);
         UpdateCreateButton();
         Players.Follow(info.OnlinePlayersCount);
+        FollowLobbies((info.PublicLobbysCount, info.MyLobbysCount + info.MyInvitesCount));
 
         static Words Count(int number, string one, string many) => Words.Join(" ", number, Localization.Noun(number, one, many));
     }

@@ -49,6 +49,17 @@ public sealed class LobbyBrowserTests : IDisposable
     }
 
     [Fact]
+    public void AnEmptyListFollowsOtherPlayersLobbiesToo()
+    {
+        var bob = visit.Join("Bob");
+        visit.OpenLobbies("Browse").Click("Settings/Search");
+        Assert.Equal("Open lobbies (0)", visit.Read("List/Title"));
+        visit.LobbyOf(bob);
+        Assert.Equal("Open lobbies (1)", visit.Run(12).Read("List/Title"));
+        Assert.True(visit.Host.Stage.Events.Typing);
+    }
+
+    [Fact]
     public void EachOrderIsAskedForByItsKindAndDirection()
     {
         visit.OpenLobbies("Browse");

@@ -6,6 +6,7 @@ namespace Vineyard.Client.Online;
 public sealed class LobbyListPanel : Component
 {
     Words title, none;
+    bool loaded;
 
     public required Text Title { private get; init; }
     public required ScrollView View { private get; init; }
@@ -16,6 +17,7 @@ public sealed class LobbyListPanel : Component
     public required Action<bool> ShowTools { get; init; }
 
     public List<MiniLobbyController> Rows { get; } = [];
+    public bool SaysNone => Object.ActiveInTree && loaded && Rows.Count == 0;
 
     public void ShowWaiting()
     {
@@ -33,7 +35,7 @@ public sealed class LobbyListPanel : Component
     public void Show(IEnumerable<CompactLobby> lobbies, Words title, Words none)
     {
         Clear(title);
-        (this.title, this.none) = (title, none);
+        (this.title, this.none, loaded) = (title, none, true);
         Rows.AddRange(lobbies.Select(View.Content.AddLobbyRow));
         ShowCount();
     }
@@ -47,6 +49,7 @@ public sealed class LobbyListPanel : Component
 
     void Clear(Words heading)
     {
+        loaded = false;
         Rows.Clear();
         View.Content.DestroyAllChildren();
         View.VerticalPosition = 1;
