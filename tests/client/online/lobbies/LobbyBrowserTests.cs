@@ -46,6 +46,9 @@ public sealed class LobbyBrowserTests : IDisposable
         Assert.Equal("1 lobby", visit.Run(12).Read("Browse/Note"));
         Assert.Equal(["Anna", "Bob", "Marta"], visit.ReadAll("Players/Rows/Title"));
         Assert.Same(row, visit.Host.Find($"Player {bob.Id}"));
+
+        visit.Await(() => bob.Call("SetDisplayName", new SetProfileNameAndImageSignal("Zeno", "qln_1")));
+        Assert.Equal(["Anna", "Marta", "Zeno"], visit.Run(72).ReadAll("Players/Rows/Title"));
     }
 
     [Fact]

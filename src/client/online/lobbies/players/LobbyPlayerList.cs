@@ -9,10 +9,14 @@ public sealed class LobbyPlayerList : Component
 {
     public enum PlayerFilter { Online, Friends, LookingForGame }
 
+    /// <summary>So many seconds a list stays though others may have come for those who went, or go by another name.</summary>
+    const double Freshness = 60;
+
     readonly List<LobbyPlayerController> invitedRows = [];
     readonly Replies loading = new();
     List<LobbyPlayerController> rows = [];
     int online;
+    double shown;
     bool loaded;
 
     public event Action? Loaded;
@@ -46,7 +50,7 @@ public sealed class LobbyPlayerList : Component
     /// <summary>The sign beside the list counts those who are online now. If they are others, the list follows behind the scenes.</summary>
     public void Follow(int count)
     {
-        if (!loaded || count == online || !Object.ActiveInTree)
+        if (!loaded || !Object.ActiveInTree || count == online && Stage.Clock.Time < shown + Freshness)
             return;
         loading.Anew().Await(Net.Lobby.OnlinePlayers(), reply =>
         {
@@ -88,7 +92,7 @@ public sealed class LobbyPlayerList : Component
 
     void AddFriendsAndShow(List<LobbyPlayer> players)
     {
-        online = players.Count;
+        (online, shown) = (players.Count, Stage.Clock.Time);
         var away = ProfileRepo.Instance.GetFriends().Where(friend => friend.GamesInfo.Games.Contains(ParameterHolder.Instance.Prefix))
             .Select(friend => new LobbyPlayer { Id = friend.korvoAccountID, Name = friend.DisplayName, Avatar = friend.ProfilePicUrl, Frame = "" });
         FillPlayerList(players.UnionBy(away, player => player.Id).OrderBy(player => player.Name, Alphabet.Order));
