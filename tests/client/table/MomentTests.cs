@@ -68,6 +68,18 @@ public sealed class MomentTests
     }
 
     [Fact]
+    public void ABuildingThatDiscountsHavePaidForIsShownLikeAnyOther()
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        var player = Sitting.Live.Players[Sitting.Live.CurrentPlayer];
+        player.Buildings[(int)StructureType.Yoke] = false;
+        Sitting.Live.RoundDescription.EnqueuedActions.Insert(0, new BuildSpecificStructureAction { StructureType = StructureType.Yoke, Discount = 2 });
+        sitting.Answer();
+        sitting.PlayUntil(() => Sitting.Asked && Sitting.Live.Players[player.Id].Buildings[(int)StructureType.Yoke]);
+        Assert.Contains(new DisplayBuildStructureCommand(player.Id, StructureType.Yoke), sitting.Started);
+    }
+
+    [Fact]
     public void WhatComesUnderARestingPointerIsSilentUntilThePointerMoves()
     {
         using var table = new OpenTable();

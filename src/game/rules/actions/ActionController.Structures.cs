@@ -93,6 +93,8 @@ static partial class ActionController
         Pay(price, game);
         if (price > 0)
             port.DisplayBuildStructure(player.Id, build.StructureType);
+        else if (!build.Free)
+            port.DisplayBuildForNothing(player.Id, build.StructureType);
         DoFollowupAction(action, game, player, port);
     }
 
