@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;
 using Vineyard.Scene;
@@ -13,7 +14,12 @@ static partial class Checks
     /// <summary>In canvas units: things may touch. The marks around what is chosen may stand out of a sheet, as a mover's awning does.</summary>
     const float Slack = 2, Overhang = 7;
 
-    static IEnumerable<string> Overlaps() => Enum.GetValues<Layer>().SelectMany(layer => OverlapsIn(Layers.Of(layer)));
+    /// <summary>Behind a message the game may go on: things fade and fly there, and come to rest before the next press.</summary>
+    static IEnumerable<string> Overlaps()
+    {
+        var goesOn = YesNoActionPanelManager.InstanceOrNull?.Active == true && MessageManager.InstanceOrNull?.Running is IDisplay;
+        return Enum.GetValues<Layer>().Where(layer => !goesOn || layer >= Layer.YesNo).SelectMany(layer => OverlapsIn(Layers.Of(layer)));
+    }
 
     static IEnumerable<string> OverlapsIn(SceneObject layer)
     {
