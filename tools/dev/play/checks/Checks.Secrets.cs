@@ -32,7 +32,9 @@ static partial class Checks
         if (faces.Count == 0)
             yield break;
 
-        if (messages.Running is DisplayChangeCurrentPlayerCommand && screen.Object.Stage!.Root.Find("HandOver/Next") is { ActiveInTree: true })
+        // Quick panels leave the button of the last hand-over active, unseen: who holds the screen tells whether this one has begun.
+        if (messages.Running is DisplayChangeCurrentPlayerCommand { NewPlayerId: var next } && next == screen.ActiveLocalPlayer.Id
+            && PlayerSwitchController.Instance.NextButton.Live)
             yield return $"{faces[0]} is seen while the screen is handed on";
         if (messages.OpenDecision?.PlayerId is { } mover && !people.Contains(mover))
             yield return $"{faces[0]} is seen while {game.Players[mover].Name} moves";
