@@ -45,8 +45,11 @@ partial class Sitting
 
     void LookClosely()
     {
-        if (person.Keys)
-            person.Type(person.Pad ? Key.End : Key.Space);      // while a move is shown, the arrows don't reach the button
+        // By a key of its own: while a move is shown, the frame may be on what can't be pressed.
+        if (person.Pad)
+            host.Type(GamepadButton.North);
+        else if (person.Keys)
+            host.Type(Key.Space);
         else if (person.Offered("Replay/Pause") is { } pause)
             host.Click(pause.Centre);       // at once: the game may be about to end
         if (!ReplayPlayer.Instance.Playing && person.Await(() => Messages.Idle, LongestSilence) && InGame && !Person.Game.MetaGameInfos.GameEnded)
