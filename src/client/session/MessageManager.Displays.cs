@@ -37,7 +37,6 @@ partial class MessageManager
     public void DisplayAgeWines(Guid playerId, bool[] redWines, bool[] whiteWines, bool[] blushWines, bool[] sparklingWines) =>
         TryDisplay(new DisplayAgeWinesCommand(playerId, [.. redWines], [.. whiteWines], [.. blushWines], [.. sparklingWines]));
     public void DisplayBuildStructure(Guid playerId, StructureType structureType) => TryDisplay(new DisplayBuildStructureCommand(playerId, structureType));
-    public void DisplayBuildForNothing(Guid playerId, StructureType structureType) => DisplayBuildStructure(playerId, structureType);
     public void DisplayBuySellField(Guid playerId, int fieldId, bool bought) => TryDisplay(new DisplayBuySellFieldCommand(playerId, fieldId, bought));
     public void DisplayChangeResidualPayment(Guid playerId, int amount, int from) =>
         TryDisplay(new DisplayChangeResidualPaymentCommand(playerId, amount, from));

@@ -80,7 +80,6 @@ public interface IQLNMessageManager : IMessageManagerBase
     void DisplayAgeSingleWine(Guid playerId, WineType wineType, int wineValue) { }
     void DisplayAgeWines(Guid playerId, bool[] redWines, bool[] whiteWines, bool[] blushWines, bool[] sparklingWines) { }
     void DisplayBuildStructure(Guid playerId, StructureType structureType) { }
-    void DisplayBuildForNothing(Guid playerId, StructureType structureType) { }
     void DisplayBuildStructureCard(Guid playerId, SpecificCardType structure) { }
     void DisplayBuySellField(Guid playerId, int fieldId, bool bought) { }
     void DisplayChangeResidualPayment(Guid playerId, int amount, int from) { }

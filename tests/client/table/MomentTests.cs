@@ -68,15 +68,20 @@ public sealed class MomentTests
     }
 
     [Fact]
-    public void ABuildingThatDiscountsHavePaidForIsShownLikeAnyOther()
+    public void ABuildingThatDiscountsHavePaidForIsShownBeforeTheNextQuestion()
     {
         using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
-        var player = Sitting.Live.Players[Sitting.Live.CurrentPlayer];
-        player.Buildings[(int)StructureType.Yoke] = false;
+        var (id, shown) = (Sitting.Live.CurrentPlayer, (bool?)null);
         Sitting.Live.RoundDescription.EnqueuedActions.Insert(0, new BuildSpecificStructureAction { StructureType = StructureType.Yoke, Discount = 2 });
-        sitting.Answer();
-        sitting.PlayUntil(() => Sitting.Asked && Sitting.Live.Players[player.Id].Buildings[(int)StructureType.Yoke]);
-        Assert.Contains(new DisplayBuildStructureCommand(player.Id, StructureType.Yoke), sitting.Started);
+        Sitting.Messages.CommandStarted += next =>
+        {
+            if (next is IInteraction && HasYoke(Sitting.Live))
+                shown ??= HasYoke(Sitting.Root.storedData);
+        };
+        sitting.PlayUntil(() => shown != null);
+        Assert.True(shown);
+
+        bool HasYoke(Game game) => game.Players[id].Buildings[(int)StructureType.Yoke];
     }
 
     [Fact]

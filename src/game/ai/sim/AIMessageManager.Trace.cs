@@ -26,7 +26,6 @@ partial class AIMessageManager
     public virtual void DisplayPassed(Guid playerId) => Trace();
     public virtual void DisplayPassedUnasked(Guid playerId) => Trace();
     public virtual void DisplayUproot(Guid playerId, int vines) => Trace($"{Name(playerId)} vines: {vines}");
-    public virtual void DisplayBuildForNothing(Guid playerId, StructureType structureType) => Trace($"{Name(playerId)} {structureType}");
     public virtual void DisplayBuildStructureCard(Guid playerId, SpecificCardType structure) => Trace($"{Name(playerId)} {structure}");
     public virtual void DisplayPlayerTurnEnded(Guid playerId) => Trace();
     public virtual void DisplayRemoveAllWorkers(Guid onlyThisPlayer) => Trace();

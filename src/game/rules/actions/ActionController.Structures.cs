@@ -91,10 +91,8 @@ static partial class ActionController
 
         player.Buildings[(int)build.StructureType] = true;
         Pay(price, game);
-        if (price > 0)
+        if (!build.Free)
             port.DisplayBuildStructure(player.Id, build.StructureType);
-        else if (!build.Free)
-            port.DisplayBuildForNothing(player.Id, build.StructureType);
         DoFollowupAction(action, game, player, port);
     }
 
