@@ -347,16 +347,21 @@ public sealed class PanelTests : IDisposable
         }
     }
 
-    [Fact]
-    public void TheHandOverHidesTheTableUntilTheNextPersonTakesIt()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheHandOverHidesTheTableUntilTheNextPersonTakesIt(bool quickPanels)
     {
-        sitting.Start("pp").PlayUntil(() =>
+        sitting.Start("pp");
+        qvPanelTweener.FastPanelSwitching = quickPanels;
+        sitting.PlayUntil(() =>
             Sitting.Live.GamePhase == GamePhase.SummerPhase && PlayerSwitchController.Instance.NextButton is { Live: true, Interactable: true });
         var handOver = Assert.IsType<DisplayChangeCurrentPlayerCommand>(Sitting.Messages.Running);
         Host.Run(10).Type(Key.Digit1).Run(1);
         Assert.Same(handOver, Sitting.Messages.Running);
         Assert.False(Plan.ShowPlan);
-        Assert.True(Host.Stage.Root.Find("HandOver/Wall")!.ActiveInTree);
+        Assert.Equal((true, 1f, 0), (Host.Stage.Root.Find("HandOver/Wall")!.ActiveInTree,
+            CanvasGroup.OpacityOf(MainGameScreenManager.Instance.FullCurtain.Object), HandCardController.Instance.Cards.Count));
         Host.Click("HandOver/Next").Until(() => !ReferenceEquals(handOver, Sitting.Messages.Running));
         Assert.Equal(handOver.NewPlayerId, Panels.GetLargePlayerInfo().PlayerId);
     }
