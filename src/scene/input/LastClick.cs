@@ -6,8 +6,8 @@ namespace Vineyard.Scene;
 /// </summary>
 sealed class LastClick(SceneObject taker, PointerEvent click)
 {
-    /// <summary>Seconds and canvas units between the two halves of a double click.</summary>
-    const float Pause = 0.4f, Reach = 8;
+    /// <summary>Seconds and canvas units between the two halves of a double click. Later a press may already be an answer to what has come.</summary>
+    const float Pause = 0.3f, Reach = 8;
 
     readonly string path = taker.Path;
     readonly MovesUp? list = taker.GetAbove<MovesUp>();
