@@ -14,7 +14,7 @@ static partial class Checks
     /// <summary>In canvas units: things may touch. The marks around what is chosen may stand out of a sheet, as a mover's awning does.</summary>
     const float Slack = 2, Overhang = 7;
 
-    /// <summary>Behind a message the game may go on: things fade and fly there, and come to rest before the next press.</summary>
+    /// <summary>Behind a message the game may go on, and what fades or flies there lies over other things for a moment.</summary>
     static IEnumerable<string> Overlaps()
     {
         var goesOn = YesNoActionPanelManager.InstanceOrNull?.Active == true && MessageManager.InstanceOrNull?.Running is IDisplay;
