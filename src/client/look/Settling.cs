@@ -10,6 +10,7 @@ public sealed class Settling(SceneObject rows) : Graphic
 
     /// <summary>Where each row lies, and since when.</summary>
     Dictionary<string, (float Place, double Since)> seen = [];
+    int version;
     bool anew;
 
     /// <summary>All rows have made way for others.</summary>
@@ -28,6 +29,7 @@ public sealed class Settling(SceneObject rows) : Graphic
     {
         base.OnEnable();
         seen.Clear();
+        version = -1;
         Run(Watch());
 
         IEnumerator<Wait> Watch()
@@ -35,7 +37,8 @@ public sealed class Settling(SceneObject rows) : Graphic
             while (true)
             {
                 yield return Wait.EndOfFrame;       // the rows lie where they will be seen
-                Look();
+                if (anew || version != rows.Version)
+                    Look();
             }
         }
     }
@@ -50,6 +53,6 @@ public sealed class Settling(SceneObject rows) : Graphic
             var stays = before.TryGetValue(row.Name, out var last) ? last.Place == place : place < foot;      // nothing lay below the last
             seen[row.Name] = (place, stays && !anew ? last.Since : Stage.Clock.Time);
         }
-        anew = false;
+        (version, anew) = (rows.Version, false);
     }
 }

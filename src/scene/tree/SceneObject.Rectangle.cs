@@ -135,7 +135,7 @@ public sealed partial class SceneObject
     /// <summary>The size that the parent had when the object was arranged; none once something in it has changed its shape.</summary>
     internal Vector2? ArrangedIn { get; set; }
     /// <summary>Grows with every change of the picture in or below the object.</summary>
-    internal int Version { get; private set; }
+    public int Version { get; private set; }
     /// <summary>Grows when the object's own graphics change.</summary>
     internal int OwnVersion { get; private set; }
 
