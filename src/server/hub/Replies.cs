@@ -37,7 +37,7 @@ sealed class Replies(Store store, Lobbies lobbies, Tournaments tournaments, Time
     /// <summary>Null when what was made is over or has been given up since: whoever asks for the same again wants a new one.</summary>
     object? AsOfNow(object? reply, Guid caller) => reply switch
     {
-        GuidSignal { Guid: var game } when store.Count($"SELECT count(*) FROM games WHERE id = {game} AND stage <> 2") == 0 => null,
+        GuidSignal { Guid: var game } when store.Count($"SELECT count(*) FROM unfinished WHERE id = {game}") == 0 => null,
         LobbyReplySignal { Lobby.Id: var id } =>
             store.Atomically(() => lobbies.Find(id) is { } lobby ? lobbies.Watch(lobby, caller) : null) is { } open ? lobbies.Show(open) : null,
         SingleKoTournamentReplySignal { KoTournament.Id: var id } =>
