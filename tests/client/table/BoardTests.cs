@@ -323,6 +323,26 @@ public sealed class BoardTests
         Assert.Equal("Year 2", table.Said("History/Year"));
     }
 
+    [Fact]
+    public void AYearOfManyMovesKeepsItsTitlesWholeAndItsLastLinesInReach()
+    {
+        using var table = new OpenTable();
+        for (var i = 0; i < 72; i++)
+            Chronicle.Instance.Hear(new DisplayPassedCommand(Me.Id));
+        var evening = Chronicle.Instance.Of(Game.CurrentRoundIndex)[^1];
+        foreach (var card in new[] { "vine", "summer-visitor", "order", "winter-visitor", "structure" })
+            evening.Gains[card] = -1;
+
+        table.Host.Type(Key.H).Run(1);
+        var moves = table.Host.Find("History/Sheet/Scene/Moves/List");
+        var titles = moves.AllBelow<Text>().Where(text => text.Object.Name == "Title").ToList();
+        Assert.DoesNotContain(titles, title => title.IsShortened);
+        Assert.Equal("-5", titles[^1].Object.Parent!.Find("Gains")!.AllBelow<Text>().Single().Content);
+
+        moves.Get<ScrollView>()!.VerticalPosition = 0;
+        Assert.True(moves.Contains(titles[^1].Object.Centre));
+    }
+
     [Theory]
     [InlineData(false, false, 9,  false, "0:0 0:1 1:0 1:1")]
     [InlineData(false, false, 1,  false, "0:0 1:0 1:1")]

@@ -6,7 +6,7 @@ namespace Vineyard.Client.Table;
 
 static class HistoryLayout
 {
-    const float FootTop = DecisionStage.HeadHeight + DecisionStage.SceneHeight, SliderEnd = 444, SliderRoom = 232, YearPitch = 46, Line = 18.5f;
+    const float FootTop = DecisionStage.HeadHeight + DecisionStage.SceneHeight, SliderEnd = 444, SliderRoom = 232, YearPitch = 46, Line = 18.5f, MovesEdge = 14;
 
     public static void AddHistory(this SceneObject board)
     {
@@ -30,7 +30,7 @@ static class HistoryLayout
             VisitorButton = sheet.AddFlatPill("Visitors", 0, "any-visitor").At(338, FootTop + 21, 66, 28)
                 .OnClick(() => HistoryController.Instance.ShowVisitors()),
             StructureDiscardPile = piles[^1].Object,
-            Moves = sheet.Scene.Add("Moves").Fill(),
+            Moves = sheet.Scene.AddMoves(),
             MovesButton = sheet.AddRoundButton("MovesButton", "menu", flat: true).CentredAt(571, Line, Sizes.RoundButton, Sizes.RoundButton)
                 .OnClick(() => HistoryController.Instance.ToggleMoves()),
         });
@@ -57,32 +57,49 @@ static class HistoryLayout
         stops.AddBox("Knob", Palette.Paper, line: Palette.Ink, lineWidth: 1.3f).CentredAt(pitch * shown, 15, 25, 25).AddIcon("Grape", "grape-red").Fill(4);
     }
 
-    /// <summary>The moves of a year in their order, down the columns.</summary>
-    public static void ShowMoves(SceneObject page, List<Deed> deeds)
+    static SceneObject AddMoves(this SceneObject scene)
     {
-        const float edge = 14, height = 265;
+        var moves = scene.Add("Moves").Fill();
+        moves.AddBox("Paper", Palette.CardGround, 6).Fill(4, 0, 4, 0);
+        moves.AddScrollArea("List").Fill(MovesEdge, 6, 8, 5).Content.Get<Stack>()!.Margin = 0;
+        return moves;
+    }
+
+    /// <summary>The moves of a year in their order, down the columns.</summary>
+    public static void ShowMoves(SceneObject moves, List<Deed> deeds)
+    {
+        const int mostRows = 18;
+        var list = moves.Find<ScrollView>("List")!;
         var large = deeds.Count <= 22;
-        var rows = large ? 11 : Math.Clamp((deeds.Count + 2) / 3, 16, 18);       // closer lines rather than a fourth column
-        var pitch = height / rows;
+        // Closer lines rather than a fourth column, in which no title would have room; and then lines that the wheel brings.
+        var rows = large ? 11 : Math.Max(16, (deeds.Count + 2) / 3);
+        var pitch = list.Object.Height / Math.Min(rows, mostRows);
         var (face, icon, letters) = large ? (19, 17, Lettering.PlateName) : (14, 12, Lettering.PlateLabel);
-        page.DestroyAllChildren();
-        page.AddBox("Paper", Palette.CardGround, 6).Fill(4, 0, 4, 0);
-        var columns = Math.Max(2, (deeds.Count + rows - 1) / rows);
-        var width = (DecisionStage.Width - 2 * edge) / columns;
+        var width = (DecisionStage.Width - 2 * MovesEdge) / Math.Max(2, (deeds.Count + rows - 1) / rows);
+        var page = list.Content.DestroyAllChildren().Add("Page").Sized(list.Content.Width, rows * pitch);
+        list.VerticalPosition = 1;
         foreach (var (i, deed) in deeds.Index())
         {
-            var row = page.Add($"Move{i}").At(edge + i / rows * width, 6 + i % rows * pitch, width, pitch);
+            var row = page.Add($"Move{i}").At(i / rows * width, i % rows * pitch, width, pitch);
             var player = ShownGame.Current.Players[deed.Player];
             row.AddSeal("Seat", ShownGame.ColourOf(deed.Player)).CentredAt(face / 2f, pitch / 2, face - 2, face - 2)
                 .WithTooltip(Literal(player.Name));
             row.AddIcon("Icon", deed.Icon).CentredAt(face * 1.7f, pitch / 2, icon, icon);
-            var gains = deed.Gains.Where(gain => gain.Value != 0).ToList();
+            var gains = GainsOf(deed);
             row.AddPieces("Gains", width - 14, pitch / 2, Align.End, 4, gains.Select(gain =>
                 Pieces.Beside(1, Pieces.Said(Literal($"{gain.Value:+0;-0}"), letters), Pieces.Icon(gain.Key, icon))));
             var title = row.AddLine("Title", deed.Title, letters, face * 2.4f, pitch / 2, width - face * 2.4f - 18 - gains.Count * icon * 2.1f);
             if (title.IsShortened)
                 title.In(letters with { Width = FontWidth.Condensed }).WithTooltip(deed.Title);
         }
+    }
+
+    /// <summary>Where cards of nearly all kinds were given up at once, they are counted together.</summary>
+    static List<KeyValuePair<string, int>> GainsOf(Deed deed)
+    {
+        var gains = deed.Gains.Where(gain => gain.Value != 0).ToList();
+        return gains.Count <= 4 ? gains : [.. gains.GroupBy(gain => gain.Value < 0 && Icons.IsCard(gain.Key) ? "any-card" : gain.Key, gain => gain.Value)
+            .Select(kind => KeyValuePair.Create(kind.Key, kind.Sum()))];
     }
 
     public static void ShowScores(DecisionStage sheet, IEnumerable<(Player Player, int Score)> scores)
