@@ -137,6 +137,8 @@ sealed partial class Sitting : IDisposable
     /// <summary>The button that a message, a warning or the hand-over waits for.</summary>
     SceneObject? GoOn()
     {
+        if (YesNoActionPanelManager.Instance is { Active: true, Content.TermName: "Game/LeaveEnded" } && !Messages.Idle)
+            return null;        // the result takes its place
         if (YesNoActionPanelManager.Instance is { Active: true, Tweener.CurrentTransition: "Enter" } question)      // not one that is leaving
             return new[] { question.NoButton, question.YesButton, question.OkButton! }.Select(button => button.Object).FirstOrDefault(person.IsOffered);
         return Messages.Running switch
