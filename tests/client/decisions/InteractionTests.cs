@@ -2,6 +2,7 @@ using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
 using Vineyard.Client.Decisions;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
 using static korvo.Logic.QLN.SpecificCardType;
@@ -124,6 +125,30 @@ public sealed class InteractionTests : IDisposable
         Host.Click(EndTurnButton.Instance.Button);
         Host.Until(() => Sitting.Asked, seconds: 30);
         Assert.Equal(answer, sitting.Started.Select(Told).First(told => told != null));
+    }
+
+    [Theory]
+    [InlineData("build")]
+    [InlineData("order not asked")]
+    [InlineData("plant too much")]
+    [InlineData("give up low wine")]
+    public void WhatADecisionSaysKeepsItsPlaceInEachLanguage(string name)
+    {
+        var (step, owns, presses, _, _) = Cases[name];
+        var stage = Ask(owns, step);
+        foreach (var press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(press => press != "<"))
+            Host.Click($"{stage.Object.Name}/{press}").Run(0.3);
+        foreach (var language in new[] { "de", "fr", "en" })
+        {
+            OptionsManager.Instance.ToggleLanguage(language);
+            Host.Run(0.3);
+            Assert.Empty(stage.Object.AllBelow<Text>().Where(text => text.IsCut || text.IsShortened).Select(text => text.Content));
+            Assert.All(stage.Object.AllBelow<Choosable>().SelectMany(plate => plate.Over.Below().Where(part => part.Name == "Tag"), (plate, tag) => (plate, tag)), on =>
+                Assert.True(on.tag.Corner(0, 0).X > on.plate.Object.Corner(0, 0).X - 3 && on.tag.Corner(1, 0).X < on.plate.Object.Corner(1, 0).X + 3,
+                    on.tag.Find<Text>("Words")!.Content));
+            Assert.All(stage.Object.Find("Deal")?.AllBelow<Text>() ?? [], text =>
+                Assert.True(stage.Object.Contains(text.Object.Corner(0, 0)) && stage.Object.Contains(text.Object.Corner(1, 1)), text.Content));
+        }
     }
 
     [Theory]

@@ -27,15 +27,15 @@ public static class Pieces
     }
 
     /// <summary>Where a row is too long, a sentence takes two lines, and then all gets smaller.</summary>
-    public static void FitInto(this SceneObject row, float room)
+    public static void FitInto(this SceneObject row, float room) => row.InEachLanguage(_ =>
     {
-        var stack = row.Get<Stack>()!;
-        if (stack.PreferredSize.X <= room)
-            return;
-        foreach (var text in row.AllBelow<Text>(includeInactive: true).Where(text => text.PreferredSize.X > room / 2))
-            Break(text, text.PreferredSize.X * 0.6f);
+        var (stack, texts) = (row.Get<Stack>()!, row.AllBelow<Text>(includeInactive: true).ToList());
+        texts.ForEach(Join);
+        if (stack.PreferredSize.X > room)
+            foreach (var text in texts.Where(text => text.PreferredSize.X > room / 2))
+                Break(text, text.PreferredSize.X * 0.6f);
         row.Scale = Math.Min(1, room / stack.PreferredSize.X);
-    }
+    });
 
     /// <summary>A tag with its middle at a place. It is about as wide as what it lies on at most.</summary>
     public static SceneObject AddChip(this IElement parent, Words words, Tone tone, float x, float y, string? icon = null) =>
@@ -68,8 +68,13 @@ public static class Pieces
         var text = tag.AddText("Words", words, Lettering.PlateTag, ink);
         var room = widest - (sign == "" ? 16 : 29);
         text.Wraps = false;
-        if (text.PreferredSize.X > room)
-            Break(text, room);
+        if (float.IsFinite(room))
+            text.InEachLanguage(_ =>
+            {
+                Join(text);
+                if (text.PreferredSize.X > room)
+                    Break(text, room);
+            });
     };
 
     public static Piece Said(Words words, Letters? letters = null, Color? color = null) =>
@@ -148,6 +153,16 @@ public static class Pieces
             tag.PreferredHeight = lines.Y + 5;
         if (text.Object.Parent.Get<Stack>() is { Down: true } column)
             text.Align = column.Align;
+    }
+
+    /// <summary>Takes back what <see cref="Break"/> did, as the words may have changed.</summary>
+    static void Join(Text text)
+    {
+        if (!text.Wraps || text.Object.Get<LayoutElement>() is not { } place)
+            return;
+        (text.Wraps, place.PreferredWidth, place.PreferredHeight) = (false, null, null);
+        if (text.Object.Parent!.Get<LayoutElement>() is { } tag)
+            tag.PreferredHeight = TagHeight;
     }
 
     static void Group(Stack group, IEnumerable<Piece?> pieces)

@@ -94,6 +94,7 @@ public sealed class BuildingPlates
 
         // Name and picture give way to a reason, which keeps to its plate.
         var why = shut ? AddReason(plate.Over, offer.WhyNot) : 0;
+        plate.Over.Add("Words").Add(new FittedWords(() => Draw(plate, building, offer, mark)));
         plate.Over.AddLine("Name", Term(building + "_Title"), Lettering.PlateName, Width / 2, 89 - why,
             Width - 12, Align.Middle, shut ? Palette.TextSoft : Palette.Text);
         content.AddImage("Picture", "buildings/" + building).At(Width / 2 - 36, 8, 88, Math.Min(68, 78 - why));
