@@ -104,16 +104,8 @@ public sealed class InteractionTests : IDisposable
     [MemberData(nameof(Names))]
     public void ThePressesGiveTheAnswerOrTheReasonAndTheRulesAgree(string name)
     {
-        var (step, owns, presses, answer, says) = Cases[name];
-        var stage = Ask(owns, step);
-        foreach (var press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            if (press == "<")
-                HandCardController.Instance.SelectPrev();
-            else
-                Host.Click($"{stage.Object.Name}/{press}");
-            Host.Run(0.3);
-        }
+        var (_, _, _, answer, says) = Cases[name];
+        var stage = AskAndPress(name);
 
         var texts = stage.Object.AllBelow<Text>().ToList();
         Assert.All(says.Split('|', StringSplitOptions.RemoveEmptyEntries), words => Assert.Contains(words, texts.Select(text => text.Words.ToString())));
@@ -134,10 +126,7 @@ public sealed class InteractionTests : IDisposable
     [InlineData("give up low wine")]
     public void WhatADecisionSaysKeepsItsPlaceInEachLanguage(string name)
     {
-        var (step, owns, presses, _, _) = Cases[name];
-        var stage = Ask(owns, step);
-        foreach (var press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(press => press != "<"))
-            Host.Click($"{stage.Object.Name}/{press}").Run(0.3);
+        var stage = AskAndPress(name);
         foreach (var language in new[] { "de", "fr", "en" })
         {
             OptionsManager.Instance.ToggleLanguage(language);
@@ -216,10 +205,7 @@ public sealed class InteractionTests : IDisposable
     [InlineData("build")]
     public void WhatWasChosenOnAStageIsNotShownASecondTime(string name)
     {
-        var (step, owns, presses, _, _) = Cases[name];
-        var stage = Ask(owns, step);
-        foreach (var press in presses.Split(' '))
-            Host.Click($"{stage.Object.Name}/{press}").Run(0.3);
+        AskAndPress(name);
         Host.Click(EndTurnButton.Instance.Button);
         Host.Stepped += () => Assert.DoesNotContain(Host.Stage.Root.AllBelow<DecisionStage>(), other => other.Shown && other.Object.Name != "Choice");
         Host.Until(() => Sitting.Asked, seconds: 30);
@@ -284,6 +270,21 @@ public sealed class InteractionTests : IDisposable
         Assert.Equal(Seen(), followed);
 
         string[] Seen() => [.. stage.Object.Below().Select(part => $"{part.Name} {part.Centre}")];
+    }
+
+    DecisionStage AskAndPress(string name)
+    {
+        var (step, owns, presses, _, _) = Cases[name];
+        var stage = Ask(owns, step);
+        foreach (var press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (press == "<")
+                HandCardController.Instance.SelectPrev();
+            else
+                Host.Click($"{stage.Object.Name}/{press}");
+            Host.Run(0.3);
+        }
+        return stage;
     }
 
     DecisionStage Ask(string owns, params QLNActionBase[] steps)
