@@ -14,7 +14,7 @@ sealed class TableKeys : IShortcutTarget
     public bool GameShown => GameHolder.Instance.GetCurrentGameData() != null && !Screen.Covered;
     public bool HasExpansion => GameHolder.Game.HasOption(LorvaneOptions.ExtendedBoard);
     public Guid LocalPlayer => Screen.ActiveLocalPlayer.Id;
-    public IReadOnlyList<Guid> Players => GameHolder.Game.PlayerGuidsSorted;
+    public IReadOnlyList<Guid> Players => [.. PlayerInfoController.Instance.Panels.Select(panel => panel.PlayerId)];
 
     public void AdvanceTutorial() => Screen.GoOnWithLesson();
     public void ShowPlan(Guid player) => PlayerInfoController.Instance.GetPlayerInfo(player).ShowPersonalPlan();

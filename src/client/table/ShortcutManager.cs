@@ -14,7 +14,7 @@ public interface IShortcutTarget
     bool HasExpansion { get; }
     /// <summary>The player whose turn it is at this screen.</summary>
     Guid LocalPlayer { get; }
-    /// <summary>All players in the order of their seats.</summary>
+    /// <summary>All players in the order in which their panels stand, from top to bottom.</summary>
     IReadOnlyList<Guid> Players { get; }
 
     void ShowPlan(Guid player);

@@ -47,6 +47,20 @@ public sealed class TableKeysTests
     }
 
     [Fact]
+    public void TheDigitsOpenTheMatsInTheOrderOfThePanels()
+    {
+        using var table = new OpenTable("cpc");
+        string[] shown = [.. new[] { Key.Digit1, Key.Digit2, Key.Digit3 }.Select(key =>
+        {
+            table.Host.Type(key).Run(1);
+            var name = PlantController.Instance.CurrentPlayer!.Name;
+            table.Host.Type(Key.Escape).Run(1);
+            return name;
+        })];
+        Assert.Equal([OpenTable.Me.Name, .. PlayerInfoController.Instance.Panels.Take(2).Select(panel => OpenTable.Game.Players[panel.PlayerId].Name)], shown);
+    }
+
+    [Fact]
     public void AfterALookAtTheBoardTheChoiceHasTheKeysAgain()
     {
         using var table = new OpenTable();
