@@ -10,6 +10,9 @@ public sealed partial class MenuManager
 {
     const int LocalTurnMinutes = 3600, CustomTurnMinutes = 1440, CustomGamePatience = 15, AutomaticWait = 4;
 
+    /// <summary>A game whose turns take less begins at once.</summary>
+    public static readonly TimeSpan LongestFastTurn = TimeSpan.FromHours(1);
+
     /// <summary>For the seats of a custom game, until the server has made it. If no answer comes, the same invitation can so be sent once more.</summary>
     int lots = Random.Shared.Next();
 
@@ -147,7 +150,7 @@ public sealed partial class MenuManager
             Instance.Stage.After(AutomaticWait, () => MessageManager.Instance.RequestChangeGame(gameId));
             return true;
         }
-        var begins = fastQueue || turnTimeInMinutes < 60;
+        var begins = fastQueue || turnTimeInMinutes < LongestFastTurn.TotalMinutes;
         if (begins)
             MessageManager.Instance.RequestChangeGame(gameId);
         return begins;

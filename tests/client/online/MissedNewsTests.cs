@@ -2,6 +2,7 @@ using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Signals;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Profile;
@@ -49,6 +50,25 @@ public sealed class MissedNewsTests : IDisposable
         visit.Await(() => bob.Call("FastQueue", new BoolSignal(true)));
         visit.Until(() => isBack && visit.Calls("MatchMakingRequestInfo").Any()).Run(2);
         Assert.Empty(visit.Calls("FastQueue"));
+    }
+
+    [Fact]
+    public void ASlowGameFromTheOtherQueueEndsNoWaitForAFastOne()
+    {
+        var bob = visit.Join("Bob");
+        visit.Await(MatchmakingManager.Instance.SetFastQueue(true).ContinueWith(_ => true));
+        visit.Await(Net.MatchMaking.JoinQueue(new() { GameRequestCount = 1 }));
+        visit.Run(1);
+        var door = new TaskCompletionSource<bool>();
+        visit.Server.Intercept = _ => door.Task;
+        visit.Server.Cut(visit.Me.Id);
+        visit.Until(() => !Net.CoreHub.IsConnected);
+        visit.Await(() => bob.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 }));
+        visit.Server.Calls.Clear();
+        visit.Server.Intercept = null;
+        door.SetResult(false);
+        visit.Until(() => visit.Calls("FastQueue").Any()).Run(2);
+        Assert.True(MenuManager.Instance.IsFullyLoaded && MatchmakingManager.Instance.Waits);
     }
 
     [Fact]

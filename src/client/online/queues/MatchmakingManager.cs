@@ -44,7 +44,7 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
     internal async Task TakeUp((bool Ranked, bool Fast) before, IReadOnlyList<CompactGame> missed)
     {
         await MenuServer.Ask(AskQueues());
-        var match = missed.FirstOrDefault(game => game is { GameType: GameType.Ranked, GameEnded: false });
+        var match = missed.FirstOrDefault(IsFast);
         if (before.Fast && !fast && match == null)
             await MenuManager.Try(() => SetFastQueue(true), why =>
             {
@@ -58,6 +58,10 @@ public sealed class MatchmakingManager : qvSceneSingleton<MatchmakingManager>
         else if (ranked && !before.Ranked)
             NotificationsManager.Instance.NewNotification(Term("Notifications/MatchmakingJoined"));
     }
+
+    /// <summary>The other queue may have brought a game, too. That one is slow, and waits in the list.</summary>
+    static bool IsFast(CompactGame game) => game is { GameType: GameType.Ranked, GameEnded: false }
+        && new GameEntry(game).DueTime(AccountInformationHolder.Instance.Id) - ServerTimeHolder.Instance.Time < MenuManager.LongestFastTurn;
 
     protected override void SetUp()
     {
