@@ -66,7 +66,7 @@ public sealed class GameRoads : qvSceneSingleton<GameRoads>
     public async Promise Enter(bool reloading, Action? lesson = null)
     {
         var game = GameHolder.Game;
-        SoundManager.InstanceOrNull?.Stop("Theme");
+        SoundManager.InstanceOrNull?.StopMenuMusic();
         SoundManager.InstanceOrNull?.StartPlayingGameMusic();
         LoadingBlockerManager.InstanceOrNull?.HideBlock();
         var parlour = DrawsAhead && game.GamePhase == GamePhase.StartPhase ? DrawTheParlour() : Task.CompletedTask;

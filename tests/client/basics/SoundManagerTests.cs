@@ -125,6 +125,16 @@ public sealed class SoundManagerTests : IDisposable
     }
 
     [Fact]
+    public void TheGameSilencesTheCreditsToo()
+    {
+        sounds.ToggleCreditsSound(true);
+        sounds.StopMenuMusic();
+        sounds.StartPlayingGameMusic("Game0");
+        host.Run(0.6);
+        Assert.Equal("MakeWine", Heard);
+    }
+
+    [Fact]
     public void APieceWaitsInTheBackgroundWhileAnotherPlays()
     {
         sounds.Stop("Theme");

@@ -115,6 +115,12 @@ public sealed class SoundManager : qvSceneSingleton<SoundManager>
         Play(on ? Credits : Theme);
     }
 
+    public void StopMenuMusic()
+    {
+        Stop(Theme);
+        Stop(Credits);
+    }
+
     /// <summary>Plays pieces in random order until <see cref="StopPlayingGameMusic"/>.</summary>
     public void StartPlayingGameMusic()
     {
