@@ -328,19 +328,18 @@ public sealed class BoardTests
     {
         using var table = new OpenTable();
         for (var i = 0; i < 72; i++)
-            Chronicle.Instance.Hear(new DisplayPassedCommand(Me.Id));
-        var evening = Chronicle.Instance.Of(Game.CurrentRoundIndex)[^1];
+            Chronicle.Instance.Hear(new DisplayPlacedWorkerCommand(Me.Id, 0, S_PlayVisitorCard, 0));
         foreach (var card in new[] { "vine", "summer-visitor", "order", "winter-visitor", "structure" })
-            evening.Gains[card] = -1;
+            Chronicle.Instance.Of(Game.CurrentRoundIndex)[^1].Gains[card] = -1;
 
         table.Host.Type(Key.H).Run(1);
         var moves = table.Host.Find("History/Sheet/Scene/Moves/List");
         var titles = moves.AllBelow<Text>().Where(text => text.Object.Name == "Title").ToList();
         Assert.DoesNotContain(titles, title => title.IsShortened);
-        Assert.Equal("-5", titles[^1].Object.Parent!.Find("Gains")!.AllBelow<Text>().Single().Content);
 
         moves.Get<ScrollView>()!.VerticalPosition = 0;
-        Assert.True(moves.Contains(titles[^1].Object.Centre));
+        var gains = titles[^1].Object.Parent!.Find("Gains")!;
+        Assert.True(moves.Contains(gains.Centre) && gains.Centre.Y < titles[^1].Object.Centre.Y - 10);
     }
 
     [Theory]

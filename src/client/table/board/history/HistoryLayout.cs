@@ -70,36 +70,40 @@ static class HistoryLayout
     {
         const int mostRows = 18;
         var list = moves.Find<ScrollView>("List")!;
-        var large = deeds.Count <= 22;
+        var lines = deeds.Sum(deed => deed.Gains.Values.Count(gain => gain != 0) > 3 ? 2 : 1);
+        var large = lines <= 22;
         // Closer lines rather than a fourth column, in which no title would have room; and then lines that the wheel brings.
-        var rows = large ? 11 : Math.Max(16, (deeds.Count + 2) / 3);
+        var rows = large ? 11 : Math.Max(16, (lines + 2) / 3);
         var pitch = list.Object.Height / Math.Min(rows, mostRows);
         var (face, icon, letters) = large ? (19, 17, Lettering.PlateName) : (14, 12, Lettering.PlateLabel);
-        var width = (DecisionStage.Width - 2 * MovesEdge) / Math.Max(2, (deeds.Count + rows - 1) / rows);
+        var columns = Math.Max(2, (lines + rows - 1) / rows);
+        var (width, left) = ((DecisionStage.Width - 2 * MovesEdge) / columns, face * 2.4f);
         var page = list.Content.DestroyAllChildren().Add("Page").Sized(list.Content.Width, rows * pitch);
+        page.Add(new FittedWords(() => ShowMoves(moves, deeds)));
         list.VerticalPosition = 1;
+        var (column, line) = (0, 0);
         foreach (var (i, deed) in deeds.Index())
         {
-            var row = page.Add($"Move{i}").At(i / rows * width, i % rows * pitch, width, pitch);
-            var player = ShownGame.Current.Players[deed.Player];
-            row.AddSeal("Seat", ShownGame.ColourOf(deed.Player)).CentredAt(face / 2f, pitch / 2, face - 2, face - 2)
-                .WithTooltip(Literal(player.Name));
-            row.AddIcon("Icon", deed.Icon).CentredAt(face * 1.7f, pitch / 2, icon, icon);
-            var gains = GainsOf(deed);
-            row.AddPieces("Gains", width - 14, pitch / 2, Align.End, 4, gains.Select(gain =>
-                Pieces.Beside(1, Pieces.Said(Literal($"{gain.Value:+0;-0}"), letters), Pieces.Icon(gain.Key, icon))));
-            var title = row.AddLine("Title", deed.Title, letters, face * 2.4f, pitch / 2, width - face * 2.4f - 18 - gains.Count * icon * 2.1f);
+            var (row, gains) = (page.Add($"Move{i}"), deed.Gains.Where(gain => gain.Value != 0).ToList());
+            var title = row.AddLine("Title", deed.Title, letters, left, pitch / 2, width - left - 18 - gains.Count * icon * 2.1f);
             if (title.IsShortened)
                 title.In(letters with { Width = FontWidth.Condensed }).WithTooltip(deed.Title);
-        }
-    }
+            var below = title.IsShortened;      // the gains then have a line of their own
+            if (below)
+                title.In(letters).At(left, pitch / 2 - letters.Size, width - left - 14, 2 * letters.Size);
+            row.AddPieces("Gains", width - 14, below ? pitch * 1.5f : pitch / 2, Align.End, 4, gains.Select(gain =>
+                Pieces.Beside(1, Pieces.Said(Literal($"{gain.Value:+0;-0}"), letters), Pieces.Icon(gain.Key, icon))));
+            row.AddSeal("Seat", ShownGame.ColourOf(deed.Player)).CentredAt(face / 2f, pitch / 2, face - 2, face - 2)
+                .WithTooltip(Literal(ShownGame.Current.Players[deed.Player].Name));
+            row.AddIcon("Icon", deed.Icon).CentredAt(face * 1.7f, pitch / 2, icon, icon);
 
-    /// <summary>Where cards of nearly all kinds were given up at once, they are counted together.</summary>
-    static List<KeyValuePair<string, int>> GainsOf(Deed deed)
-    {
-        var gains = deed.Gains.Where(gain => gain.Value != 0).ToList();
-        return gains.Count <= 4 ? gains : [.. gains.GroupBy(gain => gain.Value < 0 && Icons.IsCard(gain.Key) ? "any-card" : gain.Key, gain => gain.Value)
-            .Select(kind => KeyValuePair.Create(kind.Key, kind.Sum()))];
+            var height = below ? 2 : 1;
+            if (line + height > rows && column < columns - 1)
+                (column, line) = (column + 1, 0);
+            row.At(column * width, line * pitch, width, height * pitch);
+            line += height;
+            page.Sized(page.Width, Math.Max(page.Height, line * pitch));
+        }
     }
 
     public static void ShowScores(DecisionStage sheet, IEnumerable<(Player Player, int Score)> scores)
