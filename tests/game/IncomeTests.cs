@@ -19,6 +19,7 @@ public class IncomeTests
     [Theory]
     [InlineData(3, 2)]
     [InlineData(4, 1)]
+    [InlineData(5, 0)]
     public void TheNegotiatorRaisesIncomeToFiveAtMost(int before, int shown)
     {
         var game = new RulesFixture();

@@ -9,7 +9,7 @@ public class RecordedGameTests
     /// <summary>Random games hardly ever come to these. Each has tests of its own, which fail without it.</summary>
     static readonly RulesChange[] TestedAlone =
     [
-        RulesChange.NothingInVain, RulesChange.FirstOldRowIsFollowed, RulesChange.ParentsBeforeTheirCards, RulesChange.NoIdleTurnAtTheBarn,
+        RulesChange.FirstOldRowIsFollowed, RulesChange.ParentsBeforeTheirCards, RulesChange.NoIdleTurnAtTheBarn,
         RulesChange.HighestWineAgesFirst, RulesChange.OracleFindsACard, RulesChange.LastPersonWins, RulesChange.OracleIsAskedFirst,
     ];
 

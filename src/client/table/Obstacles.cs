@@ -16,11 +16,10 @@ public static class Obstacles
             return default;
         var broken = step.Preconditions.Find(condition => !PreconditionController.EvaluatePrecondition(condition, game, player, true, true, null, false));
         return broken != null ? Explain(broken, game, player)
-            : ActionController.IsInVain(step, player) ? LossOf(step)
             : Term(step is SelectActionAction ? "Blocked/NoOption" : "Choice/Blocked");
     }
 
-    /// <summary>What some steps would bring in vain, because there is no room for it; else empty.</summary>
+    /// <summary>What of some steps' gains would be lost, because there is no room for it; else empty. They can be taken all the same.</summary>
     public static Words LossOf(params IEnumerable<QLNActionBase> steps) =>
         steps.SelectMany(step => step.FollowUpActions.Prepend(step)).FirstOrDefault(gain => ActionController.IsLost(gain, Answering.Player)) switch
         {

@@ -49,15 +49,6 @@ static partial class ActionController
         _ => false,
     };
 
-    /// <summary>Whether a step only brings what is lost, or costs something for that alone.</summary>
-    public static bool IsInVain(QLNActionBase step, Player player)
-    {
-        foreach (var gain in step.FollowUpActions)
-            if (!IsLost(gain, player))
-                return false;
-        return step.FollowUpActions.Count > 0 || IsLost(step, player);
-    }
-
     /// <summary>Whether the trade that is asked for is the second one, which a place adds as its bonus.</summary>
     public static bool IsSecondTrade(Game game)
     {

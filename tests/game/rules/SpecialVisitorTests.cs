@@ -5,30 +5,6 @@ namespace korvo.Logic.QLN.Tests;
 /// <summary>Visitors that bring in other players. Opponents act in turns of their own, the last seat first.</summary>
 public class SpecialVisitorTests
 {
-    /// <summary>The income is at its highest, and grapes of 1 lie on both places.</summary>
-    [Theory]
-    [InlineData(SpecificCardType.W_Noble,      false)]
-    [InlineData(SpecificCardType.W_Merchant,   false)]
-    [InlineData(SpecificCardType.S_Buyer,      false)]
-    [InlineData(SpecificCardType.S_Negotiator, false)]
-    [InlineData(SpecificCardType.S_Broker,     true)]
-    public void NobodyCanPayForNothing(SpecificCardType visitor, bool brings)
-    {
-        foreach (var version in new[] { 31, 32 })
-        {
-            var table = new RulesFixture(version: version);
-            (table[0].Lira, table[0].ResidualPayment) = (9, Player.MaxResidualPayment);
-            table[0].RedGrapes[1] = table[0].WhiteGrapes[1] = table[0].RedWines[1] = true;
-            var options = (SelectActionAction)((VisitorCard)table.Game.AllCards[(int)visitor]).Action;
-
-            table.Run(0, new SelectActionAction { ActionsToSelectFrom = [options.ActionsToSelectFrom[0], new EarnLiraAction()] });
-            if (brings || version == 31)
-                table.Answer(0, 0);
-            else
-                Assert.Equal("This would bring nothing", RulesFixture.Refusal(() => table.Answer(0, 0)));
-        }
-    }
-
     [Theory]
     [InlineData(true, true, "EndTurn", 0)]
     [InlineData(true, false, "EndTurn", 1)]
