@@ -299,6 +299,23 @@ public sealed class BoardTests
     }
 
     [Fact]
+    public void TheSecondStarOfATurnFliesOverAMapThatShowsTheFirst()
+    {
+        using var table = new OpenTable(expansion: true);
+        var map = InfluenceMapManager.Instance;
+        var first = Place(2);
+        table.Host.Until(() => first.IsFulfilled);
+        _ = Place(3);
+        Assert.Single(table.Host.Run(0.6).FindAll("Own"), star => star.IsSameOrBelow(map.LargeMap.Object));
+
+        Promise Place(int region)
+        {
+            Game.StarsInRegions[region][Me.Id] = 1;
+            return map.AnimatePlaceOrMoveStar(Me.Id, fromIndex: -1, region);
+        }
+    }
+
+    [Fact]
     public void TheHistoryShowsAnEarlierYearAndClosesWithARefresh()
     {
         using var table = new OpenTable(until: () =>

@@ -153,7 +153,8 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
             panel.HighlightPlayerInfo();
         SetDetails(false);
         var opened = SetState(FocusState.Full);
-        Draw(MainGameScreenManager.Instance.storedData);
+        var shown = MainGameScreenManager.Instance.storedData;
+        Draw(shown);
         Sheet.Head("star", Term(fromIndex < 0 ? "Actions/G_PlaceMoveStar" : "Region/Moves"));
         Sheet.ShowMover(Game.Players[playerId]);
         Sheet.Note(RegionThing(toIndex, playerId));
@@ -166,6 +167,9 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         await GameScope.Tween(Travels * AnimationManager.TimeScale).Position(star, new(LargeMap.Middle(toIndex), 0)).Turn(star, -360)
             .OnEnd(star.Destroy).Finished();
         Audio.PlaySound("Star");
+        // No refresh may follow: the next star flies over a map that shows this one.
+        shown.StarsInRegions = [.. Game.StarsInRegions.Select(stars => stars.ToDictionary())];
+        shown.Players[playerId].Stars = Game.Players[playerId].Stars;
         SmallMap.Show(Game, Me);
         LargeMap.Show(Game, Me);
         panel.ShowStars(Game.Players[playerId].Stars);
