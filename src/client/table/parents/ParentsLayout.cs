@@ -25,9 +25,11 @@ public static class ParentsLayout
     internal static IReadOnlyList<Choosable> AddMamaGifts(this SceneObject area, List<QLNActionBase> gifts, bool own)
     {
         const float pitch = 92, size = 48;
-        var sheet = area.AddGiftSheet();
-        sheet.AddText("Caption", Term(own ? "Parents/BringsYou" : "Parents/Brings"), Lettering.Caption, Palette.TextSoft).At(0, 10, Width, 16);
-        var x = (Width - pitch * gifts.Sum(Count)) / 2;
+        // A rival's mama hangs beside the players' panels.
+        var (left, width) = own ? (0, Width) : (86, 288);
+        var sheet = area.AddGiftSheet().At(left, 0, width, Height);
+        sheet.AddText("Caption", Term(own ? "Parents/BringsYou" : "Parents/Brings"), Lettering.Caption, Palette.TextSoft).At(0, 10, width, 16);
+        var x = (width - pitch * gifts.Sum(Count)) / 2;
         foreach (var gift in gifts)
         {
             for (var i = 0; i < Count(gift); i++)

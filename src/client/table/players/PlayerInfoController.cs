@@ -203,9 +203,7 @@ public sealed class PlayerInfoController : qvSceneSingleton<PlayerInfoController
         var y = PlayerInfoLayout.Top;
         foreach (var panel in seats)
         {
-            // In the parlour only the first place of the row is clear of the mama's gifts.
-            var alone = game.GamePhase == GamePhase.StartPhase && panel.Object.Parent == Row.High;
-            panel.At(PlayerInfoLayout.Edge, alone ? PlayerInfoLayout.Top : y, PlayerInfoLayout.Width, HeightOf(panel)).Scaled(scale);
+            panel.At(PlayerInfoLayout.Edge, y, PlayerInfoLayout.Width, HeightOf(panel)).Scaled(scale);
             panel.Parts.Lower!.Active = panel.ShowsAll;
             panel.Parts.Drawer!.Object.Find<Image>("Icon").Turned(panel.ShowsAll ? -90 : 90);
             y += (HeightOf(panel) + gap) * scale;
