@@ -30,13 +30,27 @@ static partial class ActionController
         return Purse.Of(player) - Purse.Of(game.Players[playerId]);
     }
 
-    /// <summary>A copy of the game at the question to which it comes when the player accepts what they are offered.</summary>
-    public static Game Accept(Game game, Guid playerId)
+    /// <summary>A copy of the game at the question to which it comes when the player accepts what they are offered, or takes one of several steps.</summary>
+    public static Game Accept(Game game, Guid playerId, int step = 0)
     {
         var copy = game.PrivateCopy();
-        copy.RoundDescription.BooleanReply = true;
+        (copy.RoundDescription.BooleanReply, copy.RoundDescription.IntegerReply) = (true, step);
         CompleteAction(copy, copy.Players[playerId], new QLNDummyMessageManager());
         return copy;
+    }
+
+    /// <summary>Whether only the end of the turn follows the open question, whichever of its answers is given.</summary>
+    public static bool IsLastQuestion(Game game)
+    {
+        var player = game.Players[game.CurrentPlayer];
+        return game.RoundDescription.ActionToComplete switch
+        {
+            OptionalAction            => EndsWith(0),
+            SelectActionAction choice => Enumerable.Range(0, choice.ActionsToSelectFrom.Count).Where(step => Offers.Include(game, player, step)).All(EndsWith),
+            _                         => game.RoundDescription.EnqueuedActions is [EndTurnAction, ..],
+        };
+
+        bool EndsWith(int step) => Accept(game, player.Id, step).RoundDescription.ActionToComplete is EndTurnAction;
     }
 
     /// <summary>Whether a gain would be lost: the income can't rise, or the crush pad has no place for the grape.</summary>

@@ -58,6 +58,21 @@ public sealed class RhythmTests
         Assert.Null(ChoiceController.Instance.OpenQuestion);
     }
 
+    [Theory]
+    [InlineData(false, false, "Decision/ThenTheSun")]
+    [InlineData(true, false, "Decision/OneClick")]      // to build asks what
+    [InlineData(false, true, "Decision/OneClick")]      // another trade follows
+    public void TheSunIsPromisedOnlyWhereNoAnswerLeadsToAnotherQuestion(bool builds, bool tradesAgain, string said)
+    {
+        using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        QLNActionBase first = builds ? new BuildStructureAction { Discount = 9 } : new DrawAction { CardType = CardType.VineCard, Amount = 2 };
+        Sitting.Live.RoundDescription.EnqueuedActions.InsertRange(0,
+            [new SelectActionAction { ActionsToSelectFrom = [first, new EarnLiraAction { Amount = 3 }] }, .. tradesAgain ? [new TradeOneForOneAction()] : (QLNActionBase[])[]]);
+        ActionController.DoFollowupAction(null, Sitting.Live, OpenTable.Me, Sitting.Messages);
+        sitting.Host.Until(() => ChoiceController.Instance.OpenQuestion != null);
+        Assert.Equal(Term(said), DecisionStage.OneClickDecides);
+    }
+
     [Fact]
     public void TheMovesOfAYearAreTakenBackWithTheTurn()
     {

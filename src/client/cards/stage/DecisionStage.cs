@@ -111,17 +111,12 @@ public sealed class DecisionStage : Component
     public void OneClick() => Note(Said(OneClickDecides, Lettering.Option, Palette.TextSoft));
 
     /// <summary>
-    /// In a lesson it doesn't: there a stage is only looked at. And where the turn ends next, or a card is drawn, the sun has the last word.
+    /// In a lesson it doesn't: there a stage is only looked at. And where nothing else is asked, the sun has the last word.
     /// </summary>
     public static Words OneClickDecides => Term(
         ShownGame.Current.MetaGameInfos?.GameType == korvo.BaseLogic.GameType.Tutorial ? "Tutorial/OneClick"
-        : SunComesNext(ShownGame.Current) && !Preferences.AutoConfirm.On ? "Decision/ThenTheSun"
+        : !Preferences.AutoConfirm.On && ShownGame.Running is { RoundDescription: not null } game && ActionController.IsLastQuestion(game) ? "Decision/ThenTheSun"
         : "Decision/OneClick");
-
-    static bool SunComesNext(Game game) => game.RoundDescription is { ActionToComplete: OptionalAction }
-        ? ActionController.Accept(game, game.CurrentPlayer).RoundDescription.ActionToComplete is EndTurnAction
-        : game.RoundDescription is ({ EnqueuedActions: [EndTurnAction, ..] } or { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [DrawAction, ..] } })
-            and not { ActionToComplete: SelectActionAction { ActionsToSelectFrom: [UprootAction, HarvestAction] or [SellGrapesAction, BuySellFieldsAction] } };
 
     protected override void OnSizeChanged() => DecisionStageLayout.Cut(Land, Ground, Object.Width);
 
