@@ -25,6 +25,7 @@ public static class StepWords
     /// <summary>The question with which a step that may be left out is offered.</summary>
     public static Words Offer(QLNActionBase step, SpecificCardType card, WorkerType worker) =>
         Localization.Has($"WorkerTypes/{worker}Offer") ? Term($"WorkerTypes/{worker}Offer")
+        : worker == WorkerType.Mafioso && step is MakeWineAction ? Term("BonusActionMafiosoWine")      // the second wine may just have been declined
         : Localization.Has(card + "_Offer") ? Term(card + "_Offer")
         : Again(step) is { } term ? Term(term)
         : Term("Choice/DoYouWant", GetActionText(step));

@@ -203,6 +203,19 @@ public sealed class SeenGameTests : IDisposable
         Assert.Equal(accepts, isTaken(me));
     }
 
+    /// <summary>The same question again would look as if the "No" had been lost.</summary>
+    [Fact]
+    public void AMafiososSecondTimeIsAskedInOtherWordsThanTheWineThatWasDeclined()
+    {
+        var host = sitting.Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
+        Live.Players[Id(0)].RedGrapes[2] = true;
+        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = new MakeWineAction(), FromWorker = WorkerType.Mafioso });
+        Offer(new MakeWineAction());
+        var declined = OpenOffer.Instance.Title.ToString();
+        host.Click("Bar/Refuse").Until(() => Asked && OpenOffer.Instance.Question != null);
+        Assert.NotEqual(declined, OpenOffer.Instance.Title.ToString());
+    }
+
     [Theory]
     [InlineData(false, "One click decides, then press the sun")]
     [InlineData(true, "One click decides")]
