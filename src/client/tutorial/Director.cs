@@ -30,7 +30,7 @@ public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
     }
 
     /// <summary>Asks whether to leave a lesson that isn't finished.</summary>
-    public void ExitTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: GameScreen.ToMainMenuClicked);
+    public virtual void ExitTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: GameScreen.ToMainMenuClicked);
 
     protected abstract void Prepare();
 

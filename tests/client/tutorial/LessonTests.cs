@@ -95,6 +95,16 @@ public sealed class LessonTests : IDisposable
         Assert.True(Preferences.Tutorial(2).On && !Asked);
     }
 
+    [Theory]
+    [InlineData(19, false)]
+    [InlineData(20, true)]
+    public void WhoLeavesOnTheLastPanelHasFinishedTheLesson(int panel, bool finished)
+    {
+        Begin(0);
+        GoTo(panel).Click("Lesson/Exit").Run(1).Click("YesNoPanel/Yes").Until(() => InMenu);
+        Assert.Equal(finished, Preferences.Tutorial(0).On);
+    }
+
     [Fact]
     public void TheWinterEndsWithAVictoryAndLeadsStraightToAFirstGame()
     {

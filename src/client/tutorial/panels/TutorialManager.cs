@@ -57,6 +57,15 @@ public sealed class TutorialManager : Director<TutorialManager>
 
     public void NextTutorial() => GoOn(asks: false);
 
+    /// <summary>Whoever has come to the last panel has finished the lesson.</summary>
+    public override void ExitTutorial()
+    {
+        if (Panel.Forward != null)
+            EndOfTutorial();
+        else
+            base.ExitTutorial();
+    }
+
     public void EndOfTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: () => Finish());
 
     /// <summary>The base game has been learnt: one press on Play is all that is left to do.</summary>
