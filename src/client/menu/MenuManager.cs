@@ -183,8 +183,7 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
             Preferences.DLCVersion.Value = ParameterHolder.Instance.DLCVersion;
         if (tab == MenuTab.MoreGames)
             Preferences.NewGamesVersion.Value = ParameterHolder.Instance.NewGamesVersion;
-        // A friend's request is answered in the profile. A letter is still to be read then.
-        if (tab == MenuTab.Messages || tab == MenuTab.Profile && Buttons[MenuTab.Messages].News == 0)
+        if (tab == MenuTab.Messages)
             TopPanelManager.UpdateMessageImage(false);
         if (tab is MenuTab.DLC or MenuTab.MoreGames or MenuTab.Profile)
             SetNews(tab, 0);
@@ -194,5 +193,8 @@ public sealed partial class MenuManager : qvSceneSingleton<MenuManager>, IGameMe
     {
         if (Buttons.TryGetValue(tab, out var button))
             button.News = count;
+        // The table has one sign for letters, invitations and friends' requests.
+        if (Buttons[MenuTab.Messages].News == 0 && Buttons[MenuTab.Profile].News == 0)
+            TopPanelManager.UpdateMessageImage(false);
     }
 }

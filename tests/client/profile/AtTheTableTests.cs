@@ -3,6 +3,7 @@ using korvo.BaseLogic.korvoMessaging.Signals;
 using korvo.Logic.Base.korvoMessaging;
 using Vineyard.Client.Identity;
 using Vineyard.Client.Look;
+using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Profile;
 using Vineyard.Client.Session;
@@ -45,6 +46,16 @@ public sealed class AtTheTableTests : ProfileVisit
         Visit.Click("Bar/Messages");
         Asking("Eve");
         Visit.Click("Bar/Profile").Open(game);
+        Assert.False(Visit.Host.Stage.Root.AllBelow<Lights>(includeInactive: true).Single().Mail);
+    }
+
+    [Fact]
+    public void AnAcceptedInvitationIsNoNewMessageAtTheTable()
+    {
+        var bob = Friend("Bob");
+        Visit.OpenRunning(GamesFilter.Casual);
+        var game = Visit.InvitedBy(bob);
+        Visit.Until(() => Visit.Listed.Any()).Run().Click($"RunningGame {game}/Accept", $"RunningGame {game}/Open").AwaitTable(game);
         Assert.False(Visit.Host.Stage.Root.AllBelow<Lights>(includeInactive: true).Single().Mail);
     }
 
