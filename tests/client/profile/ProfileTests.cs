@@ -112,7 +112,7 @@ public sealed class ProfileTests : ProfileVisit
 
         Visit.Click("Head/Add", "YesNoPanel/Yes", "FriendsTab", "Find").Host.Type("Ann").Type(Key.Return);
         Assert.Equal("Marta", Name);
-        Visit.Until(() => Texts("FriendsPage/Search", "Name") is ["Anna", "Annabel"]);
+        Visit.Until(() => Texts("FriendsPage/Search", "Name") is ["Annabel", "Anna"]);
         Look("friends");
         Visit.Click($"Player {zed.Id}/Accept");
         Assert.Equal([loud, "Anna", "Zed"], Texts("FriendsPage/List", "Name"));

@@ -3,7 +3,7 @@ using Vineyard.Client.Network;
 
 namespace Vineyard.Client.Profile;
 
-/// <summary>Finds players by their name, in the server's order: the closest first.</summary>
+/// <summary>Finds players by their name. Those who could become friends come first, and among them the closest names.</summary>
 public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
 {
     readonly Replies replies = new();
@@ -40,7 +40,8 @@ public sealed class PlayerSearchManager : qvSceneSingleton<PlayerSearchManager>
         }
         Results.Wait();
         replies.Await(Net.Social.SearchForUsersWithDisplayName(new(Field.Content)),
-            reply => Results.Show(reply.Users ?? [], (list, user) => list.AddFoundRow(user), Term("Profile/SearchNothing")),
+            reply => Results.Show((reply.Users ?? []).OrderBy(user => ProfileRepo.Instance.RelationTo(user.korvoId) != Relation.Stranger),
+                (list, user) => list.AddFoundRow(user), Term("Profile/SearchNothing")),
             failed: () => Results.Fail(Term("Errors/General"), Search));
     }
 
