@@ -7,6 +7,7 @@ using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.LobbySteps;
@@ -102,6 +103,11 @@ public sealed class LobbyTableTests : IDisposable
         Assert.Equal(("Bob Host, Free seat, Free seat", null), (visit.Cards(), visit.Offered("Side/Choice")));
         visit.Await(() => bob.DisposeAsync().AsTask());
         visit.Until(() => visit.Cards() == "Bob Host is away, Free seat, Free seat");
+        foreach (var language in new[] { "de", "fr", "en" })
+        {
+            OptionsManager.Instance.ToggleLanguage(language);
+            Assert.DoesNotContain(visit.Run().Host.FindAll("Card/Status"), status => status.Get<Text>()!.IsShortened);
+        }
         Assert.NotNull(visit.Click("Lobby/Join").Offered("Side/Choice"));
         Lobbys.ShowInvites(true);
         Assert.NotNull(visit.Click("Lobby/Leave").Offered("Settings/Option 2"));
