@@ -9,7 +9,7 @@ namespace Vineyard.Client.Online;
 static class RunningGameLayout
 {
     public const float WordsLeft = 74;
-    const float PlayersLeft = 200, PlayerPitch = 74, LineHeight = 19.5f;
+    const float BookmarkLeft = 185, PlayersLeft = 200, PlayerPitch = 74, LineHeight = 19.5f;
 
     public static RunningGame AddRunningGame(this SceneObject place, GameEntry entry)
     {
@@ -50,9 +50,9 @@ static class RunningGameLayout
             plaque.AddIcon("Icon", entry.Invite ? "mail" : "help").Centred(26, 26);
         }
 
-        var lines = row.AddColumn("Lines").At(WordsLeft, 0, PlayersLeft - WordsLeft + 6, Strips.Height);
+        var lines = row.AddColumn("Lines").At(WordsLeft, 0, BookmarkLeft - WordsLeft - 2, Strips.Height);
         (lines.Stretches, lines.AlignDown) = (true, Align.Middle);
-        lines.AddText("State", title, Lettering.PanelName, colour).Sized(0, LineHeight).OneLine(Align.Start);
+        lines.AddText("State", title, Lettering.PanelName, colour).Sized(0, LineHeight).OneLine(Align.Start).Fitted();
         var clock = timed ? AddClock(lines) : ((Text, Image)?)null;
         if (options.Contains(true))
             lines.AddOptionMarks(options).Sized(0, LineHeight);
@@ -71,7 +71,7 @@ static class RunningGameLayout
             ways = AddPills(row, entry, () => view!);
         foreach (var pad in row.Object.AllBelow<ControllerSelectable>(includeInactive: true))
             pad.OnB += () => view!.DoB();
-        var bookmark = row.AddImage("Bookmark", "menus/bookmark").At(185, -3, 16, 28).Object;
+        var bookmark = row.AddImage("Bookmark", "menus/bookmark").At(BookmarkLeft, -3, 16, 28).Object;
         return view = row.Object.Add(new RunningGame(entry) { Clock = clock, Ways = ways, Bookmark = bookmark });
     }
 

@@ -4,6 +4,7 @@ using korvo.BaseLogic.PlayEvents;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Online;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Tests.Menus;
 using static Vineyard.Client.Tests.Menus.ScriptedServer;
 using static Vineyard.Client.Tests.Visit;
@@ -150,6 +151,23 @@ public sealed class RunningGamesTests : IDisposable
         Assert.Equal(["6 / 6", "1 / 16", "8 / 16"], host.FindAll("Head/Players").Select(note => note.Get<Text>()!.Content));
         Assert.Single(host.FindAll("Strip/Game"));
         Assert.DoesNotContain(host.Stage.Root.AllBelow<Text>(), text => text.IsCut);
+    }
+
+    [Fact]
+    public void TheBookmarkHidesNoWordInAnyLanguage()
+    {
+        var game = server.Game(Rival);
+        server.Games.RunningGames!.Add(game);
+        Menu.RunningClicked(game.Id);
+        visit.AwaitList();
+        var (state, bookmark) = (visit.Host.Find("Strip/State").Get<Text>()!, visit.Host.Find("Strip/Bookmark"));
+        foreach (var language in new[] { "de", "fr", "en" })
+        {
+            OptionsManager.Instance.ToggleLanguage(language);
+            visit.Host.Run(0.5);
+            Assert.False(state.IsShortened);
+            Assert.InRange(state.Object.Corner(0, 0).X + state.Area.Right, 0, bookmark.Corner(0, 0).X);
+        }
     }
 
     static KoTournament Tournament(int others, ParticipantState? own = null)
