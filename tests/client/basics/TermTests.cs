@@ -93,6 +93,10 @@ public partial class TermTests
         Assert.True(faults.Count == 0, $"{language}.json:\n{string.Join('\n', faults)}");
     }
 
+    /// <summary>The blank before a sign doesn't end a line.</summary>
+    [Fact]
+    public void NoLineOfAFrenchTextBeginsWithASign() => Assert.DoesNotContain(TableOf("fr").Values, text => Regex.IsMatch(text, " [?!:;%»]|« "));
+
     [GeneratedRegex("""(?<=")(?<sentence>[A-Z][^"\n]* [^"\n]*\.)(?=")""")]
     private static partial Regex Sentence { get; }
 
