@@ -9,14 +9,14 @@ public static class CardOrder
         [CardType.VineCard, CardType.SummerVisitorCard, CardType.OrderCard, CardType.WinterVisitorCard, CardType.StructureCard];
 
     /// <summary>Kind by kind: vines by their value, orders by their points, the others by the title that is shown. Equal ones stay as they stand.</summary>
-    public static IEnumerable<T> InCardOrder<T>(this IEnumerable<T> things, Func<T, korvo.Logic.QLN.Card> cardOf) =>
+    public static IEnumerable<T> InCardOrder<T>(this IEnumerable<T> things, Func<T, CardRecord> cardOf) =>
         from thing in things
         let card = cardOf(thing)
         orderby Array.IndexOf(Kinds, card.CardType), card switch
         {
-            korvo.Logic.QLN.VineCard vine => vine.Red + vine.White,
-            korvo.Logic.QLN.OrderCard order => order.Score,
+            VineRecord vine => vine.Red + vine.White,
+            OrderRecord order => order.Score,
             _ => 0,
-        }, card is korvo.Logic.QLN.VisitorCard or StructureCard ? Alphabet.KeyOf(Localization.Optional(card.SpecificCardType + "_Title")) : ""
+        }, card is VisitorRecord or StructureCard ? Alphabet.KeyOf(Localization.Optional(card.SpecificCardType + "_Title")) : ""
         select thing;
 }

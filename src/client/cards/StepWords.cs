@@ -7,7 +7,7 @@ namespace Vineyard.Client.Cards;
 public static class StepWords
 {
     public static Words Title(SpecificCardType card) =>
-        Term(ShownGame.Find<korvo.Logic.QLN.OrderCard>(card) != null ? "Cards/WineOrder" : card + "_Title");
+        Term(ShownGame.Find<OrderRecord>(card) != null ? "Cards/WineOrder" : card + "_Title");
 
     public static Words GetActionText(QLNActionBase step) => step switch
     {

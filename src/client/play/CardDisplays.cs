@@ -76,7 +76,7 @@ public static class CardDisplays
         played.Value = SpecificCardType.NONE;
         foreach (var other in Answering.Game.PlayerGuidsSorted.Where(other => other != playerId))       // they may have been a gift
             _ = Settle(other);
-        if (cards.Any(card => ShownGame.Find<korvo.Logic.QLN.OrderCard>(card) != null))
+        if (cards.Any(card => ShownGame.Find<OrderRecord>(card) != null))
             Deliver(playerId);
         End(panel);
     }

@@ -18,7 +18,7 @@ public static class ShownGame
     public static Game Current => Running ?? MadeUp.Value;
 
     /// <summary>What a card is in this game, or null when the game doesn't have it.</summary>
-    public static T? Find<T>(SpecificCardType card) where T : korvo.Logic.QLN.Card =>
+    public static T? Find<T>(SpecificCardType card) where T : CardRecord =>
         Current.AllCards.Find(c => c.SpecificCardType == card) as T;
 
     /// <summary>Without a computer's level: for narrow places, and inside a sentence.</summary>

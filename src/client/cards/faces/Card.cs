@@ -32,7 +32,7 @@ public abstract class Card : Component, IPointerDown, IPointerUp, IPointerEnter,
     }
 
     public SpecificCardType SpecificType { get; }
-    public CardType Type => ShownGame.Find<korvo.Logic.QLN.Card>(SpecificType)!.CardType;
+    public CardType Type => ShownGame.Find<CardRecord>(SpecificType)!.CardType;
 
     /// <summary>How far its name reaches from the left edge; 0 while the face hasn't been drawn.</summary>
     public float NameEnd => face.Find("Title")?.Get<Text>() is { } title ? CardFace.EndOf(title) : 0;

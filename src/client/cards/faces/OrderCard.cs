@@ -22,7 +22,7 @@ public sealed class OrderCard(SpecificCardType id) : Card(id)
 
     protected override void Draw(SceneObject face)
     {
-        var order = ShownGame.Find<korvo.Logic.QLN.OrderCard>(SpecificType)!;
+        var order = ShownGame.Find<OrderRecord>(SpecificType)!;
         face.AddPaper(Colour, TemplateHolder.GetCardSprite(SpecificType));
         face.AddTitle(Colour, "Cards/WineOrder", left: 38);
         face.AddRosette("Score", order.Score, 31).CentredAt(19, 20, 31, 31);

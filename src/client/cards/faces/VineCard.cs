@@ -20,7 +20,7 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
 
     protected override void Draw(SceneObject face)
     {
-        var vine = ShownGame.Find<korvo.Logic.QLN.VineCard>(SpecificType)!;
+        var vine = ShownGame.Find<VineRecord>(SpecificType)!;
         var grapes = new (string Name, int Value, Color Colour, Color Text)[]
         {
             ("Red",   vine.Red,   Palette.GrapeRed,   Palette.TextOnDark),
@@ -60,7 +60,7 @@ public sealed class VineCard(SpecificCardType id) : Card(id)
             icon.AddBox("Lacking", Color.Clear, line: Palette.Refusal, lineWidth: 2).Fill(-3.5f).AddTick(12, bad: true).At(20, -3, 12, 12);
     }
 
-    static string Needs(korvo.Logic.QLN.VineCard vine) => (vine.Trellis, vine.Irrigation) switch
+    static string Needs(VineRecord vine) => (vine.Trellis, vine.Irrigation) switch
     {
         (true, true) => "Cards/NeedsBoth",
         (true, false) => "Cards/NeedsTrellis",

@@ -20,7 +20,7 @@ public sealed class SideGlossary(SceneObject list, float scale) : Component, IFo
     {
         list.DestroyAllChildren();
         foreach (var id in CardGlossaryController.Order(ShownGame.Current))
-            if (ShownGame.Find<korvo.Logic.QLN.Card>(id)!.IsOfType(Filters[filterIndex]))
+            if (ShownGame.Find<CardRecord>(id)!.IsOfType(Filters[filterIndex]))
                 TemplateHolder.GetCard(id).Centred(Sizes.Card.X, Sizes.Card.Y).Scaled(scale).Object.SetParent(list.Add($"{id}"));
     }
 

@@ -18,5 +18,5 @@ public sealed record CardOption(Words Text, params IReadOnlyList<QLNActionBase> 
     public static bool AllowsTwo(SpecificCardType card) =>
         Choice(card) is { } choice && choice.ActionsToSelectFrom.All(step => step.FollowUpActions.Exists(next => next is SelectActionAction));
 
-    static SelectActionAction? Choice(SpecificCardType card) => ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card)?.Action as SelectActionAction;
+    static SelectActionAction? Choice(SpecificCardType card) => ShownGame.Find<VisitorRecord>(card)?.Action as SelectActionAction;
 }

@@ -25,7 +25,7 @@ public static class FieldArt
     /// <summary>A planted vine. Its value stands at the left, because the next one may cover the right.</summary>
     public static Shape AddPlantedVine(this IElement parent, SpecificCardType id)
     {
-        var vine = ShownGame.Find<korvo.Logic.QLN.VineCard>(id)!;
+        var vine = ShownGame.Find<VineRecord>(id)!;
         var paper = AddSmallCard(parent, id, Vine, border: 2.5f, band: 14, picture: 32, CardColour.Vine);
         var name = Localization.Translate(id + "_Title").Split(' ')[0];
         paper.AddLine("Name", Literal(name), Lettering.NameNarrow, 4.5f, 9.4f, 47, color: Palette.Paper);

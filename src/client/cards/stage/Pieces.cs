@@ -110,7 +110,7 @@ public static class Pieces
     /// <summary>A card by its kind and its name.</summary>
     public static Piece CardThing(SpecificCardType card, bool named = true, Words remark = default)
     {
-        var kind = ShownGame.Find<korvo.Logic.QLN.Card>(card)!.CardType;
+        var kind = ShownGame.Find<CardRecord>(card)!.CardType;
         return Thing(Icon(Icons.NameOf(kind)), !named ? default : Term(kind == CardType.OrderCard ? "Cards/WineOrder" : card + "_Title"), remark);
     }
 

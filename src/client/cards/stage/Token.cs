@@ -27,7 +27,7 @@ public readonly record struct Token(bool IsWine, int Type, int Value)
     public static IEnumerable<Piece> Things(IReadOnlyCollection<Token> tokens) => tokens.Select(token => tokens.Count < 3 ? token.Thing : token.Bead);
 
     /// <summary>The lowest wines that will do: red, white, blush and sparkling, each in the card's order. The rules read an answer so.</summary>
-    public static List<Token> WantedBy(korvo.Logic.QLN.OrderCard order) =>
+    public static List<Token> WantedBy(OrderRecord order) =>
         [.. new[] { order.Red, order.White, order.Blush, order.Sparkling }
             .SelectMany((values, kind) => values.Select(value => Wine((WineType)kind, value)))];
 

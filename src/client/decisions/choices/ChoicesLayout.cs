@@ -78,7 +78,7 @@ public static class ChoicesLayout
                 on.AddPieces(icon, 13 + i % 2 * 45, 142 + i / 2 * 23, Align.Start, 4, Icon(icon, 18), Said(number, Lettering.Count));
             plates[seat] = plate;
 
-            int Held(CardType kind) => rival.CardHand.Count(card => ShownGame.Find<korvo.Logic.QLN.Card>(card)?.CardType == kind);
+            int Held(CardType kind) => rival.CardHand.Count(card => ShownGame.Find<CardRecord>(card)?.CardType == kind);
         }
         return plates;
     }
@@ -111,7 +111,7 @@ public static class ChoicesLayout
         return cards.Index().ToDictionary(entry => entry.Index, entry =>
         {
             var x = LeftOf(entry.Index, cards.Count, size.X, size.X + (cards.Count > 4 ? 8 : 13));
-            var kind = ShownGame.Find<korvo.Logic.QLN.Card>(entry.Item)!.CardType;
+            var kind = ShownGame.Find<CardRecord>(entry.Item)!.CardType;
             if (piles)
             {
                 for (var depth = 2; depth > 0; depth--)

@@ -116,7 +116,7 @@ public sealed partial class VisitorChoiceController
             Panel.Aside(Tag(Term("BonusActionFromSpecialWorker"), Tone.Note));
         else if (HostOf(card) is { } rival)
             Panel.Aside(Tag(Term("BonusActionFromRival", rival.Name), Tone.Note));
-        else if (ShownGame.Find<korvo.Logic.QLN.VisitorCard>(card) != null)
+        else if (ShownGame.Find<VisitorRecord>(card) != null)
             Panel.Aside(Tag(Term("BonusActionFromVisitor"), Tone.Note));
         return asked;
     }
@@ -168,5 +168,5 @@ public sealed partial class VisitorChoiceController
 
     /// <summary>Opens the card screen with the card that asks in the left column, if there is one.</summary>
     static Promise Beside(SpecificCardType card) =>
-        SelectCardController.Instance.Setup(card, ShownGame.Find<korvo.Logic.QLN.Card>(card)?.CardType ?? CardType.Any, shiftLeft: true);
+        SelectCardController.Instance.Setup(card, ShownGame.Find<CardRecord>(card)?.CardType ?? CardType.Any, shiftLeft: true);
 }

@@ -25,7 +25,7 @@ public sealed class DiscardInteraction : Interaction<DiscardInteraction>
         UpdateCards();
         SelectCardController.Instance.SetupWide();
 
-        static korvo.Logic.QLN.Card Model(SpecificCardType id) => ShownGame.Find<korvo.Logic.QLN.Card>(id)!;
+        static CardRecord Model(SpecificCardType id) => ShownGame.Find<CardRecord>(id)!;
     }
 
     public void SelectCardToDiscard(int handIndex)

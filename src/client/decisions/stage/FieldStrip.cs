@@ -12,7 +12,7 @@ public sealed record FieldLook(Mark Mark = Mark.Plain)
     /// <summary>The decision itself puts the vines there.</summary>
     public bool LeavesVinesOut { get; init; }
     /// <summary>A vine that the load and the cells count in.</summary>
-    public korvo.Logic.QLN.VineCard? Adding { get; init; }
+    public VineRecord? Adding { get; init; }
     /// <summary>That vine stands on the field as one that will come.</summary>
     public bool ShowsAdded { get; init; }
     public bool NoLimit { get; init; }
@@ -144,7 +144,7 @@ public sealed class FieldStrip
         : barren || look.Adding != null ? Head + SoilHeight - 3
         : Head + SoilHeight / 2;
 
-    void AddVines(int field, List<SpecificCardType> planted, korvo.Logic.QLN.VineCard? coming)
+    void AddVines(int field, List<SpecificCardType> planted, VineRecord? coming)
     {
         var scale = height > 170 ? 1.12f : Math.Min(1, (height - foot - 34) / FieldArt.Vine.Y);
         var (plate, size, count) = (plates[field], FieldArt.Vine * scale, planted.Count + (coming == null ? 0 : 1));

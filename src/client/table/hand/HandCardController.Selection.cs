@@ -22,7 +22,7 @@ public sealed partial class HandCardController
     /// <param name="action">Runs after each change of the selection.</param>
     /// <param name="playable">Those that go before the others for that.</param>
     public void ActivateCards(CardType type, Action action, int selectamount, Predicate<Card>? playable = null) =>
-        Activate(card => ShownGame.Find<korvo.Logic.QLN.Card>(card.SpecificType)!.IsOfType(type), action, selectamount, playable);
+        Activate(card => ShownGame.Find<CardRecord>(card.SpecificType)!.IsOfType(type), action, selectamount, playable);
 
     /// <summary>Asks for one card of a kind: the sun answers with its place in the hand.</summary>
     public void ActivateCards(CardType type) => ActivateCards(type, () => Answering.Arm(null, () => Answering.Send(selected[0].HandIndex)), 1);
@@ -104,7 +104,7 @@ public sealed partial class HandCardController
             EndTurnButton.Instance.Deactivate();
     }
 
-    static Words ObstacleTo(Card visitor) => Obstacles.Of(ShownGame.Find<korvo.Logic.QLN.VisitorCard>(visitor.SpecificType)!.Action);
+    static Words ObstacleTo(Card visitor) => Obstacles.Of(ShownGame.Find<VisitorRecord>(visitor.SpecificType)!.Action);
 
     void Activate(Func<Card, bool> matches, Action action, int amount, Predicate<Card>? playable = null)
     {

@@ -89,7 +89,7 @@ public sealed partial class HandCardController : qvSceneSingleton<HandCardContro
     /// <summary>Sorts and fans the hand.</summary>
     public Promise ArrangeCards(bool instant)
     {
-        cards = [.. cards.InCardOrder(card => ShownGame.Find<korvo.Logic.QLN.Card>(card.SpecificType)!)];
+        cards = [.. cards.InCardOrder(card => ShownGame.Find<CardRecord>(card.SpecificType)!)];
         arranging?.Stop();
         instant |= AnimationManager.TimeScale < SlowestInstant;
         List<SceneObject> fan = [.. cards.Select(card => card.Object), .. unseen.Select(card => card.Back)];

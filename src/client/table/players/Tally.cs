@@ -16,7 +16,7 @@ readonly record struct HandCounts(int Vines, int SummerVisitors, int Orders, int
 
     public int All => Vines + SummerVisitors + Orders + WinterVisitors + Structures;
 
-    public HandCounts With(SpecificCardType card, int more) => ShownGame.Find<korvo.Logic.QLN.Card>(card)?.CardType switch
+    public HandCounts With(SpecificCardType card, int more) => ShownGame.Find<CardRecord>(card)?.CardType switch
     {
         CardType.VineCard          => this with { Vines = Vines + more },
         CardType.SummerVisitorCard => this with { SummerVisitors = SummerVisitors + more },

@@ -3,7 +3,6 @@ using Vineyard.Client.Cards;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Cards.Pieces;
-using Order = korvo.Logic.QLN.OrderCard;
 
 namespace Vineyard.Client.Decisions;
 
@@ -25,7 +24,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
         Pose("fill-order", "Actions/W_WineOrder");
         var hand = HandCardController.Instance;
         if (specificCardType == SpecificCardType.NONE)
-            hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1, card => CanFill(ShownGame.Find<Order>(card.SpecificType)!));
+            hand.ActivateCards(CardType.OrderCard, SelectHandCard, 1, card => CanFill(ShownGame.Find<OrderRecord>(card.SpecificType)!));
         else
             hand.ActivateSpecificCard(specificCardType, SelectHandCard);
         if (handIndex >= 0)
@@ -54,7 +53,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
 
     void UpdateButtons()
     {
-        var order = handIndex < 0 ? null : ShownGame.Find<Order>(Player.CardHand[handIndex]);
+        var order = handIndex < 0 ? null : ShownGame.Find<OrderRecord>(Player.CardHand[handIndex]);
         var wanted = order == null ? [] : Token.WantedBy(order);
         var (given, spare) = Match(wanted, selectedWines);
         var complete = order != null && spare.Count == 0 && !given.Contains(null);
@@ -81,7 +80,7 @@ public sealed class FillOrderInteraction : Interaction<FillOrderInteraction>
             : wanted.Any(least => Serves(wine, least)) ? Mark.May : Mark.Shut;
     }
 
-    bool CanFill(Order order) =>
+    bool CanFill(OrderRecord order) =>
         PreconditionController.EvaluateCanFulfilSpecificOrderPrecondition(new() { Order = order, IgnoreTypes = ignoreTypes }, Answering.Game, Player);
 
     /// <summary>It is the same for all wines that fill the order.</summary>

@@ -3,7 +3,6 @@ using Vineyard.Client.Cards;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Cards.Pieces;
-using Vine = korvo.Logic.QLN.VineCard;
 using VineCard = Vineyard.Client.Cards.VineCard;
 
 namespace Vineyard.Client.Decisions;
@@ -16,7 +15,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
 
     public required FieldStrip Fields { private get; init; }
 
-    Vine? Chosen => handIndex < 0 ? null : ShownGame.Find<Vine>(Player.CardHand[handIndex]);
+    VineRecord? Chosen => handIndex < 0 ? null : ShownGame.Find<VineRecord>(Player.CardHand[handIndex]);
     bool WindmillPays => Player.Buildings[(int)StructureType.Windmill] && !Player.WindmillUsed;
 
     public void Setup(bool ignoreFieldValue, bool ignorePrerequisites)
@@ -29,7 +28,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         {
             HandCardController.Instance.CardSelection(shiftLeft: false);
             SelectHandCard();
-        }, playable: card => Lacking(ShownGame.Find<Vine>(card.SpecificType)!).Count == 0);
+        }, playable: card => Lacking(ShownGame.Find<VineRecord>(card.SpecificType)!).Count == 0);
         if (handIndex < 0)
             UpdateFields();
         var open = Enumerable.Range(0, FieldStrip.Count).ToList().FindIndex(field => LookOf(field, Chosen) is { Mark: Mark.May, Why: null });
@@ -52,7 +51,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
 
     public Promise AnimatePlanting(Guid playerId, SpecificCardType cardType, int fieldId)
     {
-        var vine = ShownGame.Find<Vine>(cardType)!;
+        var vine = ShownGame.Find<VineRecord>(cardType)!;
         return Animate(playerId, new("plant", "Actions/S_PlantVines")
         {
             Vine = cardType,
@@ -101,7 +100,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
 
     protected override void Listen() => Fields.Pressed += SelectField;
 
-    void Grow(int field, Vine vine)
+    void Grow(int field, VineRecord vine)
     {
         var (before, shown) = (FieldStrip.Yield(Player, field), (0, 0));
         GameScope.Tween(Step).Scale(Fields.Part(field, "Coming"), 1).Each(done =>
@@ -135,7 +134,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
 
     Purse Bonus => Foresee(new PlantAction { IgnoreFieldValue = ignoreFieldValue, IgnorePrerequisites = ignorePrerequisites }, handIndex, fieldIndex);
 
-    FieldLook LookOf(int field, Vine? vine)
+    FieldLook LookOf(int field, VineRecord? vine)
     {
         if (FieldStrip.WhyBarren(Player, field) is { } why)
             return new(Mark.Shut) { Why = why };
@@ -151,7 +150,7 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
         };
     }
 
-    void ShowDeal(Vine? vine, List<StructureType> lacking)
+    void ShowDeal(VineRecord? vine, List<StructureType> lacking)
     {
         var from = Term("Decision/YouPlant");
         Piece?[] give = [vine == null ? null : CardThing(vine.SpecificCardType)];
@@ -165,16 +164,16 @@ public sealed class PlantingInteraction : Interaction<PlantingInteraction>
             View.Deal(give, [Harvests(vine), .. Gains(Bonus, WindmillPays ? Term("Windmill_Title") : default)], from);
     }
 
-    Piece Harvests(Vine vine)
+    Piece Harvests(VineRecord vine)
     {
         var (red, white) = FieldStrip.Yield(Player, fieldIndex);
         var grapes = FieldArt.GrapesOf(red + vine.Red, white + vine.White).Select(grape => Bead(grape.Kind, grape.Value, 24));
         return Thing(Beside(2, grapes), FieldStrip.NameOf(fieldIndex), Term("Field/Grows"));
     }
 
-    int Excess(int field, Vine vine) => ignoreFieldValue ? 0 : FieldStrip.Load(Player, field) + vine.GetTotalValue() - ActionController.FieldValue(field);
+    int Excess(int field, VineRecord vine) => ignoreFieldValue ? 0 : FieldStrip.Load(Player, field) + vine.GetTotalValue() - ActionController.FieldValue(field);
 
-    List<StructureType> Lacking(Vine? vine)
+    List<StructureType> Lacking(VineRecord? vine)
     {
         if (vine == null || ignorePrerequisites)
             return [];

@@ -118,7 +118,7 @@ public sealed class UprootInteraction : Interaction<UprootInteraction>
     Piece Badge(Pick pick) => row => row.AddTick(21, letter: LetterOf(pick));
     Words LetterOf(Pick pick) => pick == vineA ? Literal("A") : pick == vineB ? Literal("B") : default;
     SpecificCardType IdOf(Pick pick) => Player.FieldsVine[pick.Field][pick.Index];
-    int ValueOf(Pick pick) => ShownGame.Find<korvo.Logic.QLN.VineCard>(IdOf(pick))!.GetTotalValue();
+    int ValueOf(Pick pick) => ShownGame.Find<VineRecord>(IdOf(pick))!.GetTotalValue();
 
     sealed record Pick(int Field, int Index);
 }

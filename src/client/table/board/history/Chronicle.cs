@@ -119,13 +119,13 @@ public sealed class Chronicle : qvSceneSingleton<Chronicle>
         var (player, game) = (discards.PlayerId, GameHolder.Game);
         foreach (var type in discards.CardTypes)
         {
-            var card = ShownGame.Find<korvo.Logic.QLN.Card>(type);
+            var card = ShownGame.Find<CardRecord>(type);
             if (card == null)
                 continue;
             // The rules may have ended the year before its last moves are shown.
             if (!game.ActionSpaces.Concat(game.HistoryList.LastOrDefault()?.ActionSpaces ?? []).Any(WasPlayedAt))
                 Gain(player, Icons.NameOf(card.CardType), -1);
-            else if (card is korvo.Logic.QLN.OrderCard order)
+            else if (card is OrderRecord order)
                 Gain(player, "income", order.ResidualPayment);
 
             bool WasPlayedAt(ActionSpace space) => space.CardsPlayedForHistory.Zip(space.WhoPlayedForHistory).Contains((type, player));
