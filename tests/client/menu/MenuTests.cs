@@ -96,7 +96,7 @@ public sealed class MenuTests
     {
         using var visit = new Visit();
         OlderMenus.TurnOn();
-        visit.OpenSeats().Click("Pool/Computer 2", "Seats/Play").AwaitGame();
+        visit.Run().OpenSeats().Click("Pool/Computer 2", "Seats/Play").AwaitGame();
         var seats = GameHolder.Current;
         visit.LeaveGame().OpenRunning().Click("Games/Open").AwaitGame();
         Assert.NotSame(seats, GameHolder.Current);
