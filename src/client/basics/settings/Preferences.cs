@@ -59,16 +59,16 @@ public static class Preferences
 
     // Rules of new games
     public static readonly Flag
-        Shuffle            = new("Shuffle"),
-        Brambling          = new("Brambling"),                      // players pick their parents
-        ExtendedBoard      = new("LorvaneOption0"),
-        SpecialWorkers     = new("LorvaneOption1"),
-        StructureCards     = new("LorvaneOption2"),
-        NoRegionScoring    = new("LorvaneOption3");
+        Shuffle              = new("Shuffle"),
+        Brambling            = new("Brambling"),                    // players pick their parents
+        ExtendedBoard        = new("LorvaneOption0"),
+        SpecialWorkers       = new("LorvaneOption1"),
+        StructureCards       = new("LorvaneOption2"),
+        ExcludeRegionScoring = new("LorvaneOption3");
     public static readonly Preference<int>
         SpecialWorkerA     = new("SpecialWorkerA", 0),              // 0 is drawn at random, k stands for the worker type k + 1
         SpecialWorkerB     = new("SpecialWorkerB", 0);
-    public static readonly IReadOnlyList<Flag> LorvaneOptions = [ExtendedBoard, SpecialWorkers, StructureCards, NoRegionScoring];
+    public static readonly IReadOnlyList<Flag> LorvaneOptions = [ExtendedBoard, SpecialWorkers, StructureCards, ExcludeRegionScoring];
     public static readonly IReadOnlyList<Preference<int>> FixedSpecialWorkers = [SpecialWorkerA, SpecialWorkerB];
 
     // Lobbies: which ones are listed, and what a new one begins with

@@ -6,8 +6,6 @@ namespace Vineyard.Client.Frontend;
 /// <summary>The rows of the rules of a new game. Each choice goes to the preferences at once.</summary>
 public sealed class CustomGameSettingsManager
 {
-    const int ExtendedBoard = 0, WithWorkers = 1, Structures = 2, NoRegionScoring = 3;
-
     /// <summary>The signs of the expansion's options, by their number.</summary>
     public static readonly IReadOnlyList<string> OptionIcons = ["map", "worker", "structure", "star"];
     public static IReadOnlyList<WorkerType> SpecialWorkers => MenuPlayer.SpecialWorkers;
@@ -23,7 +21,7 @@ public sealed class CustomGameSettingsManager
         form.AddSettingsLabel("Expansion", Term("Settings/LorvaneFeatures"));
         options = [.. Preferences.LorvaneOptions.Select((option, i) => form.AddSettingsToggle(
             $"Option {i}", OptionIcons[i], OptionName(i), option.On, on => Switch(i, on), Explain($"Settings/LorvaneOption{i}Rules"), first: i == 0))];
-        options[NoRegionScoring].Needs = Term("Settings/NeedsExtendedBoard");
+        Row(LorvaneOptions.ExcludeRegionScoring).Needs = Term("Settings/NeedsExtendedBoard");
 
         var heading = form.AddSettingsLabel("Workers", Term("Settings/FixedSpecialWorkers"), Explain("Settings/FixedSpecialWorkersRules"));
         heading.Needs = Term("Settings/NeedsSpecialWorkers");
@@ -53,19 +51,21 @@ public sealed class CustomGameSettingsManager
     {
         Preferences.LorvaneOptions[option].On = on;
         if (on)
-            options[ExtendedBoard].IsOn = true;
+            Row(LorvaneOptions.ExtendedBoard).IsOn = true;
         UpdateDependencies();
     }
 
     void UpdateDependencies()
     {
-        var board = options[ExtendedBoard].IsOn;
+        var board = Row(LorvaneOptions.ExtendedBoard).IsOn;
         if (!board)
-            options[WithWorkers].IsOn = options[Structures].IsOn = false;
-        options[NoRegionScoring].Interactable = board;
+            Row(LorvaneOptions.SpecialWorkers).IsOn = Row(LorvaneOptions.StructureCards).IsOn = false;
+        Row(LorvaneOptions.ExcludeRegionScoring).Interactable = board;
         foreach (var row in workerRows)
-            row.Interactable = options[WithWorkers].IsOn;
+            row.Interactable = Row(LorvaneOptions.SpecialWorkers).IsOn;
     }
+
+    GameSettingsToggle Row(LorvaneOptions option) => options[(int)option];
 
     static Action Explain(string term) => () => LoadingBlockerManager.Tell(Term(term));
 }

@@ -7,8 +7,6 @@ namespace Vineyard.Client.Online;
 /// <summary>This game's rules, as filters or as those of a lobby. A guest's change springs back, and goes to the host as a line in the chat.</summary>
 public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLobbyGameSettingsManager(sheet)
 {
-    const int ExtendedBoard = 0, WithWorkers = 1, Structures = 2, NoRegionScoring = 3;
-
     Toggle brambling = null!;
     (GameSettingsFilter Row, Toggle Toggle)[] options = [];
     GameSettingsFilter workerRow = null!;
@@ -49,11 +47,11 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
     {
         if (HasRows && MayChange)
         {
-            var board = options[ExtendedBoard].Toggle.On;
+            var board = ToggleOf(LorvaneOptions.ExtendedBoard).On;
             if (!board)
-                options[WithWorkers].Toggle.On = options[Structures].Toggle.On = false;
-            options[NoRegionScoring].Row.Interactable = board;
-            workerRow.Interactable = options[WithWorkers].Toggle.On;
+                ToggleOf(LorvaneOptions.SpecialWorkers).On = ToggleOf(LorvaneOptions.StructureCards).On = false;
+            options[(int)LorvaneOptions.ExcludeRegionScoring].Row.Interactable = board;
+            workerRow.Interactable = ToggleOf(LorvaneOptions.SpecialWorkers).On;
         }
         base.UpdateDependencies();
     }
@@ -83,6 +81,8 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
         }
     }
 
+    Toggle ToggleOf(LorvaneOptions option) => options[(int)option].Toggle;
+
     GameSettingsFilter AddRule(string name, string rule, Flag used) =>
         AddRow(name, Term("Settings/" + rule), used, () => LoadingBlockerManager.Tell(Term($"Settings/{rule}Rules")));
 
@@ -90,7 +90,7 @@ public sealed class LobbyGameSettingsManager(LobbySettingsSheet sheet) : BaseLob
     {
         Preferences.LorvaneOptions[option].On = on;
         if (on)
-            options[ExtendedBoard].Toggle.On = true;
+            ToggleOf(LorvaneOptions.ExtendedBoard).On = true;
         UpdateDependencies();
     }
 
