@@ -44,7 +44,8 @@ sealed record PlayOptions(
         var extended = Rules is { } rules ? rules is RuleSet.Extended or RuleSet.All : random.Next(3) > 0;
         var nothingFixed = Seats == null && People == null && Rules == null;
         return new(seed, seats, people, extended, SpecialWorkers: extended && Extra(), StructureCards: extended && Extra(), AdvancedParents: Extra(),
-            Compact: Compact || nothingFixed && random.Next(4) == 0, Leisurely: Watched || random.Next(6) == 0);
+            Compact: Compact || nothingFixed && random.Next(4) == 0, Leisurely: Watched || random.Next(6) == 0,
+            ScoresRegions: random.Next(4) > 0);
 
         bool Extra() => Rules is { } fixedRules ? fixedRules == RuleSet.All : random.Next(3) > 0;
     }
@@ -52,4 +53,5 @@ sealed record PlayOptions(
 
 /// <param name="Leisurely">At the usual speed, where all else is played at the highest.</param>
 sealed record TableSetup(
-    int Seed, int Seats, int People, bool Extended, bool SpecialWorkers, bool StructureCards, bool AdvancedParents, bool Compact, bool Leisurely);
+    int Seed, int Seats, int People, bool Extended, bool SpecialWorkers, bool StructureCards, bool AdvancedParents, bool Compact, bool Leisurely,
+    bool ScoresRegions = true);

@@ -35,7 +35,10 @@ partial class Sitting
     {
         person.Press("Rules/Change");
         (string Row, bool On)[] rules =
-            [("Parents", wanted.AdvancedParents), ("Option 0", wanted.Extended), ("Option 1", wanted.SpecialWorkers), ("Option 2", wanted.StructureCards)];
+        [
+            ("Parents", wanted.AdvancedParents), ("Option 0", wanted.Extended), ("Option 1", wanted.SpecialWorkers), ("Option 2", wanted.StructureCards),
+            ("Option 3", wanted.Extended ? !wanted.ScoresRegions : Preferences.ExcludeRegionScoring.On),       // without the board it can't be pressed
+        ];
         foreach (var (row, on) in rules)
             if (host.Stage.Root.Find<Toggle>($"RulesPanel/{row}/Switch").On != on)
                 person.Press($"RulesPanel/{row}/Switch");
