@@ -46,6 +46,8 @@ public static class Times
     public static float Number => 0.6f * D;
 
     public const float Hover = 0.12f, Press = 0.06f, Message = 0.25f, SeasonChange = 1.2f;
+    /// <summary>What comes under the pointer without being called takes no click for so long: it was meant for what lay there before.</summary>
+    public const float Glance = 0.4f;
     /// <summary>One turn of the sun.</summary>
     public const float SunTurn = 20;
 }

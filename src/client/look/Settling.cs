@@ -6,8 +6,6 @@ namespace Vineyard.Client.Look;
 /// </summary>
 public sealed class Settling(SceneObject rows) : Graphic
 {
-    public const float Glance = 0.4f;
-
     /// <summary>Where each row lies, and since when.</summary>
     Dictionary<string, (float Place, double Since)> seen = [];
     int version;
@@ -22,7 +20,8 @@ public sealed class Settling(SceneObject rows) : Graphic
     protected override bool Hit(Vector2 point, Vector2 size)
     {
         var place = Object.Corner(point.X / size.X, 1 - point.Y / size.Y);
-        return rows.Children.Any(row => row.Active && seen.TryGetValue(row.Name, out var last) && Stage.Clock.Time < last.Since + Glance && row.Contains(place));
+        return rows.Children.Any(row => row.Active && seen.TryGetValue(row.Name, out var last)
+            && Stage.Clock.Time < last.Since + Times.Glance && row.Contains(place));
     }
 
     protected override void OnEnable()

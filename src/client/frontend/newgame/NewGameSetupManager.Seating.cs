@@ -81,7 +81,7 @@ public sealed partial class NewGameSetupManager
     {
         var (last, now) = (lastTap, Stage.Clock.Time);
         lastTap = (thing, now);
-        return last.Thing == thing && now < last.Time + Settling.Glance;
+        return last.Thing == thing && now < last.Time + Times.Glance;
     }
 
     void SendTo(PlayerDropHandler seat, MenuPlayer player)

@@ -10,8 +10,6 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
 {
     /// <summary>Seconds after which any wait can be put away. What it waited for goes on behind.</summary>
     public const float Patience = 8;
-    /// <summary>The second half of a double click must not answer the next message.</summary>
-    const float Rest = 0.4f;
 
     readonly List<Delay> timers = [];
     readonly List<News> unread = [];
@@ -112,7 +110,7 @@ public sealed class LoadingBlockerManager : qvSceneSingleton<LoadingBlockerManag
     void GoOn()
     {
         if (unread.Count > 0)
-            ShowNews(Active ? Rest : 0);
+            ShowNews(Active ? Times.Glance : 0);        // the second half of a double click must not answer this one, too
         else
             Leave();
     }

@@ -72,9 +72,9 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
             Arrow.Active = next.Onclick != null;
             _ = ShowObject();
             pointer.BlocksPointer = false;      // a click on its way was meant for what lies below
-            await this.Pause(Settling.Glance);
+            await this.Pause(Times.Glance);
             pointer.BlocksPointer = true;
-            await this.Pause(Times.Fast + StayTime - Settling.Glance);
+            await this.Pause(Times.Fast + StayTime - Times.Glance);
             shownSubject = null;
             await HideObject();
         }
