@@ -206,7 +206,7 @@ public sealed class EventSystem
             return;
         if (doubled == null || doubled.Taker != taker)      // else the first half has selected it, or what it led to
             Selected = HandlerAbove<ISelect>(top);
-        press.Clicked = taker;
+        (press.Clicked, press.IsSecond) = (taker, doubled?.IsMeantFor(taker) == true);
         press.Pressed = SendUp<IPointerDown>(top, h => h.PointerDown(press)) ?? taker;
     }
 
