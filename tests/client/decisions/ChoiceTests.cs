@@ -3,6 +3,7 @@ using Vineyard.Client.Cards;
 using Vineyard.Client.Decisions;
 using Vineyard.Client.Look;
 using Vineyard.Client.Session;
+using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
 using Vineyard.Client.Tests.Table;
@@ -53,6 +54,22 @@ public sealed class ChoiceTests
             Assert.Equal([answer], table.Answers);
             table.Answers.Clear();
         }
+    }
+
+    /// <summary>What is given and what is gained for it are asked one after the other, with answers in the same places. Quick panels stand at once.</summary>
+    [Fact]
+    public void ADoubleClickDoesNotAnswerTheNextQuestionToo()
+    {
+        using var table = new OpenTable();
+        OptionsManager.Instance.ToggleQuality(true);
+        _ = Choices.ShowTradeChoice(buy: false);
+        table.Press("Choice/Answer 0");
+        Sitting.Messages.Pose(null);
+        _ = Choices.ShowTradeChoice(buy: true);
+        table.Host.Run(0.1).Click(table.Host.Stage.Input.Pointer);
+        Assert.Equal(["0"], table.Answers);
+        table.Host.Run(0.5).Click(table.Host.Stage.Input.Pointer);
+        Assert.Equal(["0", "0"], table.Answers);
     }
 
     [Fact]
