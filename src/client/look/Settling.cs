@@ -55,3 +55,14 @@ public sealed class Settling(SceneObject rows) : Graphic
         (version, anew) = (rows.Version, false);
     }
 }
+
+public static class Arrivals
+{
+    /// <summary>What has just come to where something else was pressed takes no click until the player can have seen it.</summary>
+    public static void RestForAGlance(this SceneObject o)
+    {
+        var pointer = o.GetOrAdd<CanvasGroup>();
+        pointer.BlocksPointer = false;
+        o.Stage!.After(Times.Glance, () => pointer.BlocksPointer = true);
+    }
+}

@@ -164,6 +164,24 @@ public sealed class TournamentTests : IDisposable
         visit.Until(() => OnlinePlayManager.Instance.Entries.Count == 0 && !MenuManager.Instance.ShowsTournament);
     }
 
+    /// <summary>The button that starts the tournament comes to the same place.</summary>
+    [Fact]
+    public void ASlowDoubleClickOnTheInvitationsDoesNotStartWithoutTheInvited()
+    {
+        var (bob, cleo) = (Friend("Bob"), Friend("Cleo"));
+        var id = Create(visit.Me, 2, 4);
+        Enter(bob, id);
+        Open(id);
+        visit.Click($"Friends/Player {cleo.Id}");
+        var place = Host.Place("SendInvites");
+        Host.Click(place);
+        visit.Until(() => Host.FindAll("OpenTournament/Start").Count > 0);
+        Host.Run(0.25).Click(place);
+        Assert.Empty(visit.Run().Calls("StartCompetition"));
+        Host.Click(place);
+        Assert.Single(visit.Run().Calls("StartCompetition"));
+    }
+
     [Fact]
     public void ThePageFollowsWhoComesAndKeepsThePlacesThatTheHostHasGiven()
     {

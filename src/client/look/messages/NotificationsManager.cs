@@ -62,7 +62,6 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
     async Promise ShowAll()
     {
         busy = true;
-        var pointer = Object.GetOrAdd<CanvasGroup>();
         while (notificationQueue.Count > 0)
         {
             var next = notificationQueue[0];
@@ -71,10 +70,8 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
             (onclickAction, shownSubject) = (next.Onclick, next.Subject);
             Arrow.Active = next.Onclick != null;
             _ = ShowObject();
-            pointer.BlocksPointer = false;      // a click on its way was meant for what lies below
-            await this.Pause(Times.Glance);
-            pointer.BlocksPointer = true;
-            await this.Pause(Times.Fast + StayTime - Times.Glance);
+            Object.RestForAGlance();        // a click on its way was meant for what lies below
+            await this.Pause(Times.Fast + StayTime);
             shownSubject = null;
             await HideObject();
         }

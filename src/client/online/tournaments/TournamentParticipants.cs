@@ -125,13 +125,22 @@ public sealed class TournamentParticipants : Component
         var (accepted, inviting) = (new TournamentEntry(Tournament).Accepted, inviteEntries.Count > 0);
         Count.ShowProgress(accepted, Tournament.MaxPlayerCount);
         Buttons.SendInvites.Object.Active = inviting;
-        Buttons.Start.Object.Active = Buttons.Cancel.Object.Active = hosting && !inviting;
-        Buttons.Leave.Object.Active = !hosting && inside && !inviting;
+        Buttons.Cancel.Object.Active = hosting && !inviting;
+        Offer(Buttons.Start, hosting && !inviting);
+        Offer(Buttons.Leave, !hosting && inside && !inviting);
         Buttons.Join.Object.Active = !hosting && !inside;
         Buttons.Join.Interactable = playerSlotEntries.Count < Tournament.MaxPlayerCount;
         Buttons.Join.Object.Get<Tooltip>()!.Term = Buttons.Join.Interactable ? default : Term("Tournament/Full");
         Buttons.Start.Interactable = accepted >= Tournament.MinPlayerCount;
         Buttons.Start.Object.Get<Tooltip>()!.Term = Buttons.Start.Interactable ? default : Term("Tournament/TooFew", Tournament.MinPlayerCount);
+    }
+
+    /// <summary>Nobody is asked here, and what was pressed last lay in the same place: a slow second click was meant for that.</summary>
+    static void Offer(Button step, bool offered)
+    {
+        if (offered && !step.Object.Active)
+            step.Object.RestForAGlance();
+        step.Object.Active = offered;
     }
 
     // Up and down a drag scrolls the list.
