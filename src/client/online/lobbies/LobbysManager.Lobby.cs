@@ -163,7 +163,11 @@ public sealed partial class LobbysManager
         MakeReservation(NoSeat);
         Table.ShowOutline(lobby);
         Settings.Clear();
-        WaitFor(Net.Lobby.Lobby(new(lobby.Id)), reply => InitLobby(reply.Lobby!, reply.Players), ReloadTab);
+        WaitFor(Net.Lobby.Lobby(new(lobby.Id)), reply =>
+        {
+            InitLobby(reply.Lobby!, reply.Players);
+            Table.RestSeats();
+        }, ReloadTab);
     }
 
     /// <summary>Loads the open lobby again behind the scenes, when what is shown may no longer be true.</summary>

@@ -181,6 +181,18 @@ public sealed class LobbyTableTests : IDisposable
         Assert.Equal(Term("Lobby/CloseLobbyConfirmation").ToString(), Question);
     }
 
+    /// <summary>The chairs come to where the list was.</summary>
+    [Fact]
+    public void ASlowDoubleClickOnALobbyOfTheListTakesNoSeat()
+    {
+        var lobby = visit.LobbyOf(visit.Join("Bob"));
+        visit.OpenLobbies("Browse").Until(() => visit.Offered($"Lobby {lobby}/Name") != null).Host.Click($"Lobby {lobby}/Name");
+        visit.Until(() => Lobbys.CurrentLobby != null).Host.Run(0.2).Click(visit.Host.Place("Table/Seat 2"));
+        Assert.Empty(visit.Run().Calls("SetLobbySlot"));
+        visit.Click("Table/Seat 2");
+        Assert.Single(visit.Calls("SetLobbySlot"));
+    }
+
     [Fact]
     public void AHostWhoClosesIsNotToldWhy()
     {

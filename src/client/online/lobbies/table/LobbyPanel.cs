@@ -45,6 +45,9 @@ public sealed class LobbyPanel : Component
             fill(seat);
     }
 
+    /// <summary>They lie where the lobby was clicked in its list: a slow second click takes no seat.</summary>
+    public void RestSeats() => Object.Find("Table")!.RestForAGlance();
+
     public void ShowChosen(int index)
     {
         foreach (var seat in Seats)
