@@ -193,6 +193,19 @@ public sealed class LobbyTableTests : IDisposable
         Assert.Single(visit.Calls("SetLobbySlot"));
     }
 
+    /// <summary>The next one moves up.</summary>
+    [Fact]
+    public void ASlowDoubleClickDeclinesOneInvitation()
+    {
+        foreach (var host in (Caller[])[visit.Join("Bob"), visit.Join("Cleo")])
+            visit.Invite(host, visit.LobbyOf(host), visit.Me);
+        visit.OpenLobbies("Mine").Until(() => visit.Host.FindAll("List/Decline").Count == 2).Run();
+        visit.Host.FrameTime = 1 / 60f;
+        var place = visit.Host.Place("List/Decline");
+        visit.Host.Click(place).Run(0.3).Click(place);
+        Assert.Single(visit.Run().Calls("LobbyInvite"));
+    }
+
     [Fact]
     public void AHostWhoClosesIsNotToldWhy()
     {

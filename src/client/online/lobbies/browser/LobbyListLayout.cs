@@ -31,7 +31,7 @@ static class LobbyListLayout
         var sorting = sheet.AddDropdown("Order", [.. Orders.Select(name => Term($"Lobby/Sort{name}"))], order).At(Main - 178, 10, 130, 28);
         sorting.Changed += index => Manager.OnSortingChanged(index);
         sheet.AddReloadButton(() => Manager.ReloadTab()).CentredAt(Main - 26, 24, 28, 28);
-        var view = sheet.AddScrollArea("Rows", 5).Fill(8, 42, 8, 36);
+        var view = sheet.AddScrollArea("Rows", 5).Fill(8, 42, 8, 36).Settles();
 
         var foot = sheet.Object.Add("Foot").At(14, -30, Main - 28, 24, fromDown: 1);
         var hide = foot.Add("HideFull").At(0, 0, 200, 24);
