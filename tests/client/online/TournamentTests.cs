@@ -99,7 +99,8 @@ public sealed class TournamentTests : IDisposable
         Drag($"Participants/Player {visit.Me.Id}", "Friends");
         Assert.False(YesNoActionPanelManager.Instance.Active);
         visit.Await(() => dan.Call("JoinCompetition", new GuidSignal(Page.Tournament!.Id)));
-        visit.Click($"Participants/Player {bob.Id}", "YesNoPanel/No");
+        visit.Click($"Participants/Player {bob.Id}").Host.Type(Key.Return);      // out of habit
+        visit.Run();
         Assert.Equal(["Marta", "Dan", "Bob"], Names("Participants"));
         Drag($"Participants/Player {bob.Id}", "Friends");
         visit.Click("YesNoPanel/Yes");

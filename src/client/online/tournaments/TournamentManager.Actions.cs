@@ -49,7 +49,8 @@ public sealed partial class TournamentManager
     public void KickPlayer(PlayerSlotEntry entry)
     {
         var request = new RemovePlayerFromCompetitionSignal { CompetitionId = Tournament!.Id, Participant = entry.Id };
-        YesNoActionPanelManager.Instance.Init(Term("Matchmaking/KickFromLobby", entry.Name), yes: () => Change(() => Net.Tournament.RemovePlayer(request)));
+        YesNoActionPanelManager.Instance.Init(
+            Term("Matchmaking/KickFromLobby", entry.Name), yes: () => Change(() => Net.Tournament.RemovePlayer(request)), careful: true);
     }
 
     void ShowInList() => Menu.RunningClicked(Tournament!.Id, GamesFilter.Tournaments);
