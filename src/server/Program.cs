@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
@@ -21,6 +22,8 @@ try
     await using var app = GameServer.Build(args, TimeProvider.System);
     await app.StartAsync();
     Console.WriteLine($"Listening on {string.Join(" and ", app.Urls)}");
+    if (string.Join(" or ", app.Urls.SelectMany(AtHome)) is { Length: > 0 } doors)
+        Console.WriteLine($"Others in the house find it at {doors}");
     Console.WriteLine($"Data in {app.Services.GetRequiredService<Settings>().Data}");
     await app.WaitForShutdownAsync();
     return 0;
@@ -31,3 +34,13 @@ catch (Exception exception) when (exception
     Console.Error.WriteLine($"The server can't start. {(exception is SocketException ? "It can't listen there: " : "")}{exception.Message}");
     return 1;
 }
+
+// A server that listens everywhere is found at each address of its machine. The house's network has a way out, those of virtual machines have none.
+static IEnumerable<string> AtHome(string url) => new Uri(url) is { Scheme: "http", Host: "0.0.0.0" or "[::]", Port: var port }
+    ? from card in NetworkInterface.GetAllNetworkInterfaces()
+      let network = card.GetIPProperties()
+      where card.OperationalStatus == OperationalStatus.Up && network.GatewayAddresses.Count > 0
+      from own in network.UnicastAddresses
+      where own.Address.AddressFamily == AddressFamily.InterNetwork && HomeNetwork.Has(own.Address)
+      select $"http://{own.Address}:{port}"
+    : [];

@@ -10,7 +10,7 @@ public sealed record WebReply(HttpStatusCode Status, byte[] Bytes)
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
 }
 
-/// <summary>The client's plain HTTP requests. Nothing goes unencrypted to another machine, and no redirection is followed.</summary>
+/// <summary>The client's plain HTTP requests. Nothing leaves the house unencrypted, and no redirection is followed.</summary>
 public static class Web
 {
     const int LargestReply = 16 << 20;
@@ -48,7 +48,7 @@ public static class Web
             return false;
         return await Task.Run(async () =>
         {
-            var door = uri.IsLoopback || HttpClient.DefaultProxy.IsBypassed(uri) ? uri : HttpClient.DefaultProxy.GetProxy(uri) ?? uri;
+            var door = Outbound.IsDirect(uri) ? uri : HttpClient.DefaultProxy.GetProxy(uri) ?? uri;
             using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
             using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
             patience.CancelAfter(Knock);

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using korvo.BaseLogic;
 
 namespace Vineyard.Client.Network;
 
@@ -15,11 +16,11 @@ public sealed class ConnectionOptions
         ApiSettings = { CoreHub = server + "/core" },
     };
 
-    /// <summary>An address that may be trusted with a token or a password: encrypted, or on this device. Any other throws.</summary>
+    /// <summary>An address that may be trusted with a token or a password: encrypted, on this device or in this house. Any other throws.</summary>
     public static Uri Checked(string address) => IsSafe(address, out var uri) ? uri : throw new ServerException($"{address} is not a secure address.");
 
     public static bool IsSafe(string address, [NotNullWhen(true)] out Uri? uri) => Uri.TryCreate(address, UriKind.Absolute, out uri)
-        && (uri.Scheme is "https" or "wss" || uri is { Scheme: "http" or "ws", IsLoopback: true });
+        && (uri.Scheme is "https" or "wss" || uri.Scheme is "http" or "ws" && (uri.IsLoopback || HomeNetwork.Has(uri.Host)));
 
     /// <summary>Players put the address of a server before what is there, often with the slash that a browser shows behind it.</summary>
     internal static string Joined(string address) =>

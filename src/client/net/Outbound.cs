@@ -4,7 +4,7 @@ namespace Vineyard.Client.Network;
 
 /// <summary>
 /// How every request leaves this device. What may go to an address is decided by <see cref="ConnectionOptions.Checked"/>, so no
-/// redirection leads to another one, and what is meant for this device, and so unencrypted, goes through no proxy.
+/// redirection leads to another one, and what is unencrypted, or meant for this device, goes through no proxy.
 /// </summary>
 public static class Outbound
 {
@@ -17,11 +17,14 @@ public static class Outbound
         PooledConnectionIdleTimeout = TimeSpan.FromSeconds(5),
     };
 
+    /// <summary>Whether no proxy stands before an address.</summary>
+    public static bool IsDirect(Uri address) => address.IsLoopback || address.Scheme is "http" or "ws" || HttpClient.DefaultProxy.IsBypassed(address);
+
     sealed class SystemProxy : IWebProxy
     {
         public ICredentials? Credentials { get; set; } = HttpClient.DefaultProxy.Credentials;
 
         public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
-        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+        public bool IsBypassed(Uri host) => IsDirect(host);
     }
 }

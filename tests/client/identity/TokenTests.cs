@@ -92,7 +92,7 @@ public sealed class TokenTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsSentUnencryptedToAnotherMachine()
+    public void NothingLeavesTheHouseUnencrypted()
     {
         Net.Options.Value.IdentitySettings.TokenEndpoint = "http://192.0.2.1/connect/token";
         Assert.EndsWith("is not a secure address.", Download().Error);

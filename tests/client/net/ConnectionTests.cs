@@ -154,6 +154,23 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void PlainHttpCountsWhereANumberOfTheHouseIsWritten()
+    {
+        string[] safe =
+        [
+            "https://play.example.org", "wss://203.0.113.9/core", "http://localhost:50000", "http://10.0.0.1", "ws://172.31.255.255:50000/core",
+            "http://192.168.1.20:50000", "http://169.254.7.7", "http://[fd00::1]:50000", "http://[fe80::1]", "http://[::ffff:192.168.1.20]",
+        ];
+        string[] open =
+        [
+            "http://play.example.org", "http://laptop:50000", "http://192.168.1.20.example.org", "http://192.168.1.20@example.org", "ws://203.0.113.9/core",
+            "http://172.15.0.1", "http://172.32.0.1", "http://192.169.0.1", "http://0.0.0.0:50000", "http://[2001:db8::1]", "http://[::ffff:203.0.113.9]",
+            "ftp://192.168.1.20", "192.168.1.20:50000",
+        ];
+        Assert.Equal(safe, safe.Concat(open).Where(address => ConnectionOptions.IsSafe(address, out _)));
+    }
+
+    [Fact]
     public void PresenceIsReportedAtOnceThenTwiceAMinuteAndNeverOffline()
     {
         var time = new FakeTimeProvider(DateTimeOffset.UtcNow.AddMinutes(5));
