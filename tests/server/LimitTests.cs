@@ -150,6 +150,22 @@ public class LimitTests : ServerTest
     }
 
     [Fact]
+    public async Task AStrangerWhoTakesInvitationsUpCanHaveMoreThanTenInAnHour()
+    {
+        await Restart("--Limits", "true");
+        var (ada, eve) = (await Join(), await Join());
+        var lobby = (await ada.Call<LobbyReplySignal>("CreateLobby", new LobbySetupSignal { Type = GameType.Casual, SlotCount = 2 })).Lobby!.Id;
+        for (var times = 0; times < 11; times++)
+        {
+            Time.Advance(TimeSpan.FromSeconds(1));
+            await eve.Answer(await ada.Invite([Seat(eve)]));
+            await ada.Call("LobbyInvite", new LobbyInviteSignal { LobbyId = lobby, PlayerId = eve.Id });
+            await eve.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobby, -1, Guid.Empty, eve.Id, false));
+            await eve.Call<IntegerSignal>("SetLobbySlot", new LobbySlotSignal(lobby, -1, eve.Id, Guid.Empty, false));
+        }
+    }
+
+    [Fact]
     public async Task OfStrangersOnlySoManyInvitationsAndRequestsWaitForAnAnswer()
     {
         var (ada, friend, host) = (await Join(), await Join(), await Join());

@@ -6,7 +6,9 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
     const int StrangersInAnHour = 30, SameStrangerInAnHour = 10, AskedInAnHour = 60, MostWaiting = 20;
 
     public const string NotWanted = "This player doesn't want to hear from you.";
-    const string ManyInvitations = "This player has many invitations already.";
+    const string ManyInvitations = "This player has many invitations already.", OneStranger = "one stranger";
+
+    static readonly TimeSpan Hour = TimeSpan.FromHours(1);
 
     // The store holds the numbers.
     enum Stance { None = 0, Accepts = 1, Blocks = 2 }
@@ -35,6 +37,9 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
         Refusal.Unless(MayAddressStranger(caller), "You have written to many strangers. Please wait a while.");
         Refusal.Unless(MayBeAsked(guest), ManyInvitations);
     }
+
+    /// <summary>The guest has taken an invitation up, so it doesn't count among those that could annoy them.</summary>
+    public void TakenUp(Guid caller, Guid guest) => allowances.GiveBack(Pair(caller, guest), OneStranger, SameStrangerInAnHour, Hour);
 
     public List<Guid> Of(Guid account) => store.Ids($"""
         SELECT own.other FROM friends own JOIN friends back ON back.account = own.other AND back.other = own.account
@@ -157,12 +162,14 @@ sealed class Friends(Store store, Accounts accounts, Notices notices, Allowances
     bool MayAddressStranger(Guid caller) => May(caller.ToString(), "strangers", StrangersInAnHour);
 
     /// <summary>Each wish is told at once, also one that is taken back in the next moment.</summary>
-    bool MayRepeat(Guid caller, Guid guest) => May($"{caller}{guest}", "one stranger", SameStrangerInAnHour);
+    bool MayRepeat(Guid caller, Guid guest) => May(Pair(caller, guest), OneStranger, SameStrangerInAnHour);
 
     /// <summary>It takes several accounts to use this up, which then keep other strangers away for a while, but no friends.</summary>
     bool MayBeAsked(Guid guest) => May(guest.ToString(), "asked by strangers", AskedInAnHour);
 
-    bool May(string who, string what, int most) => allowances.Take(who, what, most, TimeSpan.FromHours(1));
+    bool May(string who, string what, int most) => allowances.Take(who, what, most, Hour);
+
+    static string Pair(Guid caller, Guid guest) => $"{caller}{guest}";
 
     bool HasRoom(Guid account, Outbox outbox)
     {

@@ -49,6 +49,7 @@ sealed class CustomGames(Store store, GameStore stored, Games games, Accounts ac
             game.Record.ReadyPlayers!.Add(caller);
             stored.Seat(caller, id, SeatState.Playing);
             notices.Settle(caller, id);
+            friends.TakenUp(game.Creator, caller);
             if (game.People.TrueForAll(game.Record.ReadyPlayers.Contains))
                 games.Start(game, outbox);
             else

@@ -115,7 +115,10 @@ sealed class LobbySeats(Lobbies lobbies, Accounts accounts, Friends friends, Gam
         var reservationEnds = lobby.Reservation[seat] && sitter != before;
         (lobby.Slots[seat], lobby.Reservation[seat]) = (sitter, reserved);
         if (!reserved)
+        {
+            lobby.InvitesPerPlayer?.FindAll(invitation => invitation.Item2 == sitter).ForEach(invitation => friends.TakenUp(invitation.Item1, sitter));
             EndInvitation(lobby, sitter);
+        }
         lobbies.Save(lobby);
         lobbies.Tell(lobby, new NotifyLobbySlotUpdatedMessage
         {
