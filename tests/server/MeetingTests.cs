@@ -269,6 +269,12 @@ public class MeetingTests : ServerTest
         await gone.DisposeAsync();
         await Until(() => Service<Presence>().Away(gone.Id) != null);
 
+        await Stop();
+        Time.AdjustTime(Time.GetUtcNow().AddDays(7));
+        await Start();
+        Service<Queues>().PairWaiting(new(null!));
+        Assert.Equal(1, Wanted(gone));      // while the server stood still, nobody could come
+
         Time.AdjustTime(Time.GetUtcNow().AddDays(7));       // without the minutes between, in which the server would look around
         var ada = await Join();
         await ada.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });

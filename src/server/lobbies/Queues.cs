@@ -10,7 +10,7 @@ sealed class Queues(
 {
     const int MostGamesWanted = 5;
 
-    static readonly TimeSpan Forgotten = TimeSpan.FromDays(7);
+    static readonly TimeSpan Forgotten = TimeSpan.FromDays(7), TimeToReturn = TimeSpan.FromHours(12);
 
     // The next to come is the rival of the first, so several wait only if they have blocked each other. It changes only under the store's lock.
     volatile Waiting[] fast = [];
@@ -75,9 +75,12 @@ sealed class Queues(
 
     Waiting? FastPlace(Guid account) => Array.Find(fast, place => place.Account == account);
 
-    /// <summary>Whoever hasn't been here for a week would leave their rivals waiting.</summary>
+    /// <summary>
+    /// Whoever hasn't been here for a week would leave their rivals waiting. While the server stood still nobody could come, so after its start all
+    /// have half a day to do so.
+    /// </summary>
     bool HasGone(Guid account) =>
-        presence.Away(account) != null && accounts.Find(account) is { } player && Now - player.Info.GamesInfo.LastOnlineGlobalUTC >= Forgotten;
+        presence.Away(account) >= TimeToReturn && accounts.Find(account) is { } player && Now - player.Info.GamesInfo.LastOnlineGlobalUTC >= Forgotten;
 
     void FindGames(Guid account, Outbox outbox)
     {
