@@ -11,6 +11,8 @@ public sealed class LobbyPlayerList : Component
 
     /// <summary>So many seconds a list stays though others may have come for those who went, or go by another name.</summary>
     const double Freshness = 60;
+    /// <summary>A long list is much work for the server, so any stays at least so many seconds for each player in it.</summary>
+    const double RestForEach = 0.2;
 
     readonly List<LobbyPlayerController> invitedRows = [];
     readonly Replies loading = new();
@@ -50,7 +52,8 @@ public sealed class LobbyPlayerList : Component
     /// <summary>The sign beside the list counts those who are online now. If they are others, the list follows behind the scenes.</summary>
     public void Follow(int count)
     {
-        if (!loaded || !Object.ActiveInTree || count == online && Stage.Clock.Time < shown + Freshness)
+        var rest = Math.Max(count == online ? Freshness : 0, online * RestForEach);
+        if (!loaded || !Object.ActiveInTree || Stage.Clock.Time < shown + rest)
             return;
         loading.Anew().Await(Net.Lobby.OnlinePlayers(), reply =>
         {
