@@ -16,7 +16,7 @@ static class AwayWalk
         await writer.Click($"Bar/Messages|Thread {reader.Id}");
         foreach (var line in new[] { "Good evening! My neighbours say:", "שלום: הבציר (השלישי) מתחיל ב-7:30.", "مرحبا، هل نلعب Vineyard اليوم؟" })
             await writer.Write("Thread/Talk/Answer/Text", line);
-        await reader.AwaitText($"3 new messages from {writer.Name}");
+        await reader.AwaitTerm("Notifications/NewMessagesFrom", writer.Name, 3);
         await reader.Click("Toasts/Toast");
         await reader.AwaitText("(השלישי)");
         await reader.Keep("messages-to-the-left");
@@ -26,7 +26,7 @@ static class AwayWalk
     public static async Task LoseASeat(RemoteClient host, RemoteClient guest, RemoteClient onlooker)
     {
         await onlooker.Click($"{Find}|FastJoin/Join");
-        await onlooker.AwaitText("No lobby with a free seat fits.");
+        await onlooker.AwaitTerm("Lobby/FastJoinNone");
         await onlooker.Click("YesNoPanel/Ok");
 
         var lobby = await Open(host);
@@ -34,7 +34,7 @@ static class AwayWalk
         await guest.Click(Elsewhere);
         await host.AwaitText(guest.Name);
         await host.Click("Lobby/Seat 2|SeatMenu/Remove");
-        await guest.AwaitText("The host of a lobby has given your seat away.");
+        await guest.AwaitTerm("Lobby/SentAway");
 
         await Sit(guest, lobby);
         await guest.Click(Elsewhere);
@@ -42,12 +42,12 @@ static class AwayWalk
         await onlooker.Await("Lobby/Join");
         await onlooker.Do(nameof(ScriptedClient.Misses), "Side/Choice");
         host.Kill();
-        await onlooker.AwaitText("Host is away");
+        await onlooker.AwaitTerm("Lobby/HostAway");
         await onlooker.Keep("lobby-host-away");
 
         host.Start();
         await host.Click($"Bar/Lobbies|Signpost/Mine|Lobby {lobby}|Lobby/Close|YesNoPanel/Yes");
-        await guest.AwaitText("A lobby where you had a seat or an invitation has been closed.");
+        await guest.AwaitTerm("Lobby/ClosedElsewhere");
         await onlooker.Click("YesNoPanel/Ok");
     }
 
@@ -59,7 +59,7 @@ static class AwayWalk
         await onlooker.Click($"{Find}|Lobby {lobby}");
         await onlooker.Await("Lobby/Join");
         await host.Click("Lobby/Start|YesNoPanel/Yes");
-        await onlooker.AwaitText("This lobby's game has started.");
+        await onlooker.AwaitTerm("Lobby/StartedWithoutYou");
         await onlooker.Click("YesNoPanel/Ok");
         await guest.Click("YesNoPanel/Ok");
         await host.Do(nameof(ScriptedClient.AwaitGameInFocus));
@@ -71,7 +71,7 @@ static class AwayWalk
         await winner.Click(Elsewhere);
         foreach (var loser in losers)
             await loser.Do(nameof(ScriptedClient.GiveUp), game);
-        await winner.AwaitText("New achievement: First glass");
+        await winner.AwaitTerm("Notifications/NotificationAchievement");
     }
 
     /// <summary>A tournament for two has no place for a third. It is called off before the second has answered.</summary>
@@ -84,16 +84,16 @@ static class AwayWalk
         await host.Click("NewTournament/Create");
         var strip = $"RunningTournament {await host.Do(nameof(ScriptedClient.AwaitTournament))}";
         await host.Click($"Friends/Player {friend.Id}|SendInvites");
-        await friend.AwaitText($"{host.Name} invites you to a tournament.");
+        await friend.AwaitTerm("Notifications/NotificationTournamentInvite", host.Name);
         await late.Click($"{TournamentWalk.ToTheList}|{strip}/Show");
-        await late.AwaitText("1 of 2");
+        await late.AwaitTerm("Generic/Count", 1, 2);
         await late.Do(nameof(ScriptedClient.Misses), "OpenTournament/Join");
         await late.Keep("tournament-full");
 
         await friend.Click(TournamentWalk.ToTheList);
         await friend.Await($"{strip}/Accept");
         await host.Click("CallOff");
-        await host.AwaitText("Call the tournament off?");
+        await host.AwaitTerm("Tournament/CallOffOpen");
         await host.Click("YesNoPanel/Yes");
         await friend.Do(nameof(ScriptedClient.AwaitEnd), strip);
     }
@@ -104,9 +104,9 @@ static class AwayWalk
         await Sit(guest, await Open(host));
         await guest.Click(Elsewhere);
         await host.Click("Bar/Profile|Head/Account|AccountMenu/Delete|YesNoPanel/Yes");
-        await host.AwaitText("Nobody can bring it back.");
+        await host.AwaitTerm("Account/DeleteAccountConfirmation");
         await host.Click("YesNoPanel/Yes");
-        await guest.AwaitText("has been closed.");
+        await guest.AwaitTerm("Lobby/ClosedElsewhere");
         await host.Await("Ways/Casual");
         await host.Keep("account-deleted");
         await host.Do(nameof(ScriptedClient.Misses), "SignIn/Email");

@@ -13,7 +13,7 @@ static class ChatWalk
         await first.Click("Bar/New game");
         await second.Click($"Bar/Messages|Thread {first.Id}");
         await second.Write(Answer, "That was close. One more order and I would have had you.");
-        await first.AwaitText("You have a new message.");
+        await first.AwaitTerm("Notifications/NotificationNewMessage");
         await first.Click("Toasts/Toast");
         await first.Write(Answer, "I saw the sparkling wine in your cellar and got up first.");
         await second.AwaitText("and got up first.");
@@ -36,7 +36,7 @@ static class ChatWalk
     public static async Task TalkAtTheTable(RemoteClient host, RemoteClient guest, RemoteClient friend)
     {
         var game = await host.Do(nameof(ScriptedClient.Invite), guest.Id, 0, 1);
-        await Task.WhenAll(guest.Do(nameof(ScriptedClient.Accept), game), friend.AwaitText("A friends' game has started"));
+        await Task.WhenAll(guest.Do(nameof(ScriptedClient.Accept), game), friend.AwaitTerm("Notifications/NotificationGameWithFriendsStarted"));
         await Task.WhenAll(host.Do(nameof(ScriptedClient.SitDown), game), guest.Do(nameof(ScriptedClient.SitDown), game));
 
         await Task.WhenAll(host.Keep("parents-host"), guest.Keep("parents-guest"));
@@ -52,7 +52,7 @@ static class ChatWalk
         await Task.WhenAll(
             host.Do(nameof(ScriptedClient.Play), game, Temper.Calm),
             guest.Do(nameof(ScriptedClient.Play), game, Temper.SurrendersSoon),
-            friend.AwaitText("A friends' game has ended"));
+            friend.AwaitTerm("Notifications/NotificationGameWithFriendsEnded"));
     }
 }
 

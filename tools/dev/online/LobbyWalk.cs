@@ -34,7 +34,7 @@ static class LobbyWalk
         await guest.Await("Head/Marks/structure");
 
         await host.Click("Lobby/Seat 4|SeatMenu/AddComputer");
-        await host.AwaitText("Medium");
+        await host.AwaitTerm("Matchmaking/Medium");
         await host.Click("Lobby/Seat 3");
         await host.Keep("lobby");
         await host.Click("SeatMenu/Reserve");
@@ -49,7 +49,7 @@ static class LobbyWalk
         await invited.Sees(3, invited);
         await invited.Keep("lobby-guest");
         await invited.Click("Lobby/Seat 1");
-        await invited.AwaitText("Rating: ");
+        await invited.AwaitTerm("Profile/Rating");
         await invited.Keep("mini-profile");
         await invited.Click("MiniProfile/Close|Lobby/Join");
         await invited.Await("Lobby/Leave");

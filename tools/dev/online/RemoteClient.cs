@@ -80,6 +80,8 @@ sealed class RemoteClient(string name, string server, params string[] options) :
     public Task Await(string element) => Do(nameof(ScriptedClient.Await), element);
     /// <inheritdoc cref="ScriptedClient.AwaitText"/>
     public Task AwaitText(string words) => Do(nameof(ScriptedClient.AwaitText), words);
+    /// <inheritdoc cref="ScriptedClient.AwaitTerm"/>
+    public Task AwaitTerm(string term, params object[] values) => Do(nameof(ScriptedClient.AwaitTerm), term, string.Join('|', values));
 
     /// <summary>Types into a field and presses Return.</summary>
     public async Task Write(string field, string text)

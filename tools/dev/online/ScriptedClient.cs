@@ -95,6 +95,15 @@ sealed partial class ScriptedClient : IDisposable
     public void AwaitText(string words) =>
         Until(() => Host.Stage.Root.AllBelow<Text>().Any(text => text.Content.Contains(words, StringComparison.Ordinal)), $"Nothing says \"{words}\"");
 
+    /// <summary>Waits until a text of the program is in sight, in whatever language. The panel shows a question in two parts, so it is asked itself.</summary>
+    /// <param name="values">What stands in the text, parted by "|". Without any, that doesn't matter.</param>
+    public void AwaitTerm(string term, string values)
+    {
+        var wanted = Term(term, values.Split('|'));
+        Until(() => Host.Stage.Root.AllBelow<Text>().Select(text => text.Words).Append(YesNoActionPanelManager.Instance.Content)
+            .Any(words => values == "" ? words.TermName == term : words == wanted), $"Nothing says {term} {values}");
+    }
+
     /// <summary>Lets the screen come to rest, looks for cut texts, and keeps its picture if pictures are wanted.</summary>
     public void Picture(string name)
     {

@@ -35,10 +35,10 @@ static class TournamentWalk
             await guest.Await($"{strip}/Show");
         }
         await host.Click($"{ToTheList}|{strip}/Show");
-        await host.AwaitText("4 of 16");
+        await host.AwaitTerm("Generic/Count", 4, 16);
         await host.Keep("tournament-participants");
         await host.Click("OpenTournament/Start");
-        await host.AwaitText("Round 1 of 2");
+        await host.AwaitTerm("Matchmaking/RoundOf", 1, 2);
         await host.Keep("running-tournaments");
         await host.Click($"{strip}/Show");
         await host.Await("Trellis");
@@ -48,9 +48,9 @@ static class TournamentWalk
             await Task.WhenAll(all.Select(player => player.Do(nameof(ScriptedClient.PlayRound), id, round)));
 
         await host.Click(ToTheList);
-        await host.AwaitText("Round 2 of 2");
+        await host.AwaitTerm("Matchmaking/RoundOf", 2, 2);
         await host.Click($"{strip}/Show");
-        await host.AwaitText("wins the tournament");
+        await host.AwaitTerm("Tournament/Winner");
         await host.Keep("tournament-rounds");
     }
 }
