@@ -84,7 +84,7 @@ public sealed partial class VisitorChoiceController
     Promise AskPiles(SpecificCardType card, List<QLNActionBase> actions, int toSelect)
     {
         var tops = actions.ConvertAll(action => Answering.Game.DiscardPile(((TakeFromDiscardAction)action).CardType)[^1]);
-        Begin("any-card", Term("Mat/DiscardPiles"), Ground.Land);
+        Begin("any-card", Term(card == W_Caravan ? "Choice/TurnedUp" : "Mat/DiscardPiles"), Ground.Land);
         var show = OnPlates(Panel.Scene.AddCardsOnOffer(tops, piles: true), complete =>
         {
             Panel.Aside(Count(picks.Count, toSelect, complete));
