@@ -163,11 +163,7 @@ public sealed partial class LobbysManager
         MakeReservation(NoSeat);
         Table.ShowOutline(lobby);
         Settings.Clear();
-        WaitFor(Net.Lobby.Lobby(new(lobby.Id)), reply =>
-        {
-            InitLobby(reply.Lobby!, reply.Players);
-            Table.RestSeats();
-        }, ReloadTab);
+        WaitFor(Net.Lobby.Lobby(new(lobby.Id)), reply => InitLobby(reply.Lobby!, reply.Players), ReloadTab);
     }
 
     /// <summary>Loads the open lobby again behind the scenes, when what is shown may no longer be true.</summary>
@@ -209,7 +205,10 @@ public sealed partial class LobbysManager
     void InitLobby(Lobby lobby, List<LobbyPlayer>? players)
     {
         if (Open(lobby.Id) == null)
+        {
             QuitLobby();
+            Table.Rest();
+        }
         (CurrentLobby, CurrentLobbyPlayers, settingsUnderWay) = (lobby, players ?? [], 0);
         Table.Chat.Init(lobby.ChatThread, ChatController.Type.Lobby, lobby.Id);
         InitLobby();

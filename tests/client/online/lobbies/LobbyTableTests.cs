@@ -169,13 +169,15 @@ public sealed class LobbyTableTests : IDisposable
         Assert.DoesNotContain(Layers.Of(Layer.SignIn).Children, panel => panel.Active);
     }
 
-    [Fact]
-    public void ADoubleClickOnOpenDoesNotAskWhetherToClose()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2)]
+    public void ADoubleClickOnOpenDoesNotAskWhetherToClose(double pause)
     {
         visit.OpenLobbies("Create").Until(() => visit.Offered("NewLobby/Open") != null);
         var place = visit.Host.Place("NewLobby/Open");
         visit.Host.Click(place);
-        visit.Until(() => Lobbys.CurrentLobby != null).Host.Step().Click(place).Run(0.2);
+        visit.Until(() => Lobbys.CurrentLobby != null).Host.Step().Run(pause).Click(place).Run(0.2);
         Assert.Equal("", Question);
         visit.Run().Host.Click(place).Run(0.2);
         Assert.Equal(Term("Lobby/CloseLobbyConfirmation").ToString(), Question);

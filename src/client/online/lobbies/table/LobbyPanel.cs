@@ -45,8 +45,12 @@ public sealed class LobbyPanel : Component
             fill(seat);
     }
 
-    /// <summary>They lie where the lobby was clicked in its list: a slow second click takes no seat.</summary>
-    public void RestSeats() => Object.Find("Table")!.RestForAGlance();
+    /// <summary>The seats lie where the lobby was clicked in its list, and "Close" where it was opened: a slow second click does nothing there.</summary>
+    public void Rest()
+    {
+        Object.Find("Table")!.RestForAGlance();
+        Close.Object.RestForAGlance();
+    }
 
     public void ShowChosen(int index)
     {
