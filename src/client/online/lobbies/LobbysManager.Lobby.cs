@@ -208,6 +208,7 @@ public sealed partial class LobbysManager
         {
             QuitLobby();
             Table.Rest();
+            Table.TakeFocus();
         }
         (CurrentLobby, CurrentLobbyPlayers, settingsUnderWay) = (lobby, players ?? [], 0);
         Table.Chat.Init(lobby.ChatThread, ChatController.Type.Lobby, lobby.Id);

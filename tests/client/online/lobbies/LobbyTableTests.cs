@@ -195,6 +195,19 @@ public sealed class LobbyTableTests : IDisposable
         Assert.Single(visit.Calls("SetLobbySlot"));
     }
 
+    [Fact]
+    public void ReturnOutOfHabitLeavesNoLobbyThatHasJustOpenedAndTakesNoSeat()
+    {
+        var lobby = visit.LobbyOf(bob);
+        visit.OpenLobbies("Browse").Until(() => visit.Offered($"Lobby {lobby}/Name") != null);
+        InputTypeHelper.Instance.ForceEnableKeys();
+        FocusManager.Select(visit.Run().Host.Find($"Lobby {lobby}"));
+        visit.Host.Type(Key.Return);
+        visit.Until(() => Lobbys.CurrentLobby != null).Run().Host.Type(Key.Return);
+        visit.Run();
+        Assert.Equal((lobby, false), (Lobbys.CurrentLobby?.Id, Lobbys.IsMember));
+    }
+
     /// <summary>The next one moves up.</summary>
     [Fact]
     public void ASlowDoubleClickDeclinesOneInvitation()

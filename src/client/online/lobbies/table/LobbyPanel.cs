@@ -11,6 +11,7 @@ public sealed class LobbyPanel : Component
     public required IReadOnlyList<LobbySlotController> Seats { private get; init; }
     /// <summary>Asks for the player of a chosen seat.</summary>
     public required TooltipBox Prompt { private get; init; }
+    public required Button Reload { private get; init; }
     public required Button Join { private get; init; }
     public required Button Close { private get; init; }
     public required Button Leave { private get; init; }
@@ -51,6 +52,9 @@ public sealed class LobbyPanel : Component
         Object.Find("Table")!.RestForAGlance();
         Close.Object.RestForAGlance();
     }
+
+    /// <summary>By keys, a second Return does no harm there.</summary>
+    public void TakeFocus() => Object.GetAbove<KeyboardPanel>()?.MoveFocus(Reload.Object);
 
     public void ShowChosen(int index)
     {

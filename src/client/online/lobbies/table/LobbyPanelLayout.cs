@@ -20,7 +20,7 @@ static class LobbyPanelLayout
         var marks = tools.AddRow("Marks", LobbyMarks.Gap).Object;
         var friends = tools.AddRoundButton("Befriend", "friend", flat: true).WithTooltip(Term("Lobby/SendFriendRequests"));
         friends.Clicked += () => Manager.OnSendFriendRequestsClicked();
-        tools.AddReloadButton(() => Manager.OnReloadLobbyClicked());
+        var reload = tools.AddReloadButton(() => Manager.OnReloadLobbyClicked());
 
         var menu = menus.AddSeatMenu();
         var seats = panel.AddLobbyTable(TableTop).Select((chair, index) => AddSeat(chair, index, menu)).ToList();
@@ -28,7 +28,7 @@ static class LobbyPanelLayout
         {
             Title = head.AddText("Name", default, Lettering.Heading).OneLine(Align.Start),
             Kind = head.AddText("Kind", default, Lettering.QuestionNote, Palette.TextSoft).OneLine(Align.Start),
-            Marks = marks, FriendRequests = friends, Seats = seats, Menu = menu,
+            Marks = marks, Reload = reload, FriendRequests = friends, Seats = seats, Menu = menu,
             Chat = panel.AddSheet("Sheet").InMainColumn(top: 262).AddChat("Talk", Term("Chat/Write")).Fill(12, 10, 12, 10),
             Prompt = panel.AddTooltip("Prompt", Term("Lobby/ChoosePlayerForSeat")).Hidden(),
             StartGame = panel.AddStepForward("Start", "Lobby/StartGame", "play").OnClick(() => Manager.OnCreateGameClicked()),
