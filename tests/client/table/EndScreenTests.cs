@@ -63,6 +63,18 @@ public sealed class EndScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasLeftIsNotCalledByTheirNameOnTheirOwnScreen()
+    {
+        GameHolder.Current.IsLocal = false;
+        foreach (var seat in (int[])[0, 1])
+            Sitting.Live.Players[Sitting.Id(seat)].DroppedOut = true;
+        GameRoads.Instance.EndReason = GameRoads.Resigned;
+        EndGameScreenManager.Instance.GameOver([Sitting.Id(2), Sitting.Id(1), Sitting.Id(0)]);
+        Host.Run(4);
+        Assert.Equal($"You have left the game. {Sitting.Live.Players[Sitting.Id(1)].Name} has left the game.", Host.Find("EndScreen/Remark").Get<Text>()!.Content);
+    }
+
+    [Fact]
     public void ARankedGameOfLessThanAYearHasNoWinner()
     {
         var game = Sitting.Live;

@@ -127,8 +127,9 @@ public sealed class EndGameScreenManager : qvSceneSingleton<EndGameScreenManager
         var gone = ranked.Where(player => player.DroppedOut).ToList();
         if (gone.Count > 0)
         {
-            var who = gone is not [var one] ? Term("End/SeveralLeft", string.Join(", ", gone.Select(player => player.Name)))
-                : IsTheReader(one.Id) ? Term(WhyGone) : Term("End/OneLeft", one.Name);
+            var others = gone.Where(player => !IsTheReader(player.Id)).Select(player => player.Name).ToList();
+            var who = Words.Join(" ", others.Count < gone.Count ? Term(WhyGone) : default,
+                others.Count == 0 ? default : Term(others.Count == 1 ? "End/OneLeft" : "End/SeveralLeft", string.Join(", ", others)));
             var computerHasMore = ranked.Any(player => !player.DroppedOut && player.Score > ranked[0].Score);
             return computerHasMore ? Words.Join(" ", Term("End/LastWins"), who) : who;
         }
