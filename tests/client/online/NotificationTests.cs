@@ -56,7 +56,8 @@ public sealed class NotificationTests
     public void ToastsComeOneAfterAnother()
     {
         using var visit = new Visit();
-        var pressed = 0;
+        var (pressed, heard) = (0, new List<string>());
+        SoundManager.Instance.EffectAsked += heard.Add;
         foreach (var text in "one two three".Split(' '))
             NotificationsManager.Instance.NewNotification(Words.Literal(text), () => pressed++);
         visit.Host.Run(3.5);
@@ -66,7 +67,7 @@ public sealed class NotificationTests
         visit.Host.Run(1.5);
         Assert.Equal("two", Toast);
         visit.Click("Toasts/Toast");
-        Assert.Equal((null, 1), (Toast, pressed));      // the next waits until this one's time is over
+        Assert.Equal((null, 1, "Click"), (Toast, pressed, heard[^1]));      // the next waits until this one's time is over
         visit.Host.Run(4);
         Assert.Equal("three", Toast);
         visit.Host.Run(5);

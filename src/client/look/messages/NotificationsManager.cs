@@ -48,6 +48,7 @@ public sealed class NotificationsManager : qvSceneSingleton<NotificationsManager
         var action = onclickAction;
         Dismiss();
         action?.Invoke();
+        Audio.PlayIfSilent("Click");
     }
 
     public Promise ShowObject() => Tweener.Entered();
