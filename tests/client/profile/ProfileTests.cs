@@ -92,7 +92,7 @@ public sealed class ProfileTests : ProfileVisit
     [Fact]
     public void FriendsAreSortedAndEachKindOfPlayerHasHisButtons()
     {
-        const string loud = "<size=500%>X";
+        const string loud = "<size=500%>Xaver Sommern";
         var (bert, anna, zed, stranger) = (Friend("Bert"), Friend("Anna"), Asking("Zed"), Visit.Join(loud));
         Visit.Join("Annabel");
         Visit.Click("Bar/Profile", "FriendsTab");
@@ -117,6 +117,7 @@ public sealed class ProfileTests : ProfileVisit
         Visit.Click($"Player {zed.Id}/Accept");
         Assert.Equal([loud, "Anna", "Zed"], Texts("FriendsPage/List", "Name"));
         Assert.Equal(["(no answer yet)"], Texts("FriendsPage/List", "State"));
+        Assert.DoesNotContain(Visit.Host.Find("FriendsPage/List").AllBelow<Text>(), text => text.IsShortened);
 
         Visit.Await(() => anna.Call("RemoveFriend", new GuidSignal(Visit.Me.Id)));
         Visit.Until(() => Texts("FriendsPage/List", "Name").Count == 2);

@@ -5,7 +5,7 @@ namespace Vineyard.Client.Profile;
 /// <summary>The row of a player among friends or in a search. A click opens their profile.</summary>
 static class ProfileSmallButton
 {
-    const float Height = 42, WordsLeft = 49, BadgePitch = 23, LongestName = 130, LongestState = 92, AnswersWidth = 162;
+    const float Height = 42, WordsLeft = 49, BadgePitch = 23, LongestName = 252, LongestAsking = 97, LongestState = 92, AnswersWidth = 162;
     const int MostBadges = 4;
 
     /// <param name="mine">It is the player's own list, so a request in it is theirs to answer.</param>
@@ -16,7 +16,7 @@ static class ProfileSmallButton
         row.Fill = asks ? Palette.ToneNews : asked ? Palette.PlateShut : Palette.Plate;
         if (asks || asked)
         {
-            var (width, longest) = (name.PreferredSize.X + 1, asks ? LongestName * 0.75f : LongestName);
+            var (width, longest) = (name.PreferredSize.X + 1, asks ? LongestAsking : LongestName - BadgePitch * friend.GamesInfo.Games.Take(MostBadges).Count());
             var state = row.AddText("State", Literal("(") + Term(asks ? "Profile/FriendRequest" : "Profile/ReplyPending") + Literal(")"),
                 Lettering.Note, Palette.TextSoft).OneLine(Align.Start);
             if (asks && (width > longest || state.PreferredSize.X > LongestState))
