@@ -60,8 +60,8 @@ static class LobbyListLayout
         tag.Pressable().Clicked += row.OnClick;
 
         tag.AddText("Name", Literal(lobby.Name).Slanted(lobby.Invited), Lettering.PanelName).At(14, 6, lobby.Invited ? 190 : 280, 18).OneLine(Align.Start);
-        tag.AddText("Kind", lobby.Kind(), Lettering.Note, Palette.TextSoft).At(14, 24, 46, 14).OneLine(Align.Start);
-        tag.AddRow("Marks", LobbyMarks.Gap).At(61, 23, 130, LobbyMarks.Size).Object.ShowMarks(lobby);
+        tag.AddText("Kind", lobby.Kind(), Lettering.Note, Palette.TextSoft).At(14, 24, 52, 14).OneLine(Align.Start);
+        tag.AddRow("Marks", LobbyMarks.Gap).At(69, 23, 130, LobbyMarks.Size).Object.ShowMarks(lobby);
         foreach (var (seat, id) in lobby.Slots.Index())
             tag.AddSeat($"Seat {seat + 1}", LobbySeating.GetSlotState(id)).At(-156 + seat * SeatWidth, 6, SeatWidth, 32, from: 1);
         if (lobby.Invited)

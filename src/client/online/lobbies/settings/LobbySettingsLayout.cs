@@ -68,7 +68,7 @@ static class LobbySettingsLayout
         row.Content.AddSwitch("Switch", on).AtRightEnd(4);
 
     public static Dropdown AddList(this GameSettingsFilter row, IReadOnlyList<Words> entries, int value) =>
-        row.AddSmallList("List", entries, value).OnPaper().Sized(84, SmallList).AtRightEnd(4);
+        row.AddSmallList("List", entries, value).OnPaper().Sized(104, SmallList).AtRightEnd(4);
 
     public static GameSettingsRange AddRange(this GameSettingsFilter row, int min, int max)
     {
