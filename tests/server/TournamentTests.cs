@@ -144,6 +144,24 @@ public class TournamentTests : ServerTest
     }
 
     [Fact]
+    public async Task AMatchThatBothLeaveAloneIsDecidedThoughTheServerStopsEveryDay()
+    {
+        var (owner, guest) = (await Join(), await Join());
+        var id = await Create(owner, 2, PlayGroupAccessMode.Public);
+        await guest.Call("JoinCompetition", id);
+        await owner.Call("StartCompetition", id);
+        for (var day = 0; day < 3; day++)
+        {
+            Time.AdjustTime(Time.GetUtcNow().AddHours(20));
+            Service<GameTime>().Keep();
+            await Restart();
+            Assert.Empty(Service<Tournaments>().Abandoned());
+        }
+        Time.AdjustTime(Time.GetUtcNow().AddMinutes(11));
+        Assert.Single(Service<Tournaments>().Abandoned());
+    }
+
+    [Fact]
     public async Task OpenTournamentsEndLikeLobbiesAfterAWeekOfSilence()
     {
         var (owner, guest) = (await Join(), await Join());

@@ -265,7 +265,7 @@ public class TurnTests : ServerTest
         Assert.Equal(25, Left(40), 0.1);
 
         Run(minutes: 11);
-        Assert.Equal(-1, Left(20), 0.1);
+        Assert.Equal(-6, Left(20), 0.1);        // who still stays away is as late as ever
 
         void Run(int minutes)
         {

@@ -71,7 +71,7 @@ sealed class GameTime
     /// <param name="ahead">How it was when they were set.</param>
     public Dictionary<Guid, DateTime> Due(Dictionary<Guid, DateTime> times, TimeSpan ahead)
     {
-        var (moved, soonest) = (ahead - Ahead, allAreBack == default ? default : allAreBack - Ahead);
+        var (moved, soonest) = (ahead - Ahead, allAreBack > Now ? allAreBack - Ahead : default);
         if (moved.Duration() < Unnoticed)
             moved = default;
         return times.ToDictionary(due => due.Key, due => due.Value + moved is var at && at > soonest ? at : soonest);
