@@ -286,6 +286,50 @@ public class MeetingTests : ServerTest
     }
 
     [Fact]
+    public async Task NothingIsForgottenWhileTheServerStandsStillButAllInTheEndThoughItOftenStops()
+    {
+        var host = await Join();
+        await host.Call("CreateLobby", new LobbySetupSignal { Type = GameType.Casual, SlotCount = 2, OpenForPublic = true });
+        await host.Call("CreateKoTournament", new CreateKoTournamentSignal { MinPlayers = 2, MaxPlayers = 2 });
+        await host.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 });
+
+        await Pause(TimeSpan.FromDays(8));
+        await LookAround();
+        await LookAround();         // the first one is over then
+        Assert.Equal((1, 1, 1), Open());
+
+        for (var day = 0; day < 8; day++)
+        {
+            Time.AdjustTime(Time.GetUtcNow().AddHours(23));
+            await Pause(TimeSpan.FromHours(1));
+        }
+        await LookAround();
+        await Until(() => Open() == (0, 0, 0));
+
+        async Task Pause(TimeSpan length)
+        {
+            Service<GameTime>().Keep();
+            await Stop();
+            Time.AdjustTime(Time.GetUtcNow() + length);
+            await Start();
+        }
+
+        async Task LookAround()
+        {
+            var before = KeptTime();
+            Time.Advance(TimeSpan.FromMinutes(1));
+            await Until(() => KeptTime() != before);
+        }
+
+        long KeptTime() => Service<Store>().Rows($"SELECT value FROM settings WHERE name = 'game time'", row => row.GetInt64(0)).Single();
+
+        (int, int, int) Open() =>
+            (Count($"SELECT count(*) FROM lobbies"), Count($"SELECT count(*) FROM tournaments"), Count($"SELECT count(*) FROM queue"));
+
+        int Count(FormattableString sql) => Service<Store>().Count(sql);
+    }
+
+    [Fact]
     public async Task TheFastQueuePairsOnlyThoseWhoAreStillThere()
     {
         var (gone, ada, bob) = (await Join(), await Join(), await Join());

@@ -17,6 +17,9 @@ sealed class Account
     /// <summary>The newest that any program of theirs has known.</summary>
     public int Rules { get; set; } = GameLogicController.NewestVersion;
 
+    /// <summary>When they were last here, by the time of the games.</summary>
+    public DateTime? Seen { get; set; }
+
     /// <summary>How the push service of a phone knows them.</summary>
     public string? PushClientId { get; set; }
 
@@ -30,7 +33,11 @@ sealed class Account
 
     public PlayerIdNamePic Seat() => new() { Id = Id, Name = Info.DisplayName, ImageUrl = Info.ProfilePicUrl };
 
-    public void SeenAt(DateTime now) => Info.GamesInfo.LastOnlineGlobalUTC = Info.GamesInfo.LastOnlineSpecificGameUTC[GameServer.Prefix] = now;
+    public void SeenAt(DateTime now, DateTime gameTime)
+    {
+        Info.GamesInfo.LastOnlineGlobalUTC = Info.GamesInfo.LastOnlineSpecificGameUTC[GameServer.Prefix] = now;
+        Seen = gameTime;
+    }
 
     /// <summary>Adds games against computers on the player's own device to the row of the same opponents.</summary>
     public void AddLocalResults(LocalAiStatistics more)

@@ -21,15 +21,16 @@ sealed class Accounts
 
     readonly Store store;
     readonly Settings settings;
+    readonly GameTime gameTime;
     readonly TimeProvider time;
     readonly PasswordHasher<Accounts> hasher;
 
     // Checked when the address is unknown, so that the answer takes as long as for a known one.
     readonly Lazy<string> nobodysHash;
 
-    public Accounts(Store store, Settings settings, TimeProvider time)
+    public Accounts(Store store, Settings settings, GameTime gameTime, TimeProvider time)
     {
-        (this.store, this.settings, this.time) = (store, settings, time);
+        (this.store, this.settings, this.gameTime, this.time) = (store, settings, gameTime, time);
         hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = settings.PasswordRounds }));
         nobodysHash = new(() => hasher.HashPassword(this, Tokens.NewSecret()));
     }
@@ -48,7 +49,7 @@ sealed class Accounts
             var isFree = store.Count($"SELECT (SELECT count(*) FROM accounts WHERE email = {address}) + (SELECT count(*) FROM settings WHERE name = {Gone(address)})") == 0;
             Refusal.Unless(isFree, "This e-mail address has an account already.");
             var account = new Account { Info = { korvoId = Guid.NewGuid(), DisplayName = FreeName(wantedName), ProfilePicUrl = $"{GameServer.Prefix}_std" } };
-            account.SeenAt(time.GetUtcNow().UtcDateTime);
+            See(account);
             store.Run($"""
                 INSERT INTO accounts (id, email, password, name, profile)
                 VALUES ({account.Id}, {address}, {hash}, {account.Info.DisplayName}, {JsonHelper.Serialize(account)})
@@ -80,6 +81,8 @@ sealed class Accounts
         int? rating = account.Statistics.PlayedMatches > 0 ? account.Rank.PublicRating : null;
         store.Run($"UPDATE accounts SET name = {account.Info.DisplayName}, rating = {rating}, profile = {JsonHelper.Serialize(account)} WHERE id = {id}");
     });
+
+    public void See(Account account) => account.SeenAt(time.GetUtcNow().UtcDateTime, gameTime.Now);
 
     /// <summary>Names that differ only in the case of their letters are the same, and so are those that look alike: I, l and 1 are one sign, O and 0 another.</summary>
     public bool IsTaken(string name, Guid except = default) => store.Count($"""

@@ -10,7 +10,7 @@ sealed class GameTime
     /// <summary>After a stop nobody is out of time sooner.</summary>
     public static readonly TimeSpan TimeToReturn = TimeSpan.FromMinutes(10);
 
-    static readonly TimeSpan Unnoticed = TimeSpan.FromSeconds(1), Frozen = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan Unnoticed = TimeSpan.FromSeconds(1), Frozen = TimeSpan.FromSeconds(10), Week = TimeSpan.FromDays(7);
 
     readonly Store store;
     readonly TimeProvider time, machine;
@@ -34,6 +34,9 @@ sealed class GameTime
     }
 
     public TimeSpan Ahead => Now - DateTime.UtcNow;
+
+    /// <summary>What has been silent since then is forgotten. By the machine's clock it would be so after a week in which nobody could come.</summary>
+    public DateTime AWeekAgo => Now - Week;
 
     public DateTime Now
     {

@@ -7,7 +7,7 @@ partial class CoreHub
 
     public EmptySignal ReportOnline(StringSignal _)
     {
-        accounts.Change(Caller, account => account.SeenAt(Now));
+        accounts.Change(Caller, accounts.See);
         return new();
     }
 

@@ -14,7 +14,7 @@ sealed partial class Caretaker(
 {
     const int MostAtOnce = 50;
 
-    static readonly TimeSpan Forgotten = TimeSpan.FromDays(7), Gone = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan Gone = TimeSpan.FromMinutes(5);
 
     readonly PeriodicTimer rounds = new(TimeSpan.FromMinutes(1), time);
 
@@ -68,7 +68,7 @@ sealed partial class Caretaker(
     }
 
     LobbyClosedReason? WhyOver(Lobby lobby) =>
-        time.GetUtcNow().UtcDateTime - lobby.LastModified >= Forgotten ? LobbyClosedReason.Inactivity
+        lobby.LastModified <= gameTime.AWeekAgo ? LobbyClosedReason.Inactivity
         : lobby.FastMode && presence.Away(lobby.Host) >= Gone ? LobbyClosedReason.HostOffline
         : null;
 

@@ -5,7 +5,7 @@ namespace Vineyard.Server;
 /// <summary>A lobby from its opening to its game. Whoever has it open watches it, and is told of every change.</summary>
 sealed class Lobbies(
     Store store, Accounts accounts, Friends friends, Members members, Presence presence, Games games, GameStore stored, Chats chats,
-    Settings settings, TimeProvider time)
+    Settings settings, GameTime gameTime, TimeProvider time)
 {
     public const string HostOnly = "Only the host can do that.";
     const int MostHosted = 3, LongestName = 48;
@@ -109,7 +109,7 @@ sealed class Lobbies(
 
     public void Save(Lobby lobby)
     {
-        lobby.LastModified = time.GetUtcNow().UtcDateTime;
+        lobby.LastModified = gameTime.Now;
         store.Run($"INSERT INTO lobbies VALUES ({lobby.Id}, {JsonHelper.Serialize(lobby)}) ON CONFLICT DO UPDATE SET json = excluded.json");
         members.Set(lobby.Id, lobby.Slots.Union(lobby.Invites));
     }

@@ -6,11 +6,9 @@ namespace Vineyard.Server;
 /// </summary>
 sealed class Queues(
     Store store, Accounts accounts, Friends friends, Presence presence, Games games, GameStore stored, CustomGames customGames, Settings settings,
-    TimeProvider time)
+    GameTime gameTime, TimeProvider time)
 {
     const int MostGamesWanted = 5;
-
-    static readonly TimeSpan Forgotten = TimeSpan.FromDays(7), TimeToReturn = TimeSpan.FromHours(12);
 
     // The next to come is the rival of the first, so several wait only if they have blocked each other. It changes only under the store's lock.
     volatile Waiting[] fast = [];
@@ -75,12 +73,9 @@ sealed class Queues(
 
     Waiting? FastPlace(Guid account) => Array.Find(fast, place => place.Account == account);
 
-    /// <summary>
-    /// Whoever hasn't been here for a week would leave their rivals waiting. While the server stood still nobody could come, so after its start all
-    /// have half a day to do so.
-    /// </summary>
-    bool HasGone(Guid account) =>
-        presence.Away(account) >= TimeToReturn && accounts.Find(account) is { } player && Now - player.Info.GamesInfo.LastOnlineGlobalUTC >= Forgotten;
+    /// <summary>Whoever hasn't been here for a week would leave their rivals waiting.</summary>
+    bool HasGone(Guid account) => presence.Away(account) != null && accounts.Find(account) is { } player
+        && (player.Seen ?? player.Info.GamesInfo.LastOnlineGlobalUTC) <= gameTime.AWeekAgo;
 
     void FindGames(Guid account, Outbox outbox)
     {

@@ -4,12 +4,10 @@ namespace Vineyard.Server;
 
 /// <summary>Keeps knock-out tournaments and lets the right people change them. The rules are the tournament's own. Here: before the start.</summary>
 sealed partial class Tournaments(
-    Store store, Members members, Accounts accounts, Friends friends, Notices notices, Games games, GameStore stored, Settings settings, TimeProvider time)
+    Store store, Members members, Accounts accounts, Friends friends, Notices notices, Games games, GameStore stored, Settings settings, GameTime gameTime)
 {
     const string OwnerOnly = "Only the owner can do that.", Started = "Competition already started";
     const int MostPlayers = 1024, MostOpen = 10, MostListed = 50, LongestName = 48;
-
-    static readonly TimeSpan ListedAfterItsEnd = TimeSpan.FromDays(7), Forgotten = TimeSpan.FromDays(7);
 
     /// <summary>The caller's own, and the newest public ones that can be joined.</summary>
     public KoTournamentsReplySignal Available(Guid caller)
@@ -102,7 +100,7 @@ sealed partial class Tournaments(
     public void RemoveForgotten(Outbox outbox)
     {
         // Found first, since nobody else can write in a transaction.
-        var since = (time.GetUtcNow() - Forgotten).Ticks;
+        var since = gameTime.AWeekAgo.Ticks;
         var silent = store.Ids($"""
             SELECT id FROM tournaments WHERE ended IS NULL AND changed <= {since} AND json ->> '$.CompetitionState' = {CompetitionState.Open} LIMIT {MostListed}
             """);
@@ -171,14 +169,15 @@ sealed partial class Tournaments(
     /// <summary>Those in which the account is, or to which it is invited: the newest first, until a week after their end.</summary>
     List<KoTournament> Of(Guid account) => store.Records<KoTournament>($"""
         SELECT json FROM members JOIN tournaments ON id = place
-        WHERE account = {account} AND (ended IS NULL OR ended > {(time.GetUtcNow() - ListedAfterItsEnd).Ticks}) ORDER BY tournaments.rowid DESC
+        WHERE account = {account} AND (ended IS NULL OR ended > {gameTime.AWeekAgo.Ticks}) ORDER BY tournaments.rowid DESC
         """);
 
     void Save(KoTournament tournament)
     {
-        long? ended = tournament.CompetitionState == CompetitionState.Ended ? time.GetUtcNow().Ticks : null;
+        var now = gameTime.Now.Ticks;
+        long? ended = tournament.CompetitionState == CompetitionState.Ended ? now : null;
         store.Run($"""
-            INSERT INTO tournaments VALUES ({tournament.Id}, {JsonHelper.Serialize(tournament)}, {ended}, {time.GetUtcNow().Ticks})
+            INSERT INTO tournaments VALUES ({tournament.Id}, {JsonHelper.Serialize(tournament)}, {ended}, {now})
             ON CONFLICT DO UPDATE SET (json, ended, changed) = (excluded.json, excluded.ended, excluded.changed)
             """);
         members.Set(tournament.Id, tournament.PlayGroup.Participants.Select(member => member.Id));
