@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging.Messages;
 using korvo.BaseLogic.PlayEvents;
 using korvo.Logic.QLN;
@@ -116,6 +117,25 @@ public partial class TermTests
             var count = 0;
             return "Refusal/" + Value.Replace(sentence, _ => $"{{{count++}}}");
         }).Where(term => !Localization.Has(term))));
+    }
+
+    /// <summary>The server hands on what a tournament's own rules say to whoever is a moment too late.</summary>
+    [Fact]
+    public void WhatATournamentRefusesIsATerm()
+    {
+        var (owner, guest) = (Guid.NewGuid(), Guid.NewGuid());
+        KoTournament full = Of(PlayGroupAccessMode.Public), started = Of(PlayGroupAccessMode.Public);
+        foreach (var tournament in new[] { full, started })
+            tournament.Join(guest);
+        started.StartCompetition();
+        Result[] refusals =
+        [
+            full.Join(Guid.NewGuid()), full.RemovePlayer(owner, Guid.NewGuid()), full.Leave(owner), started.Leave(guest), started.StartCompetition(),
+            Of(PlayGroupAccessMode.Friends).Join(guest), Of(PlayGroupAccessMode.Friends).StartCompetition(),
+        ];
+        Assert.All(refusals, refusal => Assert.NotNull(Localization.Said(refusal.Error).TermName));
+
+        KoTournament Of(PlayGroupAccessMode access) => new("", "", new(Guid.NewGuid(), owner, 2, access), 2, 2);
     }
 
     static string SignsOf(string text) =>
