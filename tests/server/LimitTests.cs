@@ -33,6 +33,18 @@ public class LimitTests : ServerTest
         static Task Say(Caller caller) => caller.Call("SendGlobalChatMessage", new ChatMessageSignal { ChatThreadMessage = new() { Message = "Cheers" } });
     }
 
+    /// <summary>A small computer may start with a wrong time, and learn the right one a minute later.</summary>
+    [Fact]
+    public void AClockThatIsSetBackKeepsNobodyWaiting()
+    {
+        var allowances = new Allowances(Time, new());
+        Assert.True(MaySignIn());
+        Time.AdjustTime(Time.GetUtcNow().AddHours(-2));
+        Assert.True(MaySignIn());
+
+        bool MaySignIn() => allowances.Take("home", "sign-ins", most: 20, TimeSpan.FromMinutes(1));
+    }
+
     [Fact]
     public async Task LinesForEverybodyGoOutTogetherAndReachAllButTheirWriter()
     {

@@ -39,7 +39,8 @@ sealed class Allowances(TimeProvider time, Settings settings)
         lock (whole)
         {
             var until = whole.GetValueOrDefault((who, what), now);
-            until = (until > now ? until : now) + cost;
+            var isDue = until > now && until <= now + period + debt;       // nobody owes more: the clock has been set back
+            until = (isDue ? until : now) + cost;
             var missing = until - now - period;
             if (debt > TimeSpan.Zero && missing > debt)
                 (until, missing) = (now + period + debt, debt);
