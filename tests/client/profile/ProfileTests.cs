@@ -247,7 +247,7 @@ public sealed class ProfileTests : ProfileVisit
     }
 
     [Fact]
-    public void TheBadgeGoesWithTheLastRequest()
+    public void TheBadgeGoesWithTheLastRequestAndWithTheAccount()
     {
         var (eve, zed) = (Asking("Eve"), Asking("Zed"));
         Visit.Await(() => eve.Call("RemoveFriend", new GuidSignal(Visit.Me.Id)));
@@ -255,6 +255,11 @@ public sealed class ProfileTests : ProfileVisit
         Assert.Equal(1, Badge);
         Friendships.Reject(zed.Id);
         Visit.Run();
+        Assert.Equal(0, Badge);
+
+        Asking("Ann");
+        Assert.Equal(1, Badge);
+        korvoIdentityManager.Instance.Logout();
         Assert.Equal(0, Badge);
     }
 

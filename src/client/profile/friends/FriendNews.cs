@@ -1,4 +1,5 @@
 using korvo.Logic.Base.korvoMessaging;
+using Vineyard.Client.Identity;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Network;
 using Vineyard.Client.Session;
@@ -16,6 +17,7 @@ sealed class FriendNews : Component
         LPManager.Instance.AddListener<NotifyFriendRequest>(Asked);
         LPManager.Instance.AddListener<NotifyFriendRequestAnswer>(Answered);
         ProfileRepo.Instance.Changed += () => MenuManager.InstanceOrNull?.ShowProfileNotification(ProfileRepo.Instance.AnyRequest);
+        korvoIdentityManager.Instance.LoggedOut += () => MenuManager.InstanceOrNull?.ShowProfileNotification(false);
     }
 
     static void Asked(NotifyFriendRequest push)
