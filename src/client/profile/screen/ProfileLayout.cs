@@ -50,7 +50,7 @@ public static class ProfileLayout
             MainStatistics = statistics, OtherStatistics = results.AddOtherGames(), Achievements = achievements, Computers = computers,
             Friends = friends.AddPeople(top: 46), Search = search,
             RequestsNotice = friends.AddText("Requests", Term("Profile/FriendRequests"), Lettering.Tab, Palette.FrostDeep)
-                .At(82, 14, 198, 20).OneLine(Align.Start),
+                .At(88, 14, 192, 20).OneLine(Align.Start),
             Ranking = pages[2].Content.AddRanking(),
             Replays = new(replays.AddStrips("List"), replays.AddNoticeSheet()),
         });
