@@ -50,13 +50,17 @@ public sealed class AtTheTableTests : ProfileVisit
     }
 
     [Fact]
-    public void AnAcceptedInvitationIsNoNewMessageAtTheTable()
+    public void AnAcceptedInvitationIsNoNewMessageAtTheTableButALetterIs()
     {
         var bob = Friend("Bob");
         Visit.OpenRunning(GamesFilter.Casual);
         var game = Visit.InvitedBy(bob);
         Visit.Until(() => Visit.Listed.Any()).Run().Click($"RunningGame {game}/Accept", $"RunningGame {game}/Open").AwaitTable(game);
-        Assert.False(Visit.Host.Stage.Root.AllBelow<Lights>(includeInactive: true).Single().Mail);
+        var lights = Visit.Host.Stage.Root.AllBelow<Lights>(includeInactive: true).Single();
+        Assert.False(lights.Mail);
+
+        Visit.Await(() => bob.Call<StringSignal>("ChatToUser", new ChatToUserSignal(Visit.Me.Id, new ChatThreadMessage { Message = "Good luck!" })));
+        Visit.Until(() => lights.Mail);
     }
 
     [Fact]
