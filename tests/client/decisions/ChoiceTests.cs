@@ -94,6 +94,23 @@ public sealed class ChoiceTests
     }
 
     [Fact]
+    public void WhoeverWouldPayForNothingIsToldAndMayDoItAllTheSame()
+    {
+        using var table = new OpenTable();
+        (Me.RedGrapes[1], Me.WhiteGrapes[1], Me.ResidualPayment) = (true, true, Player.MaxResidualPayment);
+        _ = Choices.ShowChoice([Draw(), Coins(3), new EarnScoreAction { Amount = 1 }, new EarnCrushedAction { Value = 1, CrushedType = CrushedType.Any }], 1);
+        table.Press();
+        Assert.Contains("No place for a grape", table.Said("Choice/Answer 3"), StringComparison.Ordinal);
+        table.Press("Choice/Answer 3");
+
+        _ = Visitor.Setup(S_Negotiator, OptionsOf(S_Negotiator), 1);
+        table.Press();
+        Assert.Contains("Your income cannot rise any more", table.Said("Option 0"), StringComparison.Ordinal);
+        table.Press("Option 0", "Bar/Sun");
+        Assert.Equal(["3", "0"], table.Answers);
+    }
+
+    [Fact]
     public void WorkersAreAnsweredByTheirKindAndThoseOwnedAreNotOffered()
     {
         using var table = new OpenTable(expansion: true);

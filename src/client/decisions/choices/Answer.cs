@@ -15,13 +15,16 @@ public sealed record Answer(int Value, Words Label, Action<SceneObject> Art)
     public Piece? Price { get; init; }
     /// <summary>Why it can't be chosen; empty if it can.</summary>
     public Words Obstacle { get; init; }
+    /// <summary>What of its gain would be lost; empty if nothing. It can be chosen all the same.</summary>
+    public Words Loss { get; init; }
     /// <summary>It turns an offer down. It lies in the foot, where no stage has anything to press: a click too many refuses nothing.</summary>
     public bool Refuses { get; init; }
     /// <summary>A second name for the plate, by which a lesson points at it.</summary>
     public string? Landmark { get; init; }
 
     /// <summary>A step of the game, told in its signs.</summary>
-    public static Answer Of(int value, QLNActionBase step, Words label) => new(value, label, area => area.AddStepArt(step)) { Obstacle = Obstacles.Of(step) };
+    public static Answer Of(int value, QLNActionBase step, Words label) =>
+        new(value, label, area => area.AddStepArt(step)) { Obstacle = Obstacles.Of(step), Loss = Obstacles.LossOf(step) };
 
     public static Answer No => Of(1, Term("Generic/No"), "close") with { Refuses = true };
 

@@ -101,6 +101,8 @@ static class AnswerPlates
             plate.Content.AddPieces("Price", width / 2f, height - 19, Align.Middle, 4, answer.Price);
         if (!answer.Obstacle.IsEmpty)
             plate.Over.AddChip(answer.Obstacle, Tone.Shut, width / 2f, 8 + art);
+        else if (!answer.Loss.IsEmpty)
+            plate.Over.AddChip(answer.Loss, Tone.Say, width / 2f, 8 + art);
     }
 
     // Tiles run down their columns.
