@@ -6,6 +6,7 @@ using Vineyard.Client.Session;
 using Vineyard.Client.Settings;
 using Vineyard.Client.Table;
 using Vineyard.Client.Tests.Session;
+using Vineyard.Dev;
 
 namespace Vineyard.Client.Tests.Table;
 
@@ -32,6 +33,19 @@ public sealed class PanelTests : IDisposable
 
         Panels.GetPlayerInfo(Self.Id).EarnLira(3);
         Assert.All(Panels.Panels.Where(panel => panel.PlayerId == Self.Id), panel => Assert.Equal($"{Self.Lira + 3}", Number(panel, "Coins")));
+    }
+
+    /// <summary>The parents of each player in turn: the reader is none of them, and sees what they add to the panels.</summary>
+    [Fact]
+    public void InAReplayTheParentsHangBesideThePanelsUnderTheNameOfTheirChild()
+    {
+        var played = new RandomGame(Enumerable.Range(1, 99).First(seed => new RandomGame(seed).Game.Players.Count == 4));
+        played.Play();
+        Sitting.Messages.DisplayReplayGame(GameDownloader.ReplayOf(played.Recorded()));
+        Host.Until(() => ParentController.InstanceOrNull?.Shown == true);
+        Assert.Equal("Mama of Player 1", Host.Find("Mama/Role").Get<Text>()!.Content);
+        Assert.Equal("brings", Host.Find("Mama/Caption").Get<Text>()!.Content);
+        Assert.All(Panels.Panels.SkipLast(1), panel => Assert.True(panel.Object.Corner(1, 0).X < Host.Find("Mama/Sheet").Corner(0, 0).X));
     }
 
     [Fact]

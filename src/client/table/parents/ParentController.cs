@@ -200,7 +200,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
 
     void Fill(ParentCardType mama, ParentCardType papa)
     {
-        var own = IsOwn(mama, papa);
+        // A replay shows one player after another, and none of them is the reader.
+        var own = IsOwn(mama, papa) && !ReplayPlayer.Instance.ReplayActive;
         var sharesScreen = GameHolder.Instance.GetCurrentGameData()?.LocalPlayers.Count > 1;
         var child = own && !sharesScreen ? null : ChildOf(mama, papa);
         Mama.Fill(mama, candidates?.Mamas[1 - mamaIndex], child?.ShortName(), own);
