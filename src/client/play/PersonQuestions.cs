@@ -72,6 +72,8 @@ public static partial class PersonQuestions
             HandCardController.Instance.ShowSource(card);
             decision = sheet;
         }
+        else
+            OpenOffer.Instance.ForgetRefusal();
         if (PromptOf(decision, GameHolder.Game) is { } prompt)
             CallToActionController.Instance.SetCAllToAction(prompt);
         if (HasNoCardBeside(decision))

@@ -204,16 +204,22 @@ public sealed class SeenGameTests : IDisposable
     }
 
     /// <summary>The same question again would look as if the "No" had been lost.</summary>
-    [Fact]
-    public void AMafiososSecondTimeIsAskedInOtherWordsThanTheWineThatWasDeclined()
+    /// <param name="again">Who offers a second wine after the first: a Mafioso, or a visitor that allows three.</param>
+    [Theory]
+    [InlineData(WorkerType.Mafioso, "Let the Mafioso make wine again?")]
+    [InlineData(WorkerType.Normal, "One more offer: Make another wine?")]
+    public void AfterANoTheSameIsOfferedInOtherWords(WorkerType again, string asked)
     {
         var host = sitting.Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
         Live.Players[Id(0)].RedGrapes[2] = true;
-        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = new MakeWineAction(), FromWorker = WorkerType.Mafioso });
+        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = new MakeWineAction(), FromWorker = again });
         Offer(new MakeWineAction());
-        var declined = OpenOffer.Instance.Title.ToString();
+        Assert.Equal("Make another wine?", $"{OpenOffer.Instance.Title}");
         host.Click("Bar/Refuse").Until(() => Asked && OpenOffer.Instance.Question != null);
-        Assert.NotEqual(declined, OpenOffer.Instance.Title.ToString());
+        Assert.Equal(asked, $"{OpenOffer.Instance.Title}");
+        host.Click("Bar/Refuse").Until(() => Asked && OpenOffer.Instance.Question == null);
+        Offer(new MakeWineAction());        // in another turn, or when this one is taken back
+        Assert.Equal("Make another wine?", $"{OpenOffer.Instance.Title}");
     }
 
     [Theory]

@@ -10,6 +10,7 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
 {
     (Scope Scope, Type Question, Action Answer)? ahead;
     Action? refuse;
+    Words refused;
 
     public required Button No { private get; init; }
 
@@ -31,13 +32,19 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
 
     public void Begin(Words title, IInteraction question)
     {
-        (Title, Question) = (title, question);
+        // The same words again would look as if the "No" had been lost.
+        (Title, Question) = (title == refused ? Term("Choice/OneMoreOffer", title) : title, question);
+        ForgetRefusal();
         LetRefuse(() =>
         {
+            refused = title;
             Refused?.Invoke();
             Answering.Send(false);
         });
     }
+
+    /// <summary>Something else has been asked since the last "No".</summary>
+    public void ForgetRefusal() => refused = default;
 
     /// <summary>Lets the player say "No" to a question that comes without an offer, but has an answer that changes nothing.</summary>
     public void LetRefuse(Action answer) => refuse = answer;
