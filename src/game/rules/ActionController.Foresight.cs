@@ -47,6 +47,9 @@ static partial class ActionController
         {
             OptionalAction            => EndsWith(0),
             SelectActionAction choice => Enumerable.Range(0, choice.ActionsToSelectFrom.Count).Where(step => Offers.Include(game, player, step)).All(EndsWith),
+            // On the standard board, and with the organizer, the row brings its gift at once. That may be a visitor of choice.
+            WakeUpChartAction rows when !game.HasOption(LorvaneOptions.ExtendedBoard) || rows.FromCard == SpecificCardType.S_Organizer
+                => Enumerable.Range(1, game.WakeUpChart.Length - 1).Where(row => game.WakeUpChart[row] == Guid.Empty).All(EndsWith),
             _                         => game.RoundDescription.EnqueuedActions is [EndTurnAction, ..],
         };
 

@@ -74,6 +74,16 @@ public sealed class RhythmTests
     }
 
     [Fact]
+    public void TheWakeUpChartPromisesTheSunOnceTheVisitorOfChoiceIsTaken()
+    {
+        using var sitting = new Sitting().Start("pcc").PlayUntilAsked<InteractionWakeUpChartCommand>();
+        Sitting.Live.WakeUpChart[4] = Guid.Empty;
+        Assert.Equal(Term("Decision/OneClick"), DecisionStage.OneClickDecides);
+        Sitting.Live.WakeUpChart[4] = Sitting.Id(1);
+        Assert.Equal(Term("Decision/ThenTheSun"), DecisionStage.OneClickDecides);
+    }
+
+    [Fact]
     public void TheMovesOfAYearAreTakenBackWithTheTurn()
     {
         using var sitting = new Sitting().Start("pc").PlayUntilAsked<InteractionPlaceWorkerCommand>();
