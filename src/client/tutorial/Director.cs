@@ -29,27 +29,22 @@ public abstract class Director<T> : qvSceneSingleton<T> where T : Director<T>
         Prepare();
     }
 
-    /// <summary>Asks whether to leave a lesson that isn't finished.</summary>
-    public virtual void ExitTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: GameScreen.ToMainMenuClicked);
+    /// <summary>Asks whether to leave the lesson.</summary>
+    public void ExitTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: GameScreen.ToMainMenuClicked);
 
     protected abstract void Prepare();
 
     /// <summary>Takes away all that the lesson has shown.</summary>
     protected abstract void Clear();
 
-    /// <summary>Counts the lesson as finished.</summary>
-    protected static void Finish()
-    {
-        Preferences.Tutorial(GameScreen.Tutorial).On = true;
-        Leave();
-    }
+    /// <summary>Counts the lesson as finished: its last words are there to be read, and then it may be left in any way.</summary>
+    protected static void Finish() => Preferences.Tutorial(GameScreen.Tutorial).On = true;
 
-    /// <summary>Counts the lesson as finished and goes on with the next one, if there is one.</summary>
+    /// <summary>Goes on with the next lesson, if there is one.</summary>
     /// <param name="asks">The learner hasn't asked for it, and may leave.</param>
     protected static void GoOn(bool asks)
     {
         var next = GameScreen.Tutorial + 1;
-        Preferences.Tutorial(GameScreen.Tutorial).On = true;
         if (!Enum.IsDefined((TutorialManager2.Chapter)next))
             Leave();
         else if (asks)

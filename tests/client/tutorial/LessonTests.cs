@@ -96,13 +96,26 @@ public sealed class LessonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(19, false)]
-    [InlineData(20, true)]
-    public void WhoLeavesOnTheLastPanelHasFinishedTheLesson(int panel, bool finished)
+    [InlineData(0, "Lesson/Exit")]
+    [InlineData(1, "LessonMenu")]
+    [InlineData(2, "Lesson/Exit")]
+    [InlineData(3, "Escape")]
+    [InlineData(4, "LessonMenu")]
+    [InlineData(5, "Escape")]
+    [InlineData(6, "LessonMenu")]
+    public void WhoeverReadsTheLastWordsHasFinishedTheLessonHoweverTheyLeaveIt(int lesson, string way)
     {
-        Begin(0);
-        GoTo(panel).Click("Lesson/Exit").Run(1).Click("YesNoPanel/Yes").Until(() => InMenu);
-        Assert.Equal(finished, Preferences.Tutorial(0).On);
+        var last = lesson < 4 ? PanelScripts.All[lesson].Length - 1 : BubbleScripts.Of((TutorialManager2.Chapter)lesson).Length - 2;
+        Begin(lesson);
+        GoTo(last - 1);
+        Assert.False(Preferences.Tutorial(lesson).On);
+        GoTo(last).Run(1);
+        if (way == "Escape")
+            Host.Type(Key.Escape);
+        else
+            Host.Click(way);
+        Host.Run(1).Click(way == "LessonMenu" ? "InGameMenu/Leave" : "YesNoPanel/Yes").Until(() => InMenu);
+        Assert.True(Preferences.Tutorial(lesson).On);
     }
 
     [Fact]
@@ -215,7 +228,7 @@ public sealed class LessonTests : IDisposable
             Click().Run(0.7).Click("LessonMenu").Run(0.5).Click("InGameMenu/Leave").Until(() => InMenu).Run(2);
             Assert.True(MenuManager.Instance.IsOpen(MenuTab.Tutorial));
         }
-        Assert.False(Preferences.Tutorial(lesson).On);
+        Assert.Equal(lesson == 3, Preferences.Tutorial(lesson).On);      // there the click has brought the last panel
         SaveFiles.Settle();
         Assert.Empty(Directory.EnumerateFiles(UserData.Folder, "*.gam*", SearchOption.AllDirectories));
 

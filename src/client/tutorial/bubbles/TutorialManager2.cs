@@ -93,9 +93,12 @@ public sealed partial class TutorialManager2 : Director<TutorialManager2>
     void AdvanceTutorial()
     {
         var chapter = (Chapter)GameScreen.Tutorial;
-        if (BubbleScripts.Of(chapter).ElementAtOrDefault(++GameScreen.TutorialStep) is not { } step)
+        var steps = BubbleScripts.Of(chapter);
+        if (steps.ElementAtOrDefault(++GameScreen.TutorialStep) is not { } step)
             return;
         Db.Log($"{chapter}: {step.Name}");
+        if (steps[^2] == step)      // behind it only the way on is left
+            Finish();
         StopHighlights();
         _ = Run(step);
     }

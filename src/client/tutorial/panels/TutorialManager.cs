@@ -47,7 +47,10 @@ public sealed class TutorialManager : Director<TutorialManager>
             place.ShowTutorialHighlight(panel.Lit?.Invoke(place.Place) == true);
 
         if (last)
+        {
+            Finish();
             CallToActionController.Instance.Clear();
+        }
         else
             CallToActionController.Instance.SetCAllToAction(panel.Deed == null ? "Tutorial/PressSun" : "Tutorial/PressGlow");
         Deed.Target = panel.Deed;
@@ -57,22 +60,13 @@ public sealed class TutorialManager : Director<TutorialManager>
 
     public void NextTutorial() => GoOn(asks: false);
 
-    /// <summary>Whoever has come to the last panel has finished the lesson.</summary>
-    public override void ExitTutorial()
-    {
-        if (Panel.Forward != null)
-            EndOfTutorial();
-        else
-            base.ExitTutorial();
-    }
-
-    public void EndOfTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: () => Finish());
+    public void EndOfTutorial() => YesNoActionPanelManager.Instance.Init(Term("EndTutorialText"), yes: Leave);
 
     /// <summary>The base game has been learnt: one press on Play is all that is left to do.</summary>
     public void PlayAGame()
     {
         GameRoads.Instance.OpensAfter = NewGameManager.FirstGame;
-        Finish();
+        Leave();
     }
 
     /// <summary>Space and Return press the sun, and on the last panel its gold button.</summary>
