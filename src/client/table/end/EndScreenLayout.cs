@@ -36,7 +36,7 @@ public static class EndScreenLayout
         var page = shown.Add("Page").Centred(Sizes.Canvas.X, Sizes.Canvas.Y);
         var title = page.AddHeadline("Title", default, 54).CentredAt(0, 68, 760, 76, from: 0.5f).OneLine().Fitted(30);
         var table = page.Add("Table").At(Left, 0, Width, Sizes.Canvas.Y);
-        var remark = page.AddText("Remark", default, Lettering.Remark, Palette.Lamplight).CentredAt(0, 537, 600, 15, from: 0.5f);
+        var remark = page.AddText("Remark", default, Lettering.Remark, Palette.Lamplight).CentredAt(0, 537, 900, 15, from: 0.5f).Fitted();
 
         var buttons = page.AddRow("Buttons", 10).CentredAt(0, ButtonLine, 600, ButtonHeight, from: 0.5f);
         buttons.Align = Align.Middle;
