@@ -10,7 +10,7 @@ sealed class RoughLine : IBadLine
 {
     enum Fate { Passes, RequestLost, ReplyLost }
 
-    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly TcpListener listener;
     readonly ConcurrentDictionary<TcpClient, bool> open = [];
     readonly Uri server;
     readonly Random random;
@@ -18,10 +18,14 @@ sealed class RoughLine : IBadLine
     volatile Fate fate;
     volatile bool rough;
 
-    public RoughLine(Uri server, int seed)
+    /// <param name="folder">That of the player, who finds the server at the same address when their client has been killed.</param>
+    public RoughLine(Uri server, int seed, string folder)
     {
         (this.server, random) = (server, new(seed));
+        var port = Path.Combine(folder, "port");
+        listener = new(IPAddress.Loopback, File.Exists(port) ? int.Parse(File.ReadAllText(port)) : 0);
         listener.Start();
+        File.WriteAllText(port, $"{((IPEndPoint)listener.LocalEndpoint).Port}");
         Address = $"http://{listener.LocalEndpoint}";
         breaker = new(_ => Cut(when: OneIn(8)), null, 1000, 1000);
         _ = Task.Run(Accept);

@@ -35,7 +35,8 @@ sealed partial class ScriptedClient : IDisposable
         var options = new PlayOptions(0, seed, null, null, null, false, false, false, ofPlay, false, 1) { Sounds = args.Contains("--sounds") };
         sitting = new(options, new(seed, 0, 1, false, false, false, false, args.Contains("--compact"), Leisurely: options.Watched), tally, args.Text(Flag));
         var (server, luck) = (new Uri(args.Text("--server")!), seed + Environment.ProcessId);
-        line = args.Contains("--rough") ? new RoughLine(server, luck) : args.Contains("--silent") ? new SilentLine(server, luck, args.Contains("--brief")) : null;
+        line = args.Contains("--rough") ? new RoughLine(server, luck, args.Text(Flag)!)
+            : args.Contains("--silent") ? new SilentLine(server, luck, args.Contains("--brief")) : null;
         if (Arguments.SizeOf(args.Text("--size") ?? "") is { } size)
             Host.Size = size;
         sitting.OpenOnline(line?.Address ?? args.Text("--server")!, line);
