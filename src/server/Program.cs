@@ -29,7 +29,8 @@ try
     return 0;
 }
 catch (Exception exception) when (exception
-    is IOException or UnauthorizedAccessException or SocketException or CryptographicException or SqliteException or InvalidOperationException)
+    is IOException or UnauthorizedAccessException or SocketException or CryptographicException or SqliteException or InvalidOperationException
+        or FormatException or ArgumentOutOfRangeException)
 {
     Console.Error.WriteLine($"The server can't start. {(exception is SocketException ? "It can't listen there: " : "")}{exception.Message}");
     return 1;
