@@ -31,18 +31,19 @@ public static class Secrets
 
     public static bool IsSealed(string text) => text.StartsWith(Mark, StringComparison.Ordinal);
 
-    public static string Seal(string text)
+    /// <param name="whose">The text opens only for whoever names it again.</param>
+    public static string Seal(string text, string whose = "")
     {
         var plain = Encoding.UTF8.GetBytes(text);
         var box = new byte[NonceSize + TagSize + plain.Length].AsSpan();
         RandomNumberGenerator.Fill(box[..NonceSize]);
         using var cipher = new AesGcm(Key, TagSize);
-        cipher.Encrypt(box[..NonceSize], plain, box[(NonceSize + TagSize)..], box.Slice(NonceSize, TagSize));
+        cipher.Encrypt(box[..NonceSize], plain, box[(NonceSize + TagSize)..], box.Slice(NonceSize, TagSize), Encoding.UTF8.GetBytes(whose));
         return Mark + Convert.ToBase64String(box);
     }
 
-    /// <returns>Null for what is damaged, sealed under another key, or not sealed at all.</returns>
-    public static string? Open(string text)
+    /// <returns>Null for what is damaged, somebody else's, sealed under another key, or not sealed at all.</returns>
+    public static string? Open(string text, string whose = "")
     {
         if (!IsSealed(text))
             return null;
@@ -53,7 +54,7 @@ public static class Secrets
                 return null;
             var plain = new byte[box.Length - NonceSize - TagSize];
             using var cipher = new AesGcm(Key, TagSize);
-            cipher.Decrypt(box[..NonceSize], box[(NonceSize + TagSize)..], box.Slice(NonceSize, TagSize), plain);
+            cipher.Decrypt(box[..NonceSize], box[(NonceSize + TagSize)..], box.Slice(NonceSize, TagSize), plain, Encoding.UTF8.GetBytes(whose));
             return Encoding.UTF8.GetString(plain);
         }
         catch (Exception e) when (e is FormatException or CryptographicException)

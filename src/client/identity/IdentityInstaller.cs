@@ -9,7 +9,7 @@ public sealed class IdentityInstaller : IPrefixProvider
     public IdentityInstaller(Options<ConnectionOptions> connection, Func<DateTimeOffset> now, IPlayGames? playGames = null)
     {
         Connection = connection;
-        Store = new(Login, now);
+        Store = new(Login, connection, now);
         Api = new(connection);
         Downloader = new(Store, connection);
         BySteam = new(Downloader, SteamTicket, this);

@@ -30,6 +30,9 @@ public sealed class ConnectionOptions
 public sealed class IdentitySettings
 {
     public string TokenEndpoint { get; set => field = ConnectionOptions.Joined(value); } = "";
+    /// <summary>The server behind it, the same however a player writes its address. Blank when there is none.</summary>
+    public string TokenGiver => Uri.TryCreate(TokenEndpoint, UriKind.Absolute, out var uri)
+        ? $"{uri.Scheme}://{(uri.IsLoopback ? "localhost" : uri.IdnHost)}:{uri.Port}{uri.AbsolutePath}".ToLowerInvariant() : "";
     public string ClientId { get; set; } = "";
     public string ClientSecret { get; set; } = "";
     /// <summary>Blank: the grants name none.</summary>

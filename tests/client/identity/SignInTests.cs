@@ -131,6 +131,25 @@ public sealed class SignInTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AnotherServerSeesNoTokenOfTheFirstWhichStillKnowsThePlayer()
+    {
+        var me = visit.Me;
+        Identity.Services.Store.SaveToken(new(me.Token!.AccessToken, me.Token.RefreshToken, DateTimeOffset.UtcNow.AddHours(1), me.Id));
+        using var other = new TestServer();
+        visit.Dispose();
+        visit = Visit.Online(other, signedIn: false);
+        var login = Identity.RegisterOrLogin();
+        visit.Click("SignIn/Cancel");
+        Assert.Equal("Cancel", visit.Await(login).Error);
+        Assert.Empty(other.Requests);
+
+        visit.Dispose();
+        visit = Visit.Online(server, me, signedIn: false);
+        Assert.False(visit.Await(Identity.RegisterOrLogin()).IsError);
+        Assert.Equal((0, me.Id), (Grants, Identity.korvoId));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

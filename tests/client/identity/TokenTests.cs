@@ -45,7 +45,7 @@ public sealed class TokenTests : IDisposable
         Assert.Equal("access", NewStore().AccessToken());
         var stored = PPrefs.GetString("token");
         Assert.Equal($$"""{"AccessToken":"access","RefreshToken":"refresh","ExpiresOn":"2030-05-01T11:00:00+00:00","korvoId":"{{Account}}"}""",
-            Secrets.Open(stored));
+            Secrets.Open(stored, Net.Options.Value.IdentitySettings.TokenGiver));
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(UserData.Folder, "secrets.key")));
 
@@ -53,6 +53,25 @@ public sealed class TokenTests : IDisposable
         {
             PPrefs.SetString("token", damaged);
             Assert.Null(NewStore().RefreshToken());
+        }
+    }
+
+    [Theory]
+    [InlineData("HTTP://LocalHost:50000/", true)]
+    [InlineData("http://[::1]:50000", true)]
+    [InlineData("http://127.0.0.1:50001", false)]
+    [InlineData("http://192.168.1.20:50000", false)]
+    public void ATokenOfAnOlderVersionStaysWithTheServerOfTheNextStart(string later, bool usable)
+    {
+        PPrefs.SetString("token", Secrets.Seal($$"""{"AccessToken":"access","ExpiresOn":"2030-05-01T11:00:00+00:00","korvoId":"{{Account}}"}"""));
+        Assert.Equal("access", StoreAt("http://127.0.0.1:50000").AccessToken());
+        Assert.Equal(usable ? "access" : null, StoreAt(later).AccessToken());
+        Assert.Equal("access", StoreAt("http://127.0.0.1:50000").AccessToken());
+
+        static TokenStore StoreAt(string server)
+        {
+            Net.Options.Value = ConnectionOptions.Of(server);
+            return NewStore();
         }
     }
 
@@ -168,7 +187,7 @@ public sealed class TokenTests : IDisposable
         Assert.Equal(["agreed", "token for profile"], heard);
     }
 
-    static TokenStore NewStore() => new(new(), () => Now);
+    static TokenStore NewStore() => new(new(), Net.Options, () => Now);
 
     static string Token(long exp) =>
         $"e30.{Base64Url.EncodeToString(Encoding.UTF8.GetBytes($$"""{"exp":{{exp}},"aud":"one","korvouserid":"{{Account}}"}"""))}.e30";

@@ -37,8 +37,8 @@ public static class PublisherServices
         IsDebugBuild = ParameterHolder.IsDebugBuild,
         DataFolder = UserData.Folder,
         Preferences = new Stored(),
-        Seal = Secrets.Seal,
-        Unseal = Secrets.Open,
+        Seal = text => Secrets.Seal(text),
+        Unseal = text => Secrets.Open(text),
         OpenAddress = Browser.Open,
     }, new() { RestAPIHostName = Options.Host, ClientId = Options.ClientId, ClientSecret = Options.ClientSecret ?? "" });
 

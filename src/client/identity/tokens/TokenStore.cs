@@ -10,7 +10,9 @@ public sealed record TokenInfo(string? AccessToken, string? RefreshToken, DateTi
     public override string ToString() => $"{korvoId} until {ExpiresOn:O}";
 }
 
-/// <summary>Keeps the one token record, sealed in the preferences. That of a throw-away account never reaches the disk.</summary>
+/// <summary>
+/// Keeps the one token record, sealed in the preferences for the server that gave it. That of a throw-away account never reaches the disk.
+/// </summary>
 public sealed class TokenStore
 {
     public const string Key = "token";
@@ -19,14 +21,15 @@ public sealed class TokenStore
     static readonly JsonSerializerOptions AnyCase = new() { PropertyNameCaseInsensitive = true };
 
     readonly Options<LoginOptions> options;
+    readonly Options<ConnectionOptions> connection;
     readonly Func<DateTimeOffset> now;
     bool onDisk;
     /// <summary>The record that the disk has, while another program holds the key to it.</summary>
     string? shut;
 
-    public TokenStore(Options<LoginOptions> options, Func<DateTimeOffset> now)
+    public TokenStore(Options<LoginOptions> options, Options<ConnectionOptions> connection, Func<DateTimeOffset> now)
     {
-        (this.options, this.now) = (options, now);
+        (this.options, this.connection, this.now) = (options, connection, now);
         if (!options.Value.AlwaysNewUser && PPrefs.HasKey(Key))
             Load(PPrefs.GetString(Key));
     }
@@ -52,7 +55,7 @@ public sealed class TokenStore
         if (Record == null)
             onDisk = !options.Value.AlwaysNewUser;
         if (onDisk)
-            PPrefs.SetString(Key, Secrets.Seal(JsonSerializer.Serialize(record)));
+            PPrefs.SetString(Key, Secrets.Seal(JsonSerializer.Serialize(record), Giver));
         (Record, shut) = (record, null);
     }
 
@@ -80,22 +83,25 @@ public sealed class TokenStore
         (Record, shut) = (null, null);
     }
 
+    string Giver => connection.Value.IdentitySettings.TokenGiver;
+
     void Load(string stored)
     {
-        var plain = Secrets.Open(stored);
-        shut = plain == null && Secrets.IsSealed(stored) && !Secrets.HasKey ? stored : null;
+        var own = Secrets.Open(stored, Giver);
+        shut = own == null && Secrets.IsSealed(stored) && !Secrets.HasKey ? stored : null;
         if (shut != null)
             return;
         try
         {
-            Record = JsonSerializer.Deserialize<TokenInfo>(plain ?? stored, AnyCase);
+            // Older versions sealed it for no server. They would have gone on with this one.
+            Record = JsonSerializer.Deserialize<TokenInfo>(own ?? Secrets.Open(stored) ?? stored, AnyCase);
         }
         catch (JsonException)
         {
-            Db.LogWarning("TokenInfo could not be deserialized.");
+            Db.LogWarning("TokenInfo could not be deserialized. It may be another server's.");
         }
         onDisk = true;
-        if (Record != null && !Secrets.IsSealed(stored))
+        if (Record != null && own == null)
             SaveToken(Record);
     }
 }
