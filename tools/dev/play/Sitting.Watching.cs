@@ -55,8 +55,8 @@ partial class Sitting
     /// <summary>What the stage has promised is there when the rules ask again.</summary>
     void CompareDeal(ICommand next)
     {
-        // A game that was opened again may have lost the answer.
-        if (dealtIn != GameScope.Current || next is DisplayReloadGameV2Command)
+        // A game that was opened again may have lost the answer, and so may one that somebody has left.
+        if (dealtIn != GameScope.Current || next is DisplayReloadGameV2Command or DisplaySeatLeftCommand)
             (dealtIn, person.Promised, dealing) = (GameScope.Current, null, null);
         if (dealing is not { } deal)
         {
