@@ -56,20 +56,24 @@ public sealed class ChoiceTests
         }
     }
 
-    /// <summary>What is given and what is gained for it are asked one after the other, with answers in the same places. Quick panels stand at once.</summary>
-    [Fact]
-    public void ADoubleClickDoesNotAnswerTheNextQuestionToo()
+    /// <summary>What is given in a trade and what is gained for it, or two offers, are asked in the same places. Quick panels stand at once.</summary>
+    [Theory]
+    [InlineData("Choice/Answer 0", "0")]
+    [InlineData("Offer/Answer 0", "yes")]
+    public void ADoubleClickDoesNotAnswerTheNextQuestionToo(string plate, string answer)
     {
         using var table = new OpenTable();
         OptionsManager.Instance.ToggleQuality(true);
-        _ = Choices.ShowTradeChoice(buy: false);
-        table.Press("Choice/Answer 0");
+        Ask();
+        table.Press(plate);
         Sitting.Messages.Pose(null);
-        _ = Choices.ShowTradeChoice(buy: true);
+        Ask();
         table.Host.Run(0.1).Click(table.Host.Stage.Input.Pointer);
-        Assert.Equal(["0"], table.Answers);
+        Assert.Equal([answer], table.Answers);
         table.Host.Run(0.5).Click(table.Host.Stage.Input.Pointer);
-        Assert.Equal(["0", "0"], table.Answers);
+        Assert.Equal([answer, answer], table.Answers);
+
+        void Ask() => _ = answer == "yes" ? Visitor.Setup(S_Swindler, new OptionalAction { Action = Coins(1) }) : Choices.ShowTradeChoice(buy: false);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using static Vineyard.Client.Cards.DecisionStage;
 
@@ -13,6 +14,8 @@ static class AnswerPlates
     /// <summary>The plates are named "Answer" and their value.</summary>
     public static Dictionary<int, Choosable> AddAnswers(this SceneObject scene, IReadOnlyList<Answer> answers)
     {
+        // Under a name of their own: a double click reaches what is drawn anew, and would answer the next question too.
+        scene = scene.Add($"Question {MessageManager.Instance.DecisionNumber}").Fill();
         var plates = new Dictionary<int, Choosable>();
         var refusals = answers.Where(answer => answer.Refuses).ToList();
         answers = [.. answers.Except(refusals)];

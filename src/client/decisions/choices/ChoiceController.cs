@@ -1,6 +1,5 @@
 using korvo.Logic.QLN;
 using Vineyard.Client.Cards;
-using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 
 namespace Vineyard.Client.Decisions;
@@ -67,8 +66,7 @@ public sealed partial class ChoiceController : qvSceneSingleton<ChoiceController
         Panel.Head(question.Icon, question.Title);
         Panel.OneClick();
         ShowCount();
-        // Under a name of its own: a double click reaches what is drawn anew, and would answer the next question too.
-        plates = Panel.Scene.DestroyAllChildren().Add($"Question {MessageManager.Instance.DecisionNumber}").Fill().AddAnswers(question.Answers);
+        plates = Panel.Scene.DestroyAllChildren().AddAnswers(question.Answers);
         foreach (var (value, plate) in plates)
             plate.Clicked += () => MakeChoice(value);
         _ = SelectCardController.Instance.Setup(SpecificCardType.NONE, CardType.Any);
