@@ -60,6 +60,23 @@ public sealed class PointerTests : IDisposable
         });
     }
 
+    /// <summary>A press that came too early has done nothing that the next could take back.</summary>
+    [Fact]
+    public void TheSecondHalfOfADoubleClickTakesNoChoiceBack()
+    {
+        var choice = Box("Choice", 0, 0, 100, 100).Object.Add(new Choice());
+        foreach (var (apart, chosen) in ((double, bool)[])[(0.1, true), (0.1, false), (0.5, false)])
+        {
+            host.Click("Choice").Run(apart).Click("Choice").Run(1);
+            Assert.Equal(chosen, choice.IsChosen);
+        }
+        choice.Interactable = false;
+        host.Click("Choice");
+        choice.Interactable = true;
+        host.Run(0.1).Click("Choice");
+        Assert.True(choice.IsChosen);
+    }
+
     [Fact]
     public void QuickClicksOnTwoThingsThatLieCloseTogetherOrWithTwoButtonsAllCount()
     {
@@ -192,6 +209,15 @@ public sealed class PointerTests : IDisposable
         Assert.DoesNotContain(events, e => e.StartsWith("drop", StringComparison.Ordinal));
         host.Click("Button");
         Assert.Equal("click", events[^1]);
+    }
+
+    sealed class Choice : Button
+    {
+        bool chosen;
+
+        public Choice() => Clicked += () => chosen = !chosen;
+
+        public override bool IsChosen => chosen;
     }
 
     sealed class DragLog(List<string> events, string name) : Component, IBeginDrag, IDrag, IEndDrag

@@ -202,11 +202,11 @@ public sealed class EventSystem
         Hover(top, press);
         var taker = HandlerAbove<IPointerClick>(top);
         var doubled = lastClick?.IsDoubledBy(press, stage.Clock.RealTime) == true ? lastClick : null;
-        if (doubled?.IsMeantFor(taker) == false && HasChangedAt(doubled))
+        if (doubled != null && (doubled.IsMeantFor(taker) ? doubled.HasTurned(taker) : HasChangedAt(doubled)))
             return;
         if (doubled == null || doubled.Taker != taker)      // else the first half has selected it, or what it led to
             Selected = HandlerAbove<ISelect>(top);
-        (press.Clicked, press.IsSecond) = (taker, doubled?.IsMeantFor(taker) == true);
+        press.Clicked = taker;
         press.Pressed = SendUp<IPointerDown>(top, h => h.PointerDown(press)) ?? taker;
     }
 

@@ -9,8 +9,6 @@ public sealed class PointerEvent
     /// <summary>Movement since the last event.</summary>
     public Vector2 Delta { get; internal set; }
     public PointerButton Button { get; internal init; }
-    /// <summary>It is the second half of a double click, on what took the first.</summary>
-    public bool IsSecond { get; internal set; }
     /// <summary>The topmost object under the pointer.</summary>
     public SceneObject? Target { get; internal set; }
     /// <summary>The object that was pressed.</summary>

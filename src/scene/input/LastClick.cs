@@ -12,6 +12,7 @@ sealed class LastClick(SceneObject taker, PointerEvent click)
     readonly string path = taker.Path;
     readonly MovesUp? list = taker.GetAbove<MovesUp>();
     readonly PointerButton button = click.Button;
+    readonly bool chosen = IsChosen(taker);
 
     public SceneObject Taker => taker;
     public Vector2 Place { get; } = click.Position;
@@ -24,6 +25,11 @@ sealed class LastClick(SceneObject taker, PointerEvent click)
 
     /// <summary>It took the click itself, is the same drawn anew, or the next of a list.</summary>
     public bool IsMeantFor(SceneObject? o) => o != null && (o == taker || o.Path == path || list.Exists() && o.GetAbove<MovesUp>() == list);
+
+    /// <summary>It has chosen an object, or let it go: the second half would take that back.</summary>
+    public bool HasTurned(SceneObject? o) => IsChosen(o) != chosen;
+
+    static bool IsChosen(SceneObject? o) => o?.Get<Selectable>() is { IsChosen: true };
 }
 
 /// <summary>A list from which one after another is taken: the next moves up, and a quick press is meant for it.</summary>

@@ -15,7 +15,7 @@ public class Button : Selectable, IPointerClick, ISubmit
             Use(() => Clicked?.Invoke());
     }
 
-    public virtual void PointerClick(PointerEvent e)
+    public void PointerClick(PointerEvent e)
     {
         if (e.Button == PointerButton.Left)
             Click();

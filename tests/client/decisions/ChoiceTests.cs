@@ -56,6 +56,30 @@ public sealed class ChoiceTests
         }
     }
 
+    [Theory]
+    [InlineData("Harvest/Field0")]
+    [InlineData("Option 0")]
+    [InlineData("Buttons/Firenze")]
+    public void ADoubleClickChoosesOrLetsGoAsOneClickDoes(string thing)
+    {
+        using var table = new OpenTable(expansion: true);
+        (Me.Lira, Me.Stars, Me.FieldsVine[0]) = (4, 1, [V_Pinot]);
+        if (thing.StartsWith("Harvest", StringComparison.Ordinal))
+            HarvestInteraction.Instance.Setup();
+        else if (thing == "Option 0")
+            _ = Visitor.Setup(S_Contractor, OptionsOf(S_Contractor), 1);
+        else
+            InfluenceMapManager.Instance.DoPlaceOrMoveStarInteraction(Me.Id);
+
+        foreach (var chosen in (bool[])[true, false, true])
+        {
+            table.Press(thing).Host.Run(0.1).Click(thing);
+            Assert.Equal(chosen, Armed);
+        }
+        table.Host.Run(0.3).Click(thing);       // a click of its own
+        Assert.False(Armed);
+    }
+
     /// <summary>What is given in a trade and what is gained for it, or two offers, are asked in the same places. Quick panels stand at once.</summary>
     [Theory]
     [InlineData("Choice/Answer 0", "0")]
@@ -140,7 +164,7 @@ public sealed class ChoiceTests
         table.Press("Option 1", "Option 1", "Bar/Sun");
 
         _ = Visitor.Setup(S_Contractor, OptionsOf(S_Contractor), 1);
-        table.Press().Press("Option 0", "Option 0");        // one of three is let go again
+        table.Press("Option 0").Press("Option 0");        // one of three is let go again
         Assert.False(Armed);
 
         _ = Visitor.Setup(S_Surveyor, OptionsOf(S_Surveyor), 1);

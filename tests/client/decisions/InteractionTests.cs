@@ -172,17 +172,6 @@ public sealed class InteractionTests : IDisposable
     }
 
     [Fact]
-    public void ADoubleClickDoesNotLetGoWhatItHasChosen()
-    {
-        Ask("0:V_Pinot", new HarvestAction());
-        Host.FrameTime = 1 / 60f;
-        Host.Click("Harvest/Field0").Run(0.1).Click("Harvest/Field0");
-        Assert.True(EndTurnButton.Instance.Active);
-        Host.Run(0.3).Click("Harvest/Field0");
-        Assert.False(EndTurnButton.Instance.Active);
-    }
-
-    [Fact]
     public void ARefreshEndsAHalfMadeChoice()
     {
         var stage = Ask("0:V_Pinot", new HarvestAction());

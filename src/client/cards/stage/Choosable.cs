@@ -74,13 +74,6 @@ public sealed class Choosable : Button
         }
     }
 
-    /// <summary>The second half of a double click would let go what the first has chosen.</summary>
-    public override void PointerClick(PointerEvent e)
-    {
-        if (!(e.IsSecond && IsChosen))
-            base.PointerClick(e);
-    }
-
     /// <summary>For what looks as if it couldn't be chosen and yet answers to a press.</summary>
     public void SetMark(Mark value, bool pressable)
     {
