@@ -25,10 +25,15 @@ public sealed class PointerTests : IDisposable
         host.Click(new Vector2(150, 350)).Click("Label").Click(new Vector2(50, 450));
         Assert.Equal(["above", "above", "below"], events);
 
-        above.Object.Add(new CanvasGroup { BlocksPointer = false });
+        var group = above.Object.Add(new CanvasGroup { BlocksPointer = false });
         host.Click(new Vector2(150, 350));
         Assert.Equal("below", events[^1]);
         Assert.Equal(below.Object, host.Stage.Events.Hit(new(150, 350)));
+
+        (group.BlocksPointer, group.RestsUntil) = (true, host.Stage.Clock.Time + 0.4);
+        Assert.Equal((below.Object, true), (host.Stage.Events.Hit(new(190, 310)), CanvasGroup.IsReachable(above.Object)));
+        host.Run(0.5);
+        Assert.Equal(above.Object, host.Stage.Events.Hit(new(190, 310)));
     }
 
     /// <summary>What the first click brings to its place, and what two clicks there reach.</summary>

@@ -59,10 +59,5 @@ public sealed class Settling(SceneObject rows) : Graphic
 public static class Arrivals
 {
     /// <summary>What has just come to where something else was pressed takes no click until the player can have seen it.</summary>
-    public static void RestForAGlance(this SceneObject o)
-    {
-        var pointer = o.GetOrAdd<CanvasGroup>();
-        pointer.BlocksPointer = false;
-        o.Stage!.After(Times.Glance, () => pointer.BlocksPointer = true);
-    }
+    public static void RestForAGlance(this SceneObject o) => o.GetOrAdd<CanvasGroup>().RestsUntil = o.Stage!.Clock.Time + Times.Glance;
 }

@@ -25,6 +25,8 @@ public sealed class CanvasGroup : Component
 
     /// <summary>Whether the pointer finds the elements of the group.</summary>
     public bool BlocksPointer { get; set; } = true;
+    /// <summary>Until this time of the stage's clock the pointer goes through the group. The keys find it already.</summary>
+    public double RestsUntil { get; set; }
     /// <summary>Whether buttons and fields of the group answer.</summary>
     public bool Interactable { get; set; } = true;
     /// <summary>Groups above don't count for this one.</summary>

@@ -305,7 +305,7 @@ public sealed class EventSystem
             if (component is Graphic graphic)
                 hit |= graphic is { Live: true, CatchesPointer: true } && (inside || graphic.Overflows) && graphic.Hit(point, size);
             else if (component is CanvasGroup { Enabled: true } group)
-                open = group.BlocksPointer && (open || group.IgnoresParents);
+                open = group.BlocksPointer && o.Stage!.Clock.Time >= group.RestsUntil && (open || group.IgnoresParents);
             else
                 clipped |= !inside && component is Clip { Live: true };
         }

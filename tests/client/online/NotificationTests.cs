@@ -80,7 +80,7 @@ public sealed class NotificationTests
         using var visit = new Visit();
         var pressed = 0;
         NotificationsManager.Instance.NewNotification(Words.Literal("Bob invites you"), () => pressed++);
-        var place = visit.Host.Run(0.3).Place("Toasts/Toast");
+        var place = visit.Host.Run(0.2).Place("Toasts/Toast");
         visit.Host.Click(place);
         Assert.Equal(0, pressed);
         visit.Host.Run(0.5).Click(place);

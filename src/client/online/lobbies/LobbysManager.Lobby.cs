@@ -207,7 +207,7 @@ public sealed partial class LobbysManager
         if (Open(lobby.Id) == null)
         {
             QuitLobby();
-            Table.Rest();
+            Table.Object.RestForAGlance();      // the seats lie where its list was, and "Close" where it was opened
             Table.TakeFocus();
         }
         (CurrentLobby, CurrentLobbyPlayers, settingsUnderWay) = (lobby, players ?? [], 0);

@@ -46,13 +46,6 @@ public sealed class LobbyPanel : Component
             fill(seat);
     }
 
-    /// <summary>The seats lie where the lobby was clicked in its list, and "Close" where it was opened: a slow second click does nothing there.</summary>
-    public void Rest()
-    {
-        Object.Find("Table")!.RestForAGlance();
-        Close.Object.RestForAGlance();
-    }
-
     /// <summary>By keys, a second Return does no harm there.</summary>
     public void TakeFocus() => Object.GetAbove<KeyboardPanel>()?.MoveFocus(Reload.Object);
 
