@@ -165,6 +165,23 @@ public sealed class TournamentTests : IDisposable
         visit.Until(() => OnlinePlayManager.Instance.Entries.Count == 0 && !MenuManager.Instance.ShowsTournament);
     }
 
+    /// <summary>The fifth of the list lies where the page has the button that leaves.</summary>
+    [Fact]
+    public void ASlowDoubleClickOnATournamentOfTheListDoesNotLeaveIt()
+    {
+        var bob = visit.Join("Bob");
+        for (var i = 0; i < 5; i++)
+            visit.Await(Net.Tournament.JoinCompetition(new(Create(bob, 2, 4))));
+        visit.OpenRunning(GamesFilter.Tournaments).Until(() => Host.FindAll("Head/Show").Count == 5).Run();
+        var place = Host.FindAll("Head/Show")[4].Centre;
+        Host.FrameTime = 1 / 60f;
+        Host.Click(place);
+        visit.Until(() => Host.FindAll("OpenTournament/Leave").Count > 0).Host.Run(0.35).Click(place);
+        Assert.Empty(visit.Run().Calls("LeaveCompetition"));
+        Host.Click(place);
+        Assert.Single(visit.Run().Calls("LeaveCompetition"));
+    }
+
     /// <summary>The button that starts the tournament comes to the same place.</summary>
     [Fact]
     public void ASlowDoubleClickOnTheInvitationsDoesNotStartWithoutTheInvited()

@@ -107,8 +107,10 @@ public sealed partial class TournamentManager : qvSceneSingleton<TournamentManag
             // The list that leads here may be older than the names.
             if (!tournament.PlayGroup.Participants.Select(member => member.Id).ToHashSet().SetEquals(roster.Players.Select(player => player.AccountId)))
                 roster = await RosterOf(await Fetch(tournament.Id));
-            if (asked == opening)
-                Show(roster);
+            if (asked != opening)
+                return;
+            Show(roster);
+            Participants.Object.RestForAGlance();       // its buttons lie where the list was
         }
         catch (Exception e) when (e is ServerException or OperationCanceledException)
         {

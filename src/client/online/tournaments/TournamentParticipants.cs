@@ -128,7 +128,7 @@ public sealed class TournamentParticipants : Component
         Buttons.Cancel.Object.Active = hosting && !inviting;
         Offer(Buttons.Start, hosting && !inviting);
         Offer(Buttons.Leave, !hosting && inside && !inviting);
-        Buttons.Join.Object.Active = !hosting && !inside;
+        Offer(Buttons.Join, !hosting && !inside);
         Buttons.Join.Interactable = playerSlotEntries.Count < Tournament.MaxPlayerCount;
         Buttons.Join.Object.Get<Tooltip>()!.Term = Buttons.Join.Interactable ? default : Term("Tournament/Full");
         Buttons.Start.Interactable = accepted >= Tournament.MinPlayerCount;
