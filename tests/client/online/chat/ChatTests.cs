@@ -87,6 +87,7 @@ public sealed class ChatTests : ProfileVisit
         Assert.Equal("", Shown("ChatButton", "NewChat"));
 
         // Only its reply is lost, so the history has it.
+        ServerTimeHolder.Instance.Time = DateTime.UtcNow;       // on a busy machine it has come late, and would put the next line before this one
         Visit.Server.LoseReply("ChatInGame");
         Visit.Host.Type("Quickly").Type(Key.Return);
         Visit.Until(() => Visit.Server.After == null).Run(2);
