@@ -12,11 +12,9 @@ static partial class Displays
     static MainGameScreenManager Screen => MainGameScreenManager.Instance;
     static SelectWineInteraction Wines => SelectWineInteraction.Instance;
     static SelectGrapesInteraction Grapes => SelectGrapesInteraction.Instance;
+    static MakeWineInteraction Making => MakeWineInteraction.Instance;
     static Game Game => GameHolder.Game;
     static float D => Times.D;
-
-    /// <summary>The making of a wine has shown its grapes and the wine already.</summary>
-    static bool WineMaking => MakeWineInteraction.Instance.WineMaking;
 
     public static Promise? Start(IDisplay display)
     {
@@ -54,15 +52,15 @@ static partial class Displays
         DisplaySwitchVinesCommand c           => PlantingInteraction.Instance.AnimateSwitchVines(c.PlayerId, c.Field1, c.Index1, c.Field2, c.Index2),
         DisplayFieldHarvestedCommand c        => HarvestInteraction.Instance.AnimateHarvestField(c.PlayerId, c.FieldId),
         DisplayEarnCrushedCommand c           => HarvestInteraction.Instance.AnimateGainCrushed(c.PlayerId, c.CrushedType, c.ActualValue),
-        DisplayDiscardCrushedCommand c        => WineMaking ? null : Grapes.AnimateRemoveGrapes(c.PlayerId, c.CrushedTypes, c.CrushedValues),
+        DisplayDiscardCrushedCommand c        => Making.EndsWithItsGrapes() ? null
+                                                     : Grapes.AnimateRemoveGrapes(c.PlayerId, c.CrushedTypes, c.CrushedValues),
         DisplaySellGrapesCommand c            => Grapes.AnimateSale(c.PlayerId, c.RedGrapes, c.WhiteGrapes),
         DisplayAgeCrushedCommand c            => SayAging(c.PlayerId, "C2AAgingGrapes", c.NewReds, c.NewWhites)
                                                      .Then(() => Grapes.AnimateAgeGrapes(c.PlayerId, c.NewReds, c.NewWhites)),
 
         // The cellar
-        DisplayMakeWineCommand c =>
-            MakeWineInteraction.Instance.AnimateMakeWine(c.PlayerId, c.CrushedTypes, c.CrushedValues, c.Winetype, c.WineValue),
-        DisplayEarnWineCommand c              => WineMaking ? null : Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.ActualValue, doAge: false),
+        DisplayMakeWineCommand c              => Making.AnimateMakeWine(c.PlayerId, c.CrushedTypes, c.CrushedValues, c.Winetype, c.WineValue),
+        DisplayEarnWineCommand c              => Making.WineMaking ? null : Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.ActualValue, doAge: false),
         DisplayAgeSingleWineCommand c         => Wines.AnimateSingleWine(c.PlayerId, c.WineType, c.WineValue, doAge: true),
         DisplayDiscardWineCommand c           => Wines.AnimateDiscardWine(c.PlayerId, c.WineType, c.Value),
         DisplayAgeWinesCommand c              => SayAging(c.PlayerId, "C2AAgingWine", c.RedWines, c.WhiteWines, c.BlushWines, c.SparklingWines)

@@ -223,6 +223,21 @@ public sealed class InteractionTests : IDisposable
         Assert.False(MakeWineInteraction.Instance.WineMaking);
     }
 
+    /// <summary>No refresh comes between them.</summary>
+    [Fact]
+    public void ARivalsGrapeThatGoesAfterAWineWasMadeIsSeenToGo()
+    {
+        var (rival, messages) = (Sitting.Id(1), Sitting.Messages);
+        var stored = Sitting.Root.storedData.Players[rival];
+        stored.WhiteGrapes[3] = stored.RedGrapes[2] = true;
+        messages.DisplayMakeWine(rival, [CrushedType.White], [3], 3, WineType.White, ignoreCellar: false, supervisor: false);
+        messages.DisplayEarnWine(rival, WineType.White, 3, 3);
+        messages.DisplayDiscardCrushed(rival, [CrushedType.White], [3]);
+        messages.DisplayDiscardCrushed(rival, [CrushedType.Red], [2]);
+        Host.Until(() => messages.Idle, seconds: 30);
+        Assert.Equal("W3", Holdings(stored));
+    }
+
     /// <summary>Each shown move starts from what the one before has left, so the stored player must end as the real one.</summary>
     [Fact]
     public void ShownMovesLeaveTheStoredPlayerAsTheRulesLeaveTheRealOne()

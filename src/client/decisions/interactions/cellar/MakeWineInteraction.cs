@@ -18,7 +18,7 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
     /// <summary>Sparkling wine from two grapes, for the owner of that structure.</summary>
     public required Switch Charmat { private get; init; }
 
-    /// <summary>A wine has been shown being made since the last refresh: the displays of its grapes and of the wine itself have nothing to add.</summary>
+    /// <summary>A wine has been shown being made: the displays of the wine itself, and then of its grapes, have nothing to add.</summary>
     public bool WineMaking { get; private set; }
 
     public void SetupMakeWine(bool ignoreCellar, int minValue, bool supervisor, WineType mustBeType)
@@ -47,6 +47,14 @@ public sealed class MakeWineInteraction : Interaction<MakeWineInteraction>
     {
         base.Clear();
         WineMaking = false;
+    }
+
+    /// <summary>Whether grapes that leave are those of the wine. With them it is made: others that a rival gives up may follow before any refresh.</summary>
+    public bool EndsWithItsGrapes()
+    {
+        var ends = WineMaking;
+        WineMaking = false;
+        return ends;
     }
 
     public Promise AnimateMakeWine(Guid playerId, IReadOnlyList<CrushedType> types, IReadOnlyList<int> values, WineType type, int value)
