@@ -209,6 +209,18 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void ARivalsTenthCardIsCountedBesideTheirWorkers()
+    {
+        Place("pc");
+        var (rival, panel) = (Sitting.Live.Players[Sitting.Id(1)], Panels.GetPlayerInfo(Sitting.Id(1)).Object);
+        rival.CardHand.AddRange(Enumerable.Repeat(SpecificCardType.W_Queen, 10));
+        rival.WorkersPerTurn = 5;
+        Panels.UpdateData(Sitting.Live, init: false);
+        var (count, hats) = (panel.Find("WinterVisitors/Number")!.Get<Text>()!, panel.Find("Crew")!.AllBelow<WorkerController>());
+        Assert.InRange(count.Object.Corner(0, 0).X + count.Area.Right, 0, hats.Min(hat => hat.Object.Corner(0, 0).X) + 0.5f);
+    }
+
+    [Fact]
     public void DrawersAreRememberedOnlyWhileAllAreOpen()
     {
         OptionsManager.Instance.ToggleDesktop(false);

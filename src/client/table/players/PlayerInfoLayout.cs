@@ -53,7 +53,7 @@ static class PlayerInfoLayout
 
         var lower = parts.Lower = card.Add("Lower").At(0, 0, Width, height);
         parts.Hand = new(lower.AddStill("Hand").At(6, dense ? 48 : 61.5f, dense ? 150 : 96, 15), (area, hand) => area.DrawHand(hand, structures));
-        var crewWidth = structures ? 80 : dense ? 110 : 52;
+        var crewWidth = structures ? 80 : dense ? 110 : 49;
         parts.Crew = new(lower.AddStill("Crew").At(Width - 6 - crewWidth, height - 26, crewWidth, 21.5f), (area, crew) =>
             area.DrawCrew(crew, 0.32f, 13, Align.End));
         if (structures)
