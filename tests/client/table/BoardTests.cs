@@ -58,6 +58,7 @@ public sealed class BoardTests
 
     [Theory]
     [InlineData(S_BuildStructure, "Normal",    false, "1")]       // a coin short of the trellis, but for the bonus
+    [InlineData(S_BuildStructure, "Farmer",    false, "0 1")]     // who gets the bonus in either
     [InlineData(W_WineOrder,      "Normal",    false, "")]
     [InlineData(W_WineOrder,      "Messenger", false, "0 1")]
     [InlineData(W_WineOrder,      "Grande",    true,  "0 1")]

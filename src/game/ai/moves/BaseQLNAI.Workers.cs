@@ -112,10 +112,9 @@ partial class BaseQLNAI
         }
         else if (space.Season == game.CurrentSeason())
         {
-            var possible = false;
             foreach (var worker in candidates)
             {
-                possible = PreconditionController.FindsWork(player.AvailableWorkers[worker], space, -1, game, player);
+                var possible = FindsWork(worker);
                 if (!possible && !(IsCheaperInSecondSlot(type)
                     && PreconditionController.FindsWork(player.AvailableWorkers[worker], space, 1, game, player)))
                     continue;
@@ -127,12 +126,14 @@ partial class BaseQLNAI
                     moves.Add(Place(worker, type, -1));
             }
 
-            if (possible && slots.Count == 0 && player.AvailableWorkers.FindLastIndex(IsGrande) is >= 0 and var grande
-                && space.CanPlaceInSpot(game, -1, player, WorkerType.Grande, false))
+            if (slots.Count == 0 && player.AvailableWorkers.FindLastIndex(IsGrande) is >= 0 and var grande
+                && space.CanPlaceInSpot(game, -1, player, WorkerType.Grande, false) && FindsWork(grande))
                 moves.Add(Place(grande, type, -1));
-            if (possible && mafiosoSlot >= 0)
+            if (mafiosoSlot >= 0 && FindsWork(mafioso))
                 moves.Add(Place(mafioso, type, mafiosoSlot));
         }
+
+        bool FindsWork(int worker) => PreconditionController.FindsWork(player.AvailableWorkers[worker], space, -1, game, player);
     }
 
     /// <summary>A chef takes the place of another player's worker.</summary>

@@ -9,7 +9,18 @@ partial class PreconditionController
         // Under older rules the cards that count workers don't allow for the one who is being placed.
         var leaves = space.ActionSpaceType is ActionSpaceType.S_PlayVisitorCard or ActionSpaceType.W_PlayVisitorCard
             && !RulesChange.PlacedWorkerIsGone.In(game);
-        return MayRun(slot < 0 ? space.ExtraWorkerFieldAction : space.FieldActions[slot], game, player, new(WorkerPlaced: leaves ? worker : null));
+        var assumed = new Assumptions(WorkerPlaced: leaves ? worker : null);
+        return MayRun(SlotAction(space, slot), game, player, assumed)
+            || (worker.WorkerType == WorkerType.Farmer && FindsWorkWithBonus(space, game, player, assumed));
+    }
+
+    // The Farmer gets a bonus wherever they stand, and it may be what makes the work affordable.
+    static bool FindsWorkWithBonus(ActionSpace space, Game game, Player player, in Assumptions assumed)
+    {
+        for (var slot = 0; slot < space.BonusOnlyActions?.Length; slot++)
+            if (space.BonusOnlyActions[slot] != null && MayRun(space.FieldActions[slot], game, player, assumed))
+                return true;
+        return false;
     }
 
     /// <summary>Some visitor card in hand could be played, each price in it raised by the fee of the space.</summary>
