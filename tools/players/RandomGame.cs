@@ -19,7 +19,7 @@ sealed partial class RandomGame
 
     /// <summary>One for each form that the rules have had.</summary>
     // A count without the factors 2 and 5 lets each of them meet every set-up. The newest may stand here more than once.
-    public static readonly int[] Versions = [19, 20, 21, 24, 25, 29, 31, GameLogicController.NewestVersion, GameLogicController.NewestVersion];
+    public static readonly int[] Versions = [19, 20, 21, 24, 25, 29, 31, 32, GameLogicController.NewestVersion];
 
     readonly int seed, version;
 

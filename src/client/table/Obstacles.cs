@@ -16,6 +16,7 @@ public static class Obstacles
             return default;
         var broken = step.Preconditions.Find(condition => !PreconditionController.EvaluatePrecondition(condition, game, player, true, true, null, false));
         return broken != null ? Explain(broken, game, player)
+            : ActionController.IsInVain(step, game, player) ? LossOf(step)
             : Term(step is SelectActionAction ? "Blocked/NoOption" : "Choice/Blocked");
     }
 

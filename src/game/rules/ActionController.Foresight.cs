@@ -66,6 +66,17 @@ static partial class ActionController
         _ => false,
     };
 
+    /// <summary>Whether the game's rules refuse a step because it only brings what is lost, or costs something for that alone.</summary>
+    public static bool IsInVain(QLNActionBase step, Game game, Player player)
+    {
+        if (!RulesChange.NothingInVain.In(game) || RulesChange.GainsMayBeLost.In(game))
+            return false;
+        foreach (var gain in step.FollowUpActions)
+            if (!IsLost(gain, player))
+                return false;
+        return step.FollowUpActions.Count > 0 || IsLost(step, player);
+    }
+
     /// <summary>Whether the trade that is asked for is the second one, which a place adds as its bonus.</summary>
     public static bool IsSecondTrade(Game game)
     {

@@ -4,7 +4,7 @@ namespace korvo.Logic.QLN;
 public partial class GameLogicController
 {
     /// <summary>The rules that new games are created with.</summary>
-    public const int NewestVersion = 32;
+    public const int NewestVersion = 33;
 
     /// <summary>To be asked before a game from outside is played or shown: under other rules it would be another game.</summary>
     /// <exception cref="NotSupportedException">It has newer rules than this program.</exception>

@@ -25,6 +25,7 @@ public enum RulesChange
     NobodyPassesTooEarly         = 31_05,   // Players without workers don't pass while workers placed ahead are due: they may get one back.
 
     StarMayStay                  = 32_01,   // A star may be left where it is, which brings nothing.
+    NothingInVain                = 32_02,   // A step can't be chosen if all that it brings would be lost. Only in version 32.
     OldRowIsFollowed             = 32_03,   // After a player who has moved on the wake-up chart, those below the old row are next.
     FirstOldRowIsFollowed        = 32_04,   // Of several rows that were left in one turn, the first counts.
     PlannedWorkerWasPlacedLast   = 32_05,   // A worker placed ahead counts as the last one placed when its season begins, for the producer.
@@ -41,6 +42,8 @@ public enum RulesChange
     LastPersonWins               = 32_16,   // If only one person is left, and so the game ends, that person has won, whatever the computers' points.
     OracleIsAskedFirst           = 32_17,   // The oracle is asked before the step ends for a draw that the mercado shows.
     OracleLeavesTheCaravan       = 32_18,   // The oracle has no part in the cards that the caravan turns up.
+
+    GainsMayBeLost               = 33_01,   // A step can be chosen in vain, as before version 32: an inn, a tap room or a tavern pays for the visitor.
 }
 
 public static class RulesChanges

@@ -28,6 +28,8 @@ public static partial class PreconditionController
     {
         if (action is SelectTwoActionsAction two)
             return HasPlayable(two.ActionsToSelectFrom, 2, game, player, assumed with { Space = null }, justchecking, port);
+        if (ActionController.IsInVain(action, game, player))
+            return false;
 
         foreach (var precondition in action.Preconditions)
             if (!Holds(precondition, game, player, assumed) && (justchecking || !Refuse(precondition, game, player, port)))
