@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using korvo.BaseLogic;
 using korvo.BaseLogic.korvoMessaging;
 using korvo.BaseLogic.korvoMessaging.MatchMaking;
@@ -283,6 +284,25 @@ public class MeetingTests : ServerTest
         await Until(() => Wanted(gone) == 0);
 
         int Wanted(Caller player) => Service<Queues>().RequestsOf(player.Id).MatchMakingQueueRequest!.RequestedGamesCount;
+    }
+
+    /// <summary>It counted the weeks by the machine's clock, which ran on whenever the server stood still.</summary>
+    [Fact]
+    public async Task WhatAnOlderServerHasKeptIsForgottenInAWeekToo()
+    {
+        var (host, store) = (await Join(), Service<Store>());
+        await host.Call("CreateLobby", new LobbySetupSignal { Type = GameType.Casual, SlotCount = 2 });
+        foreach (var name in new[] { "over", "open" })
+            await host.Call("CreateKoTournament", new CreateKoTournamentSignal { Name = name, MinPlayers = 2, MaxPlayers = 2 });
+        store.Run($"UPDATE tournaments SET ended = {DateTime.UtcNow.AddDays(-50).Ticks} WHERE json ->> '$.Name' = 'over'");
+        store.Run($"UPDATE settings SET value = {DateTime.UtcNow.AddDays(-100).Ticks} WHERE name = 'game time'");
+        store.Run(FormattableStringFactory.Create(Schema.Steps[12]));
+
+        await Restart();
+        var listed = await (await Again(host)).Call<KoTournamentsReplySignal>("AvailableKoTournaments");
+        Assert.Equal("open", listed.PublicTournaments!.Concat(listed.PrivateTournaments!).Single().Name);
+        Time.Advance(TimeSpan.FromDays(8));
+        await Until(() => Service<Store>().Count($"SELECT (SELECT count(*) FROM lobbies) + (SELECT count(*) FROM tournaments WHERE ended IS NULL)") == 0);
     }
 
     [Fact]

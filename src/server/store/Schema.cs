@@ -95,5 +95,13 @@ static class Schema
         DROP INDEX chat_by_sender;
         CREATE INDEX chat_by_sender ON chat (json_extract(json, '$.Sender'));
         """,
+
+        // Until then their weeks ran by the machine's clock. Where the server often stands still, that is far ahead of the games' time.
+        """
+        UPDATE tournaments SET ended = ended + value - unixepoch() * 10000000 - 621355968000000000 FROM settings WHERE name = 'game time' AND ended > value;
+        UPDATE tournaments SET changed = value FROM settings WHERE name = 'game time' AND changed > value;
+        UPDATE lobbies SET json = json_set(json, '$.LastModified', strftime('%Y-%m-%dT%H:%M:%SZ', value / 10000000 - 62135596800, 'unixepoch'))
+        FROM settings WHERE name = 'game time';
+        """,
     ];
 }
