@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
@@ -159,6 +160,19 @@ public class LimitTests : ServerTest
                 await ada.Call("SurrenderGame", new GuidSignal(await ada.Invite([Seat(stranger)])));
             }
         }
+    }
+
+    [Fact]
+    public void WhoeverAsksFromManyPlacesAtOnceGetsNoMore()
+    {
+        var (allowances, taken, clock) = (new Allowances(TimeProvider.System, new()), 0, Stopwatch.StartNew());
+        Parallel.For(0, 4, _ =>
+        {
+            while (clock.ElapsedMilliseconds < 500)
+                if (allowances.Take("home", "requests", most: 10, TimeSpan.FromMilliseconds(100)))
+                    Interlocked.Increment(ref taken);
+        });
+        Assert.InRange(taken, 10, 11 + clock.ElapsedMilliseconds / 10);
     }
 
     [Fact]

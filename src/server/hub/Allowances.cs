@@ -35,9 +35,9 @@ sealed class Allowances(TimeProvider time, Settings settings)
     /// <param name="debt">Up to so much is used although it isn't there yet.</param>
     TimeSpan Use(string who, string what, TimeSpan cost, TimeSpan period, TimeSpan debt = default)
     {
-        var now = time.GetUtcNow();
         lock (whole)
         {
+            var now = time.GetUtcNow();         // earlier, and what others have used meanwhile would look like a clock set back
             var until = whole.GetValueOrDefault((who, what), now);
             var isDue = until > now && until <= now + period + debt;       // nobody owes more: the clock has been set back
             until = (isDue ? until : now) + cost;
