@@ -38,10 +38,22 @@ catch (Exception exception) when (exception
 
 // A server that listens everywhere is found at each address of its machine. The house's network has a way out, those of virtual machines have none.
 static IEnumerable<string> AtHome(string url) => new Uri(url) is { Scheme: "http", Host: "0.0.0.0" or "[::]", Port: var port }
-    ? from card in NetworkInterface.GetAllNetworkInterfaces()
+    ? from card in Cards()
       let network = card.GetIPProperties()
       where card.OperationalStatus == OperationalStatus.Up && network.GatewayAddresses.Count > 0
       from own in network.UnicastAddresses
       where own.Address.AddressFamily == AddressFamily.InterNetwork && HomeNetwork.Has(own.Address)
       select $"http://{own.Address}:{port}"
     : [];
+
+static NetworkInterface[] Cards()
+{
+    try
+    {
+        return NetworkInterface.GetAllNetworkInterfaces();
+    }
+    catch (NetworkInformationException)     // a service may be kept from asking
+    {
+        return [];
+    }
+}
