@@ -43,6 +43,8 @@ public static class Times
     /// <summary>The movement time D at the speed that the player has chosen: panels, cards, workers.</summary>
     public static float D => ParameterHolder.GUIMovementDuration;
     public const float Slow = 0.5f, Medium = 0.35f, Fast = 0.22f;      // what D can be
+    /// <summary>"Faster" was pressed. Sheets and veils would come and go within a few frames, and the whole window would flash: they stay away.</summary>
+    public static bool Hurried => D < 0.001f;
     public static float Number => 0.6f * D;
 
     public const float Hover = 0.12f, Press = 0.06f, Message = 0.25f, SeasonChange = 1.2f;

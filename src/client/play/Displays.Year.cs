@@ -132,6 +132,11 @@ static partial class Displays
             await PlayerSwitchController.Instance.CallToTheScreen(Game);
             return;
         }
+        if (Times.Hurried && IsShown(playerId) && GameHolder.Current.LocalPlayers.Count == 1)
+        {
+            Screen.BlockInput(true);
+            return;
+        }
         PlayerSwitchController.Instance.ShowPlayerInfo(Game, playerId);
         await Screen.SetFullCurtain(enter: true, instant: false).InGame();
         var taken = Screen.SetActiveLocalPlayer(playerId);

@@ -270,4 +270,29 @@ public sealed class RhythmTests
         TurnBell.Note(GameHolder.Current, isAsked: true);
         Assert.Contains("YourTurn", heard);
     }
+
+    /// <summary>At that speed a sheet and its veil would stand for some frames, and the whole window would flash several times a second.</summary>
+    [Fact]
+    public void WhoPressesFasterSeesNothingFlash()
+    {
+        using var table = new OpenTable(expansion: true);
+        var (messages, host, rival) = (Sitting.Messages, table.Host, OpenTable.Game.PlayerGuidsSorted.First(id => id != OpenTable.Me.Id));
+        var stored = Sitting.Root.storedData.Players[rival];
+        stored.FieldsVine[0].Add(V_Pinot);
+        Sitting.Root.FastForwardAnimations();
+        var sign = host.Stage.Root.Find("FullCurtain")!;
+        host.Stepped += () => Assert.False(BackgroundFadeManager.Instance.Fading || WakeUpController.Instance.Chart.Shown || sign.ActiveInTree,
+            $"{messages.Running} flashes up");
+
+        messages.Enabled = true;
+        messages.DisplayWakeUpChartPlacement(rival, 3);
+        messages.DisplayPlayedVisitor(rival, S_Broker);
+        messages.DisplayFieldHarvested(rival, 0);
+        messages.DisplayEarnCrushed(rival, CrushedType.Red, 1, 1);
+        messages.DisplayMakeWine(rival, [CrushedType.Red], [1], 1, WineType.Red, ignoreCellar: false, supervisor: false);
+        messages.DisplayPlaceOrMoveStar(rival, -1, 2);
+        messages.DisplayChangeCurrentPlayer(OpenTable.Me.Id);
+        host.Until(() => messages.Idle);
+        Assert.Equal((true, false, true), (stored.FieldsHarvestedThisYear[0], stored.RedGrapes[1], stored.RedWines[1]));
+    }
 }

@@ -23,6 +23,14 @@ public abstract partial class Interaction<T>
             Hear(move.Sound != null, move.Sound!);
             return;
         }
+        if (Times.Hurried)
+        {
+            Player = Stored(playerId);
+            Store();
+            if (View.Shown)
+                Close();        // "Faster" came between a harvest and its grapes
+            return;
+        }
         screen.BlockInput(true);
         panel.HighlightPlayerInfo();
         try
@@ -43,15 +51,20 @@ public abstract partial class Interaction<T>
             Store();
             if (move.GoesOn?.Invoke() == true)
                 return;
-            _ = View.Exit();
-            _ = SelectCardController.Instance.Clear(instant: false);
-            _ = panel.StopHighlight();
+            Close();
             await GameScope.Pause(Times.D);
         }
         finally
         {
             if (screen.Object.Exists())
                 screen.BlockInput(false);
+        }
+
+        void Close()
+        {
+            _ = View.Exit();
+            _ = SelectCardController.Instance.Clear(instant: false);
+            _ = panel.StopHighlight();
         }
 
         // No question may follow, and so no refresh: as after the last move of a year.

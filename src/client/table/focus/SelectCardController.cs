@@ -134,6 +134,11 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
 
     async Promise Show(Guid playerId, SpecificCardType card, float duration, Words caption, Action? leaving = null)
     {
+        if (Times.Hurried)
+        {
+            leaving?.Invoke();
+            return;
+        }
         var opened = Open(card, CardPose.Middle, Mode.View, asks: false, playerId);
         var mine = showing;
         Stand.Caption = caption;

@@ -148,12 +148,17 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
     public async Promise AnimatePlaceOrMoveStar(Guid playerId, int fromIndex, int toIndex, bool tutorial = false)
     {
         var panel = PlayerInfoController.Instance.GetPlayerInfo(playerId);
+        var shown = MainGameScreenManager.Instance.storedData;
+        if (Times.Hurried && !tutorial && State != FocusState.Full)
+        {
+            ShowMoved();
+            return;
+        }
         rivalMoves = playerId != Me;
         if (rivalMoves)
             panel.HighlightPlayerInfo();
         SetDetails(false);
         var opened = SetState(FocusState.Full);
-        var shown = MainGameScreenManager.Instance.storedData;
         Draw(shown);
         Sheet.Head("star", Term(fromIndex < 0 ? "Actions/G_PlaceMoveStar" : "Region/Moves"));
         Sheet.ShowMover(Game.Players[playerId]);
@@ -167,17 +172,22 @@ public sealed class InfluenceMapManager : qvSceneSingleton<InfluenceMapManager>
         await GameScope.Tween(Travels * AnimationManager.TimeScale).Position(star, new(LargeMap.Middle(toIndex), 0)).Turn(star, -360)
             .OnEnd(star.Destroy).Finished();
         Audio.PlaySound("Star");
-        // No refresh may follow: the next star flies over a map that shows this one.
-        shown.StarsInRegions = [.. Game.StarsInRegions.Select(stars => stars.ToDictionary())];
-        shown.Players[playerId].Stars = Game.Players[playerId].Stars;
-        SmallMap.Show(Game, Me);
-        LargeMap.Show(Game, Me);
-        panel.ShowStars(Game.Players[playerId].Stars);
+        ShowMoved();
         await GameScope.Pause(Look * AnimationManager.TimeScale);
         if (panel.Object.Exists() && panel.Highlighted)
             _ = panel.StopHighlight();
         if (!tutorial)
             await SetState(AtRest).InGame();
+
+        // No refresh may follow: the next star flies over a map that shows this one.
+        void ShowMoved()
+        {
+            shown.StarsInRegions = [.. Game.StarsInRegions.Select(stars => stars.ToDictionary())];
+            shown.Players[playerId].Stars = Game.Players[playerId].Stars;
+            SmallMap.Show(Game, Me);
+            LargeMap.Show(Game, Me);
+            panel.ShowStars(Game.Players[playerId].Stars);
+        }
     }
 
     protected override void SetUp()

@@ -72,6 +72,11 @@ public sealed class WakeUpController : qvSceneSingleton<WakeUpController>
 
     public async Promise AnimateWakeUpPosition(Guid playerId, int index)
     {
+        if (Times.Hurried)
+        {
+            UpdateInfo(Game, playerId);
+            return;
+        }
         var (screen, panel) = (MainGameScreenManager.Instance, PlayerInfoController.Instance.GetPlayerInfo(playerId));
         screen.BlockInput(true);
         panel.HighlightPlayerInfo();
