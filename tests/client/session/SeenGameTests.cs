@@ -222,6 +222,33 @@ public sealed class SeenGameTests : IDisposable
         Assert.Equal("Make another wine?", $"{OpenOffer.Instance.Title}");
     }
 
+    /// <summary>The next offer has its "No" in the same place.</summary>
+    [Theory]
+    [InlineData("pointer")]
+    [InlineData("keys")]
+    [InlineData("gamepad")]
+    public void ADoublePressOnNoDeclinesOneOffer(string by)
+    {
+        var host = sitting.Start("pc", expansion: true).PlayUntilAsked<InteractionPlaceWorkerCommand>().Host;
+        Preferences.Speed.Value = Preferences.Speed.Default;
+        host.FrameTime = 1 / 60f;
+        Live.Players[Id(0)].RedGrapes[2] = true;
+        Live.RoundDescription.EnqueuedActions.Insert(0, new OptionalAction { Action = new MakeWineAction() });
+        Offer(new MakeWineAction());
+        sitting.Started.Clear();
+        host.Stage.Events.Selected = host.Find("Bar/Refuse");
+        for (var press = 0; press < 2; press++)
+            _ = (by switch
+            {
+                "pointer" => host.Click(press == 0 ? host.Find("Bar/Refuse").Centre : host.Stage.Input.Pointer),
+                "keys"    => host.Type(Key.Return),
+                _         => host.Type(GamepadButton.South),
+            }).Run(0.15);
+        host.Run(1);
+        Assert.Single(sitting.Started.OfType<AnswerDisplay>());
+        Assert.NotNull(OpenOffer.Instance.Question);
+    }
+
     [Theory]
     [InlineData(false, "One click decides, then press the sun")]
     [InlineData(true, "One click decides")]

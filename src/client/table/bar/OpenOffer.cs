@@ -11,6 +11,7 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
     (Scope Scope, Type Question, Action Answer)? ahead;
     Action? refuse;
     Words refused;
+    double refusedAt = double.NegativeInfinity;
 
     public required Button No { private get; init; }
 
@@ -76,6 +77,9 @@ public sealed class OpenOffer : qvSceneSingleton<OpenOffer>
 
     protected override void SetUp() => No.Clicked += () =>
     {
+        if (Stage.Clock.Time < refusedAt + Times.D)
+            return;         // the second half of a double press: nobody has read the next offer yet
+        refusedAt = Stage.Clock.Time;
         var answer = refuse;
         Clear();
         EndTurnButton.Instance.Deactivate();       // it would still confirm what had been chosen
