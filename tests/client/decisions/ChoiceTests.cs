@@ -340,7 +340,7 @@ public sealed class ChoiceTests
     public void ParentsAreSwitchedBackAndForth()
     {
         using var table = new OpenTable(expansion: true, until: () => Sitting.Asked && Sitting.Messages.OpenDecision is InteractionSelectBothParentsCommand);
-        table.Press("Mama/Switch", "Papa/Switch", "Mama/Switch");
+        table.Press("Mama/Switch", "Papa/Switch").Press("Mama/Switch").Host.Run(0.1).Click(table.Host.Stage.Input.Pointer);      // a double click is one
         Assert.Equal(Term(Me.PapasToSelect[1].ToString()).ToString(), table.Said("Papa/Ribbon"));
         table.Press("Bar/Sun");
         Assert.Equal(["[0, 1]"], table.Answers);

@@ -136,6 +136,8 @@ public sealed class ParentController : qvSceneSingleton<ParentController>
         OverTable.Instance.Enter(this, Clear, bears: Arrival.Running);
         Mama.Switch.Clicked += SwitchMama;
         Papa.Switch.Clicked += SwitchPapa;
+        foreach (var other in new[] { Mama.Switch, Papa.Switch })
+            other.Clicked += other.Object.RestForAGlance;       // the second half of a double click would bring the first one back
         CloseButton.Clicked += ShowOwnParents;
         Object.Add(new Modal { IsOpen = () => Looking, Cancel = ShowOwnParents, Submit = ShowOwnParents, PassesKeys = true });
     }
