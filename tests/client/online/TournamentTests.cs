@@ -182,6 +182,25 @@ public sealed class TournamentTests : IDisposable
         Assert.Single(visit.Run().Calls("LeaveCompetition"));
     }
 
+    /// <summary>Without friends to invite, the page has no other button.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ByKeysOnlyWhoHasWalkedToTheButtonLeavesATournament(bool walks)
+    {
+        var id = Create(visit.Join("Bob"), 2, 4);
+        visit.Await(Net.Tournament.JoinCompetition(new(id)));
+        visit.OpenRunning(GamesFilter.Tournaments).Until(() => visit.Offered($"RunningTournament {id}/Show") != null);
+        InputTypeHelper.Instance.ForceEnableKeys();
+        FocusManager.Select(visit.Run().Host.Find($"RunningTournament {id}/Show"));
+        Host.Type(Key.Return);
+        visit.Until(() => visit.Offered("OpenTournament/Leave") != null).Run();
+        if (walks)
+            Host.Type(Key.Up).Run(0.2);
+        Host.Type(Key.Return);
+        Assert.Equal(walks ? 1 : 0, visit.Run().Calls("LeaveCompetition").Count());
+    }
+
     /// <summary>The button that starts the tournament comes to the same place.</summary>
     [Fact]
     public void ASlowDoubleClickOnTheInvitationsDoesNotStartWithoutTheInvited()

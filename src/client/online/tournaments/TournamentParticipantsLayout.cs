@@ -28,7 +28,7 @@ static class TournamentParticipantsLayout
                 Cancel: view.AddPill("CallOff", Term("Tournament/CallOff"), "close").IconBesideWords().Sized(Signposts.Side, 30).AboveFoot(0)
                     .OnClick(() => Manager.OnCallOffClicked()),
                 Join: AddStep("Join", "plus").OnClick(() => Manager.OnJoinClicked()).WithTooltip(default),
-                Leave: AddStep("Leave", "exit", gold: false).OnClick(() => Manager.OnLeaveClicked()),
+                Leave: AddStep("Leave", "exit", gold: false).OnClick(() => Manager.OnLeaveClicked()).With(leave => leave.OnlyByStep = true),
                 SendInvites: AddStep("SendInvites", "mail").OnClick(() => Manager.OnSendInvitesClicked())),
         });
         places.Object.Add<DropHandler>().OnDropEvent += participants.OnDragToSlots;

@@ -48,8 +48,9 @@ public sealed class KeyboardPanel : NavigationArea
         var left = OnlyFirst && focus != First?.Object && !Stage.Events.IsCovered(Object) && FocusManager.InstanceOrNull?.GetPrioritisedSceneObject() != focus;
         if (!left && CanvasGroup.IsReachable(focus) && focus.Get<Selectable>()?.Interactable != false)
             return;
-        var widgets = (OnlyFirst ? [] : Object.AllBelow<Selectable>()).Prepend(First).Where(CanBePressed).ToList();
-        MoveFocus((widgets.Find(widget => widget is { IsChosen: false, OnlyByStep: false }) ?? widgets.FirstOrDefault())?.Object);
+        var widgets = (OnlyFirst ? [] : Object.AllBelow<Selectable>()).Prepend(First)
+            .Where(widget => CanBePressed(widget) && widget is { OnlyByStep: false }).ToList();
+        MoveFocus((widgets.Find(widget => widget is { IsChosen: false }) ?? widgets.FirstOrDefault())?.Object);
     }
 
     /// <summary>Now, or as soon as its panel stands.</summary>
