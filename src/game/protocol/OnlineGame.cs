@@ -10,8 +10,9 @@ public static class OnlineGame
     /// <summary>Whoever knows the seed knows every card, so it can't be one that is guessed.</summary>
     public static int DrawSeed() => RandomNumberGenerator.GetInt32(int.MaxValue);
 
-    /// <summary>A ranked game that ends before its first year is over isn't rated, and nobody has won or lost it.</summary>
-    public static bool IsTooShort(Game game) => game.MetaGameInfos.GameEnded && IsTooShort(game.MetaGameInfos.GameType, game.CurrentRoundIndex);
+    /// <summary>A ranked game that ends before its first year is over isn't rated, and nobody has won or lost it. A replay of it says so, too.</summary>
+    public static bool IsTooShort(Game game) => game.MetaGameInfos.GameEnded
+        && IsTooShort(game.NetworkGameInfos?.AdditionalGameData?.GameType ?? game.MetaGameInfos.GameType, game.CurrentRoundIndex);
 
     /// <summary>Whether a game that ended now would be too short.</summary>
     public static bool IsTooShort(GameType type, int year) => type == GameType.Ranked && year == 0;

@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.SignalR;
 using Vineyard.Client.Frontend;
 using Vineyard.Client.Menus;
 using Vineyard.Client.Online;
+using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Dev;
 using static Vineyard.Client.Tests.Online.OnlineSteps;
@@ -77,16 +78,26 @@ public sealed class MatchmakingTests
     }
 
     [Fact]
-    public void WhoGivesUpARankedGameInItsFirstYearIsToldThatItDoesNotCount()
+    public void WhoGivesUpARankedGameInItsFirstYearIsToldThatItDoesNotCountAndItsReplaySaysSoToo()
     {
         using var visit = Visit.Online();
         var bob = visit.Join("Bob");
         visit.Click("Bar/New game", "Ways/Ranked", Plus, Search).Await(() => bob.Call("JoinQueue", new JoinQueueSignal { GameRequestCount = 1 }));
-        visit.Open(visit.GamesOf(bob).RunningGames!.Single().Id);
+        var game = visit.GamesOf(bob).RunningGames!.Single().Id;
+        visit.Open(game);
         MainGameScreenManager.Instance.SurrenderClicked();
         Assert.EndsWith("because the first year is not over.", YesNoActionPanelManager.Instance.Content.ToString());
         visit.Click("YesNoPanel/Yes").Until(() => EndGameScreenManager.Instance.Shown).Run(3);
         Assert.Equal("Nobody has won", visit.Read("EndScreen/Title"));
+        var pictures = Pictures();
+
+        visit.Click("EndScreen/Leave").Until(() => OnScreen == Guid.Empty).Run(2);
+        _ = GameDownloader.ShowReplay(game);
+        visit.Until(() => EndGameScreenManager.Instance.Shown).Run(3);
+        Assert.Equal("Nobody has won", visit.Read("EndScreen/Title"));
+        Assert.Equal(pictures, Pictures());     // also of who has left
+
+        List<Picture?> Pictures() => [.. visit.Host.Find("EndScreen/Table").AllBelow<Image>().Select(image => image.Picture)];
     }
 
     [Fact]

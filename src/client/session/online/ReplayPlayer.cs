@@ -86,6 +86,7 @@ public sealed record DisplayReplayGameCommand(GameReplayData Data) : ICommand
         var game = GameLogicController.CreateNewGame(GameType.Replay, Data.GameId, TurnMinutes, seats, setUp);
         foreach (var seat in setUp.SortedPlayerNamePairs ?? [])
             game.Players[seat.Id].IsAI = seat.isAI;      // computers draw cards by other rules
+        game.NetworkGameInfos.AdditionalGameData = setUp;
         GameRoads.Begin(new() { Data = game, IsLocal = true });
         await GameRoads.Instance.Enter(reloading: false);
         new GameLogicController().StartGame(game, MessageManager.Instance);
