@@ -22,6 +22,9 @@ public static class EndScreenLayout
         ("Regions", "star",      VictoryPlayerInfo.RegionPoints),
     ];
 
+    static (string Name, string Icon, Func<Player, Game, int> Count)[] ColumnsOf(Game game) =>
+        VictoryPlayerInfo.CountsRegions(game) ? Columns : [.. Columns.Where(column => column.Name != "Regions")];
+
     /// <param name="bar">Bears the way back from the board.</param>
     public static EndGameScreenManager AddEndScreen(this IElement parent, ActionBar bar)
     {
@@ -74,18 +77,18 @@ public static class EndScreenLayout
     internal static VictoryPlayerInfo[] DrawRows(this SceneObject table, Game game, IReadOnlyList<Guid> order, bool won)
     {
         table.DestroyAllChildren();
-        var columns = VictoryPlayerInfo.CountsRegions(game) ? Columns.Length : Columns.Length - 1;
+        var columns = ColumnsOf(game);
         var (winner, other, gap) = order.Count <= 4 ? (88f, 64f, 9f) : won ? (70, 48, 7) : (0, 50, 7);
         var y = Top + (ButtonLine - 28 - Top - (won ? winner : other) - (order.Count - 1) * (other + gap)) * 0.35f;
-        var heads = table.AddFacts("Heads", columns).At(0, y - 34, FactsEnd, 28);
+        var heads = table.AddFacts("Heads", columns.Length).At(0, y - 34, FactsEnd, 28);
         AddHead(heads, "Buildings", Buildings);
-        foreach (var column in Columns[..columns])
+        foreach (var column in columns)
             AddHead(heads, column.Name, Column);
         AddHead(table, "Points", Column).At(Width - 63, y - 34, Column, 28);
         return [.. order.Select((id, place) =>
         {
             var height = won && place == 0 ? winner : other;
-            var row = table.AddRow(game.Players[id], game, won ? place : null, height, columns).At(0, y, Width, height);
+            var row = table.AddRow(game.Players[id], game, won ? place : null, height).At(0, y, Width, height);
             y += height + gap;
             return row;
         })];
@@ -104,7 +107,7 @@ public static class EndScreenLayout
     static Stack AddFacts(this IElement parent, string name, int columns) =>
         parent.AddRow(name, columns > 4 ? 4 : 18).With(facts => facts.Align = Align.End);
 
-    static VictoryPlayerInfo AddRow(this SceneObject table, Player player, Game game, int? place, float height, int columns)
+    static VictoryPlayerInfo AddRow(this SceneObject table, Player player, Game game, int? place, float height)
     {
         var (seat, won, middle) = (game.PlayerGuidsSorted.IndexOf(player.Id), place == 0, height / 2);
         var (row, colour) = (table.Add($"Seat{seat}"), PlayerColour.Of(seat));
@@ -115,9 +118,10 @@ public static class EndScreenLayout
         if (won)
             (sheet.Fill, sheet.Line, sheet.LineWidth, sheet.Shadows) = (Palette.WinnerFill, Palette.Gold, 3, [new(0, 0, 9, Palette.UsableGlow)]);
 
-        var facts = sheet.AddFacts("Facts", columns).At(0, 0, FactsEnd, height);
+        var columns = ColumnsOf(game);
+        var facts = sheet.AddFacts("Facts", columns.Length).At(0, 0, FactsEnd, height);
         facts.AddBuildings(player, height);
-        foreach (var (name, icon, count) in Columns[..columns])
+        foreach (var (name, icon, count) in columns)
         {
             var (column, number) = (facts.Object.Add("Column").Sized(Column, 19), count(player, game));
             if (name == "Regions" && number == 0)
