@@ -58,7 +58,7 @@ static class ShowcaseCommand
     {
         Screens.Build(stage);
         var view = PublisherServices.Showcase();
-        view.Object.Add(new SampleCrossPromoView { CrossPromoView = view, AnalyticsKey = PublisherServices.Options.AnalyticsKey });
+        view.Object.Add(new SampleCrossPromoView { CrossPromoView = view });
         var account = Layers.Of(Layer.GameMenu).AddPublisherAccount();
         var row = Layers.Of(Layer.Chat).AddRow("Try", Space.M).At(0, -Sizes.MenuBar - 42, Sizes.Canvas.X, Sizes.Button, fromDown: 1);
         row.Align = Align.Middle;

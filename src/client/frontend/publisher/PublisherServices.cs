@@ -7,7 +7,7 @@ using Vineyard.Client.Network;
 namespace Vineyard.Client.Frontend;
 
 /// <summary>How the publisher's server is reached. They are shipped empty; a file of this name in the player's folder holds over that.</summary>
-public sealed record PublisherOptions(string Host = "", string ClientId = "", string ClientSecret = "", string AnalyticsKey = "");
+public sealed record PublisherOptions(string Host = "", string ClientId = "", string ClientSecret = "");
 
 /// <summary>The game's side of the publisher's services. Without a host they are off; with one, nothing of them is loaded before they are needed.</summary>
 public static class PublisherServices
