@@ -165,7 +165,6 @@ public sealed class EventSystem
         Hover(top, new() { Position = position });
         foreach (var press in presses.Values.ToArray())
         {
-            press.Delta = position - press.Position;
             press.Position = position;
             press.Target = top;
             if (!press.IsDragging && (position - press.PressPosition).Length() >= DragThreshold)

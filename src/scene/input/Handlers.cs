@@ -6,8 +6,6 @@ public sealed class PointerEvent
     public Vector2 Position { get; internal set; }
     /// <summary>Where the button went down.</summary>
     public Vector2 PressPosition { get; internal set; }
-    /// <summary>Movement since the last event.</summary>
-    public Vector2 Delta { get; internal set; }
     public PointerButton Button { get; internal init; }
     /// <summary>The topmost object under the pointer.</summary>
     public SceneObject? Target { get; internal set; }

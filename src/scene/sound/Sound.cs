@@ -60,9 +60,6 @@ public sealed class Sound
         return voice;
     }
 
-    /// <summary>Decodes short sounds on the thread pool, ahead of need.</summary>
-    public static Task Prepare(IEnumerable<string> names) => Task.WhenAll(names.Select(SoundFile.Load));
-
     /// <summary>Opens the sound device, which takes a while, without keeping anybody waiting.</summary>
     internal void OpenDevice()
     {
