@@ -70,7 +70,7 @@ public static class CardDisplays
                 Take(playerId, card, indexes[i]);
             var known = IsOwn(playerId) || played.Value == card;
             if (!known)
-                SelectCardController.Instance.ShowCard(playerId, card, look * Times.D, caption);
+                SelectCardController.Instance.ShowCard(playerId, card, look * Times.D, caption, followed: indexes.Skip(i + 1).Any(index => index >= 0));
             await Wait(IsOwn(playerId) ? 1 : known ? 0 : look + 2);
         }
         played.Value = SpecificCardType.NONE;

@@ -271,6 +271,23 @@ public sealed class RhythmTests
         Assert.Contains("YourTurn", heard);
     }
 
+    /// <summary>The whole window would light up and darken again between them.</summary>
+    [Fact]
+    public void TheBoardStaysDarkBetweenTheCardsThatARivalTurnsUp()
+    {
+        using var table = new OpenTable();
+        var (host, fade, wasDark, timesDark) = (table.Host, BackgroundFadeManager.Instance, false, 0);
+        host.Stepped += () =>
+        {
+            timesDark += fade.Fading && !wasDark ? 1 : 0;
+            wasDark = fade.Fading;
+        };
+        Sitting.Messages.Enabled = true;
+        Sitting.Messages.DisplayDiscardCards(Sitting.Id(1), [V_Pinot, V_Malvasia, S_Broker], [90, 91, 92]);
+        host.Until(() => Sitting.Messages.Idle).Run(1);
+        Assert.Equal((1, false), (timesDark, fade.Fading));
+    }
+
     /// <summary>At that speed a sheet and its veil would stand for some frames, and the whole window would flash several times a second.</summary>
     [Fact]
     public void WhoPressesFasterSeesNothingFlash()

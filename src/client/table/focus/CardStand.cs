@@ -86,10 +86,11 @@ public sealed class CardStand : Component
         SetMark(Place.Mark is Mark.Chosen or Mark.Bad, Place.Mark != Mark.Bad);
     }
 
+    /// <param name="light">How bright it is around the card.</param>
     /// <param name="sunk">How far the card is below its place.</param>
-    public void SetProgress(float opacity, float sunk)
+    public void SetProgress(float light, float opacity, float sunk)
     {
-        Light.Faded(opacity);
+        Light.Faded(light);
         Slide.Faded(opacity).AnchoredPosition = new(0, -sunk);
     }
 

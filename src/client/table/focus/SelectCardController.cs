@@ -15,7 +15,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     /// <summary>It opens in so many movement times: the light comes in the first, the card rises in the last. It closes in one, where it stands.</summary>
     const float Whole = 1.5f, Below = 500;
 
-    bool setup, closing;
+    bool setup, closing, goesOn;
     float progress;
     int showing;
     Mode? dimming, decision;
@@ -58,7 +58,9 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     public Promise SetupWide() => Open(null, CardPose.Left, Mode.Wide, asks: true);
 
     /// <summary>Shows a player's card for some seconds, with a word on what becomes of it.</summary>
-    public void ShowCard(Guid playerId, SpecificCardType card, float duration, Words caption = default) => _ = Show(playerId, card, duration, caption);
+    /// <param name="followed">Another one comes at once: veil and light stay between them, or the whole window would flash.</param>
+    public void ShowCard(Guid playerId, SpecificCardType card, float duration, Words caption = default, bool followed = false) =>
+        _ = Show(playerId, card, duration, caption, followed: followed);
 
     /// <summary>Shows the visitor that a player plays, and resolves when the screen has closed again.</summary>
     public async Promise ShowCard(Guid playerId, SpecificCardType visitor)
@@ -70,7 +72,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         MainGameScreenManager.Instance.BlockInput(false);
     }
 
-    public Promise Clear(bool instant)
+    public Promise Clear(bool instant, bool followed = false)
     {
         showing++;
         CompleteSelection();
@@ -80,10 +82,12 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
             moving?.Stop();
             return Deferred.Resolved;
         }
+        goesOn = followed;
+        if (!followed)
+            SetShown(null);
         if (closing)
             return arrived;
         closing = true;
-        SetShown(null);
         progress = Math.Min(progress, 1);       // it fades from the first moment
         return Move(0, Close);
     }
@@ -132,7 +136,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     // While a move is shown there is nothing to put aside.
     protected override void Tick() => ViewButton.Object.Active = ViewingBoard || Asking && MainGameScreenManager.InstanceOrNull is not { InputBlocked: true };
 
-    async Promise Show(Guid playerId, SpecificCardType card, float duration, Words caption, Action? leaving = null)
+    async Promise Show(Guid playerId, SpecificCardType card, float duration, Words caption, Action? leaving = null, bool followed = false)
     {
         if (Times.Hurried)
         {
@@ -146,7 +150,7 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
         await GameScope.Pause(duration);
         leaving?.Invoke();
         if (mine == showing)
-            await Clear(instant: false);
+            await Clear(instant: false, followed);
     }
 
     Promise Open(SpecificCardType? card, CardPose pose, Mode mode, bool asks, Guid owner = default, bool browses = false)
@@ -180,12 +184,13 @@ public sealed class SelectCardController : qvSceneSingleton<SelectCardController
     void ShowProgress(float value)
     {
         progress = value;
-        Stand.SetProgress(Math.Clamp(value, 0, 1), closing ? 0 : Below * (1 - Ease.QuadOut.At(Math.Clamp(value - 0.5f, 0, 1))));
+        var opacity = Math.Clamp(value, 0, 1);
+        Stand.SetProgress(goesOn ? 1 : opacity, opacity, closing ? 0 : Below * (1 - Ease.QuadOut.At(Math.Clamp(value - 0.5f, 0, 1))));
     }
 
     void Close()
     {
-        setup = closing = false;
+        setup = closing = goesOn = false;
         SetShown(null);
         SetViewingBoard(false);
         ShowProgress(0);
