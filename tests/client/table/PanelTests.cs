@@ -392,6 +392,22 @@ public sealed class PanelTests : IDisposable
         Assert.Equal(handOver.NewPlayerId, Panels.GetLargePlayerInfo().PlayerId);
     }
 
+    /// <summary>It would show the cards of the one who hasn't sat down yet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASecondPressOnTheSunDoesNotTakeOverForTheNextPerson(bool gamepad)
+    {
+        sitting.Start("pp").PlayUntilAsked<InteractionPlaceWorkerCommand>();
+        OptionsManager.Instance.ChooseSpeed(2);
+        Answering.Send([0, (int)ActionSpaceType.S_GiveATour, 0]);
+        Host.Until(() => Sitting.Asked && EndTurnButton.Instance.Active).Run(1).FrameTime = 1 / 60f;
+        for (var press = 0; press < 2; press++)
+            _ = (gamepad ? Host.Type(GamepadButton.South) : Host.Type(Key.Return)).Run(0.4);
+        Assert.True(Host.Run(1).Stage.Root.Find("HandOver/Wall")!.ActiveInTree && Sitting.Messages.Running is DisplayChangeCurrentPlayerCommand);
+        Host.Type(Key.Return).Until(() => Sitting.Asked);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -30,8 +30,8 @@ static class PastTheViews
     {
         if (MessageManager.Instance.Running is DisplayCardDrawWarningCommand)
             EndTurnButton.Instance.EndTurn();
-        else if (MessageManager.Instance.Running is DisplayChangeCurrentPlayerCommand or DisplayReloadGameV2Command)
-            PlayerSwitchController.InstanceOrNull?.PressNextButton();
+        else if (PlayerSwitchController.InstanceOrNull is { NextButton: { Live: true, Interactable: true } } handOver)
+            handOver.PressNextButton();
         else if (Vineyard.Client.Toolkit.YesNoActionPanelManager.InstanceOrNull is { Active: true } notice)
             notice.DoAction1();
     }

@@ -7,6 +7,7 @@ namespace Vineyard.Client.Table;
 public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchController>
 {
     Deferred? waitDef;
+    double offered;
 
     public required SceneObject Wall { private get; init; }
     public required SceneObject Card { private get; init; }
@@ -33,11 +34,8 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
         await screen.SetFullCurtain(enter: false, instant: false).InGame();
     }
 
-    public void SetNextButton(Deferred deferred)
-    {
-        waitDef = deferred;
-        NextButton.Hidden(false).Interactable = true;
-    }
+    /// <summary>The button comes a moment later: by keys, a second press on the sun would take over unseen, and show the other one's cards.</summary>
+    public void SetNextButton(Deferred deferred) => (waitDef, offered) = (deferred, Stage.Clock.Time + Times.Glance);
 
     public void PressNextButton() => ResolvePromise();
 
@@ -52,6 +50,8 @@ public sealed class PlayerSwitchController : qvSceneSingleton<PlayerSwitchContro
     {
         if (waitDef != null && MainGameScreenManager.Instance.SkipAnimations)
             ResolvePromise();
+        if (waitDef != null && !NextButton.Live && Stage.Clock.Time >= offered)
+            NextButton.Hidden(false).Interactable = true;
         Card.Faded(!Wall.Active && InGameMenuManager.Instance.Shown ? 0 : 1);       // a sign over the board doesn't lie over the menu
     }
 
