@@ -93,7 +93,16 @@ sealed class TestServer : IHubFilter, IStartupFilter, IDisposable
     public void Cut(Guid account)
     {
         foreach (var (context, _) in Of(account))
-            context.GetHttpContext()!.Abort();
+        {
+            try
+            {
+                context.GetHttpContext()!.Abort();
+            }
+            catch (ObjectDisposedException)
+            {
+                // It has just ended by itself.
+            }
+        }
     }
 
     /// <summary>The next call of that name takes effect, and its reply is lost with the connection.</summary>
