@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 using korvo.Logic.QLN;
 using Newtonsoft.Json;
 
@@ -30,7 +29,7 @@ static class FuzzCommand
             var (name, prepare) = targets[input % targets.Length];
             var read = prepare(new Damage(new Random(input)));
 
-            // What is slow by its nature is slow again; a busy machine or a first call isn't.
+            // What is slow by its nature is slow again; a first call isn't.
             var (verdict, why) = Try(read) is { Verdict: not Verdict.Slow } outcome ? outcome : Try(read);
             trials.Add((input, name, verdict, why));
         });
@@ -48,7 +47,7 @@ static class FuzzCommand
 
     static (Verdict Verdict, string? Why) Try(Action read)
     {
-        var (start, bytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        var (start, bytes) = (ThreadClock.Now, GC.GetAllocatedBytesForCurrentThread());
         var verdict = Verdict.Read;
         try
         {
@@ -63,7 +62,7 @@ static class FuzzCommand
             return (Verdict.Crash, string.Join('\n', exception.StackTrace!.Split('\n').Take(4).Prepend(exception.GetType().Name)));
         }
 
-        var (took, taken) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - bytes);
+        var (took, taken) = (ThreadClock.Now - start, GC.GetAllocatedBytesForCurrentThread() - bytes);
         return took > MostTime || taken > MostBytes ? (Verdict.Slow, $"{took.TotalMilliseconds:0} ms, {taken >> 20} MB") : (verdict, null);
     }
 }
