@@ -108,7 +108,8 @@ sealed partial class ScriptedClient : IDisposable
     /// <summary>Lets the screen come to rest, looks for cut texts, and keeps its picture if pictures are wanted.</summary>
     public void Picture(string name)
     {
-        Until(() => Host.FindAll("Toasts/Toast").Count == 0, "The toasts don't end");
+        if (!Person.Await(() => !sitting.ToastShown, seconds: 60))
+            throw new Fault(FaultKind.Stuck, "The toasts don't end");
         Host.Run(1.5);
         Until(() => Net.CoreHub.OpenCalls == 0, "The server doesn't answer");
         Host.Run(0.3);

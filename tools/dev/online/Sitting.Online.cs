@@ -26,6 +26,7 @@ partial class Sitting
     bool deciding, overtaken;
 
     public Person Person => person;
+    public bool ToastShown => host.FindAll("Toasts/Toast").Count > 0;
 
     /// <summary>The player is connected, and at a table or a menu that answers.</summary>
     static bool CanGoOn => Net.CoreHub.IsConnected && !LoadingBlockerManager.Instance.Active
@@ -76,11 +77,13 @@ partial class Sitting
     public void Idle()
     {
         const int Nap = 12;
-        var resting = Messages.Idle && (InGame || host.Stage.Tweens.Count == 0);
-        Thread.Sleep(resting ? Nap : Messages.Idle ? 2 : 0);
 
         // Only on a rough line is the client soon to ask for what it may have missed: on a sound one, it must miss nothing.
-        host.Step(frameTime: Messages.Idle && InGame && line == null && !Person.Game.MetaGameInfos.GameEnded ? Nap / 1000f : null);
+        // In the menu, a toast stays as long as for people: others may write more about it, and the next order is to click it.
+        var unhurried = line == null && (InGame ? Messages.Idle && !Person.Game.MetaGameInfos.GameEnded : ToastShown);
+        var resting = unhurried || Messages.Idle && (InGame || host.Stage.Tweens.Count == 0);
+        Thread.Sleep(resting ? Nap : Messages.Idle ? 2 : 0);
+        host.Step(frameTime: unhurried ? Nap / 1000f : null);
         CountErrors();
     }
 
