@@ -66,7 +66,7 @@ static partial class ActionController
         _ => false,
     };
 
-    /// <summary>Whether the game's rules refuse a step because it only brings what is lost, or costs something for that alone.</summary>
+    /// <summary>Whether the game's rules don't offer a step because it only brings what is lost, or costs something for that alone.</summary>
     public static bool IsInVain(QLNActionBase step, Game game, Player player)
     {
         if (!RulesChange.NothingInVain.In(game) || RulesChange.GainsMayBeLost.In(game))

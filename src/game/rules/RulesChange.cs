@@ -25,7 +25,7 @@ public enum RulesChange
     NobodyPassesTooEarly         = 31_05,   // Players without workers don't pass while workers placed ahead are due: they may get one back.
 
     StarMayStay                  = 32_01,   // A star may be left where it is, which brings nothing.
-    NothingInVain                = 32_02,   // A step can't be chosen if all that it brings would be lost. Only in version 32.
+    NothingInVain                = 32_02,   // A step isn't offered if all that it brings would be lost. Only in version 32, and some of its games hold such steps.
     OldRowIsFollowed             = 32_03,   // After a player who has moved on the wake-up chart, those below the old row are next.
     FirstOldRowIsFollowed        = 32_04,   // Of several rows that were left in one turn, the first counts.
     PlannedWorkerWasPlacedLast   = 32_05,   // A worker placed ahead counts as the last one placed when its season begins, for the producer.

@@ -132,9 +132,6 @@ static partial class ActionController
     /// <summary>Refuses a chosen step that couldn't start, while nothing has changed yet.</summary>
     static void RefuseBlocked(QLNActionBase chosen, Game game, Player player)
     {
-        if (IsInVain(chosen, game, player))
-            throw new RuleException("This would bring nothing");
-
         // A worker placed ahead may find nothing to do; then the step is skipped when its turn comes.
         if (chosen.Optional || game.DoingPlannerAction)
             return;
