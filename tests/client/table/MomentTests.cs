@@ -36,6 +36,22 @@ public sealed class MomentTests
     }
 
     [Fact]
+    public void AGrapeThatFasterLetsLandFirstStaysWhenTheOtherLands()
+    {
+        using var table = new OpenTable();
+        var (panel, sun) = (PlayerInfoController.Instance.GetLargePlayerInfo(), EndTurnButton.Instance.Button.Object);
+        OptionsManager.SetSpeed(1);
+        foreach (var track in new[] { OpenTable.Me.WhiteGrapes, OpenTable.Me.RedGrapes })
+        {
+            track[2] = true;
+            panel.ShowEstate(OpenTable.Me, OpenTable.Game, from: sun);
+        }
+        Sitting.Root.FastForwardAnimations();
+        table.Host.Run(1);
+        Assert.Equal((1, 1), (table.Host.FindAll("grape-white 2").Count, table.Host.FindAll("grape-red 2").Count));
+    }
+
+    [Fact]
     public void TheParentsOfFiveRivalsPassWithinTenSecondsAndShowWhatEachHasChosen()
     {
         using var sitting = new Sitting().Start("pccccc");

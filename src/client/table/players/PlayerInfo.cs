@@ -164,7 +164,7 @@ public sealed partial class PlayerInfo : Component
             if (Destroyed || seen != overtaken)
                 return;
             inTheAir--;
-            view.Show(now);
+            view.Show(inTheAir > 0 ? now : estate!);        // "Faster" lets a later flight land first
         });
         return true;
     }
