@@ -59,7 +59,7 @@ partial class Sitting
                 Poke(sun.Object, twice: random.Next(3) == 0);
             else if (presses % 8 == 7)
                 CloseAll();
-            else if (presses % 8 == 0 && !BackgroundFadeManager.Instance.Fading
+            else if (presses % 8 == 0 && !BackgroundFadeManager.Instance.Fading && !WakeUpController.Instance.Chart.Shown
                 && (person.Offered("ViewBoard") ?? person.Offered("WakeUpViewBoard")) is { } back)
                 Poke(back);
             else if (!MainGameScreenManager.Instance.Covered && !YesNoActionPanelManager.Instance.Active)
