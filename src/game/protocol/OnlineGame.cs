@@ -20,6 +20,20 @@ public static class OnlineGame
     /// <exception cref="InvalidDataException">The record gives no game; what went wrong is inside.</exception>
     public static Game Rebuild(TurnStepAdditionalDataTuple record)
     {
+        try
+        {
+            return Replay(record);
+        }
+        catch (InvalidDataException) when (record is { Version: 32, AdditionalGameData: { } setUp })
+        {
+            // Some builds called the rules of 33 "32". Few of their games differ by the real ones of 32, and those go on by 33.
+            (record.Version, setUp.Version) = (33, 33);
+            return Replay(record);
+        }
+    }
+
+    static Game Replay(TurnStepAdditionalDataTuple record)
+    {
         int? place = null;
         try
         {

@@ -71,6 +71,21 @@ public class OnlineGameTests
         AssertRebuilt(game);
     }
 
+    /// <summary>Some builds called the rules of 33 "32". Here somebody had only steps in vain to choose from, and 32 doesn't ask then.</summary>
+    [Fact]
+    public void AGameThatWasPlayedByLaterRulesThanItSaysIsRebuilt()
+    {
+        var (game, random) = (Start(seed: 2772), new SubtractiveRandom(2772));
+        game.NetworkGameInfos.Version = 33;
+        while (OnlineGame.Awaited(game) is { } person)
+            server.ApplyTurn(game, person.Id, RandomTurn.Play(game.PrivateCopy(), random).Signals, Manager(game));
+
+        var record = OnlineGame.Record(game);
+        (record.Version, record.AdditionalGameData!.Version) = (32, 32);
+        var rebuilt = OnlineGame.Rebuild(record);
+        Assert.Equal(RandomGame.Json(game), RandomGame.Json(rebuilt));
+    }
+
     [Fact]
     public void TheServersClocksHoldOverTheReplay()
     {
