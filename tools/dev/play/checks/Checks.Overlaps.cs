@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Vineyard.Client.Cards;
+using Vineyard.Client.Look;
 using Vineyard.Client.Session;
 using Vineyard.Client.Table;
 using Vineyard.Client.Toolkit;
@@ -17,8 +18,11 @@ static partial class Checks
     /// <summary>Behind a message the game may go on, and what fades or flies there lies over other things for a moment.</summary>
     static IEnumerable<string> Overlaps()
     {
-        var goesOn = YesNoActionPanelManager.InstanceOrNull?.Active == true && MessageManager.InstanceOrNull?.Running is IDisplay;
-        return Enum.GetValues<Layer>().Where(layer => !goesOn || layer >= Layer.YesNo).SelectMany(layer => OverlapsIn(Layers.Of(layer)));
+        var lowest = MessageManager.InstanceOrNull?.Running is not IDisplay ? Layer.Screen
+            : YesNoActionPanelManager.InstanceOrNull?.Active == true ? Layer.YesNo
+            : LoadingBlockerManager.InstanceOrNull?.Active == true ? Layer.LoadingBlocker
+            : Layer.Screen;
+        return Enum.GetValues<Layer>().Where(layer => layer >= lowest).SelectMany(layer => OverlapsIn(Layers.Of(layer)));
     }
 
     static IEnumerable<string> OverlapsIn(SceneObject layer)
