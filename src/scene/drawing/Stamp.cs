@@ -10,6 +10,8 @@ namespace Vineyard.Scene;
 static unsafe class Stamp
 {
     const int One = 1 << 16;
+    /// <summary>Rounding may lead a hair over the edge, where the picture's memory ends. So near to it there is nothing to see.</summary>
+    const float Slack = 0.01f;
     const ulong InEach = 0x0001_0001_0001_0001, Opaque = 0xFF00_0000_FF00_0000;
 
     /// <param name="target">Opaque or premultiplied pixels, in the same order of colours as the picture.</param>
@@ -35,8 +37,8 @@ static unsafe class Stamp
             // Where the middle of the row's first pixel lies in the picture, seen from the middle of its first pixel.
             var start = Vector2.Transform(new(clip.Left + 0.5f, y + 0.5f), back) - new Vector2(0.5f);
             var (first, last) = (0f, (float)clip.Width - 1);
-            Limit(start.X, back.M11, picture.Width - 1.01f, ref first, ref last);
-            Limit(start.Y, back.M12, picture.Height - 1.01f, ref first, ref last);
+            Limit(start.X, back.M11, picture.Width - 1, ref first, ref last);
+            Limit(start.Y, back.M12, picture.Height - 1, ref first, ref last);
             var (from, to) = ((int)MathF.Ceiling(first), (int)MathF.Floor(last));
             if (from > to)
                 continue;
@@ -73,16 +75,16 @@ static unsafe class Stamp
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector128<ushort> Widen(ulong pixels) => Vector128.WidenLower(Vector128.CreateScalarUnsafe(pixels).AsByte());
 
-    /// <summary>Narrows a range of steps to those where a value that grows by <paramref name="step"/> lies between 0 and its limit.</summary>
+    /// <summary>Narrows a range of steps to those where a value that grows by <paramref name="step"/> lies between 0 and its limit, with some slack.</summary>
     static void Limit(float start, float step, float limit, ref float first, ref float last)
     {
         if (Math.Abs(step) < 1e-7f)
         {
-            if (start < 0 || start > limit)
+            if (start < Slack || start > limit - Slack)
                 last = -1;
             return;
         }
-        var (a, b) = (-start / step, (limit - start) / step);
+        var (a, b) = ((Slack - start) / step, (limit - Slack - start) / step);
         first = Math.Max(first, Math.Min(a, b));
         last = Math.Min(last, Math.Max(a, b));
     }
