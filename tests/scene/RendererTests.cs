@@ -66,6 +66,21 @@ public sealed class RendererTests : IDisposable
         Assert.Equal(SKColors.White, picture.GetPixel(210, 110));
     }
 
+    /// <summary>The first ones were gone when their pixels were to be stamped, and the program with them.</summary>
+    [Fact]
+    public void AFrameMayTurnMorePicturesThanAreKept()
+    {
+        using var large = new Headless(1280, 720);
+        for (var i = 0; i < 150; i++)
+        {
+            var panel = large.Stage.Content.AddShape($"Panel{i}", Colors[0]).At(100, 50, 350, 300 + i);
+            panel.Shadows = [new(1, 2, 3, Color.Black)];
+            panel.Object.Angle = 5;
+        }
+        using var picture = large.Step().Draw();
+        Assert.Equal(Colors[0].ToSkia(), picture.GetPixel(300, 300));
+    }
+
     [Fact]
     public void ASmallChangeCostsASmallArea()
     {

@@ -197,6 +197,7 @@ public sealed class Painter
     /// <returns>Whether pictures are being made beside the frames.</returns>
     internal static bool DrawChanges(SKSurface target, DisplayList list, SKRegion changed, List<SKRectI> areas, SKColor background, bool hurried)
     {
+        using var pictures = new Rasters.Hold();
         using var memory = target.PeekPixels();
         using var strips = memory != null && areas.Sum(area => area.Width * area.Height) > LargeChange ? new Strips() : null;
         var painter = new Painter(strips?.Canvas ?? target.Canvas, memory, areas) { strips = strips, Hurries = hurried };

@@ -31,8 +31,11 @@ public static class Rasters
     static readonly HashSet<object> Coming = [];
     /// <summary>The one that was used last comes first.</summary>
     static readonly LinkedList<Entry> Small = [], Large = [];
+    /// <summary>They were pushed out while somebody was drawing.</summary>
+    static readonly List<SKImage> Leaving = [];
     static readonly Lock Gate = new();
     static long bytesOfLarge;
+    static int drawing;
 
     static Rasters() => Allocator.GiveBackLargeBlocks();
 
@@ -158,6 +161,30 @@ public static class Rasters
         return SKImage.FromBitmap(pixels);
     }
 
+    /// <summary>
+    /// As long as somebody has one, no picture loses its pixels. Whoever draws turned ones has noted where those lie, and later ones of the same
+    /// frame or of another window may push them out meanwhile.
+    /// </summary>
+    internal readonly struct Hold : IDisposable
+    {
+        public Hold()
+        {
+            lock (Gate)
+                drawing++;
+        }
+
+        public void Dispose()
+        {
+            lock (Gate)
+            {
+                if (--drawing > 0)
+                    return;
+                Leaving.ForEach(image => image.Dispose());
+                Leaving.Clear();
+            }
+        }
+    }
+
     static bool IsNear(int had, int wanted) => had < 2 * wanted && wanted < 2 * had;
 
     static SKImage? Use(RasterOrder order)
@@ -182,7 +209,6 @@ public static class Rasters
         return entry.Image;
     }
 
-    // The one that has rested longest: nobody is drawing it.
     static void Drop(LinkedListNode<Entry> node)
     {
         node.List!.Remove(node);
@@ -192,6 +218,9 @@ public static class Rasters
         Bytes -= node.Value.Bytes;
         if (node.Value.IsLarge)
             bytesOfLarge -= node.Value.Bytes;
-        node.Value.Image.Dispose();
+        if (drawing > 0)
+            Leaving.Add(node.Value.Image);
+        else
+            node.Value.Image.Dispose();
     }
 }
