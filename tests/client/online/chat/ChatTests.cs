@@ -107,7 +107,7 @@ public sealed class ChatTests : ProfileVisit
         Visit.Server.Cut(Visit.Me.Id);
         Say(bob, game, "Are you there?");
         door.SetResult(false);
-        Visit.Until(() => AtTheTable.Count == 7).Run();
+        Visit.Until(() => AtTheTable is [_, _, _, _, _, _, "Marta: Quickly"]).Run();       // Bob's line may still have come before the cut
         Assert.Equal(["Bob: Are you there?", "Marta: Quickly"], AtTheTable[^2..]);
 
         Visit.Host.Type(Key.Escape);
