@@ -81,6 +81,22 @@ public sealed class RendererTests : IDisposable
         Assert.Equal(Colors[0].ToSkia(), picture.GetPixel(300, 300));
     }
 
+    /// <summary>What lay before and behind it was read too, and where nothing is, that ended the program.</summary>
+    [Fact]
+    public void ATurnedLineShowsNothingThatLiesBesideItInMemory()
+    {
+        using var red = new SKBitmap(new SKImageInfo(40, 3, SKColorType.Bgra8888, SKAlphaType.Premul));
+        red.Erase(SKColors.Red);
+        red.Erase(SKColors.Transparent, SKRectI.Create(0, 1, 40, 1));
+        using var line = SKImage.FromPixels(new SKImageInfo(40, 1, SKColorType.Bgra8888, SKAlphaType.Premul), red.GetAddress(0, 1), red.RowBytes);
+        Content.Add("Line").At(100, 100, 200, 100).Add(new Drawing(painter => painter.DrawImage(line, SKRect.Create(200, 100), Color.White))).Object.Angle = 30;
+
+        host.Step();
+        DrawChanges();
+        host.DrawsAtTheEnd = false;
+        Assert.All(window.Pixels, pixel => Assert.Equal(SKColors.White, pixel));
+    }
+
     [Fact]
     public void ASmallChangeCostsASmallArea()
     {

@@ -29,7 +29,7 @@ static unsafe class Stamp
             return;
 
         var source = (byte*)picture.GetPixels();
-        var sourceRow = picture.RowBytes;
+        var (width, height, sourceRow) = (picture.Width, picture.Height, picture.RowBytes);
         var strength = Vector128.Create((ushort)MathF.Round(opacity * 256));
         var (stepX, stepY) = ((int)(back.M11 * One), (int)(back.M12 * One));
         for (var y = clip.Top; y < clip.Bottom; y++)
@@ -37,16 +37,20 @@ static unsafe class Stamp
             // Where the middle of the row's first pixel lies in the picture, seen from the middle of its first pixel.
             var start = Vector2.Transform(new(clip.Left + 0.5f, y + 0.5f), back) - new Vector2(0.5f);
             var (first, last) = (0f, (float)clip.Width - 1);
-            Limit(start.X, back.M11, picture.Width - 1, ref first, ref last);
-            Limit(start.Y, back.M12, picture.Height - 1, ref first, ref last);
+            Limit(start.X, back.M11, width - 1, ref first, ref last);
+            Limit(start.Y, back.M12, height - 1, ref first, ref last);
             var (from, to) = ((int)MathF.Ceiling(first), (int)MathF.Floor(last));
             if (from > to)
                 continue;
 
             var u = (int)((start.X + from * back.M11) * One);
             var v = (int)((start.Y + from * back.M12) * One);
+            var count = to - from + 1;
+            if (!Holds(width, u, stepX, count) || !Holds(height, v, stepY, count))
+                continue;
+
             var pixel = (uint*)target.GetPixels(clip.Left + from, y);
-            for (var count = to - from + 1; count > 0; count--, pixel++, u += stepX, v += stepY)
+            for (; count > 0; count--, pixel++, u += stepX, v += stepY)
             {
                 var corner = source + (v >> 16) * sourceRow + (u >> 16) * 4;
                 var upper = *(ulong*)corner;
@@ -61,6 +65,16 @@ static unsafe class Stamp
                 *pixel = Vector128.Narrow(mixed, mixed).AsUInt32().ToScalar();
             }
         }
+    }
+
+    /// <summary>
+    /// Whether all steps lie in the picture, with a neighbour after each. In one that is shown as thin as a hair they are so long that rounding leads
+    /// further out than the slack.
+    /// </summary>
+    static bool Holds(int length, int start, int step, int count)
+    {
+        var (end, limit) = (start + (long)step * (count - 1), (long)(length - 1) * One);
+        return start >= 0 && start < limit && end >= 0 && end < limit;
     }
 
     /// <summary>Mixes four neighbours by their nearness.</summary>
