@@ -166,6 +166,7 @@ public sealed class Painter
     /// <summary>Draws a list into a picture of its own, whose upper left is the given pixel.</summary>
     internal static void DrawAll(SKCanvas canvas, DisplayList list, SKPointI origin)
     {
+        using var pictures = new Rasters.Hold();        // other threads push some out
         var painter = new Painter(canvas, origin);
         canvas.Save();
         foreach (ref var item in list.Items)
