@@ -110,6 +110,21 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void APanelMayGoWhileThePictureOfItsPartIsMade()
+    {
+        var window = new Renderer(host.Stage) { Hurries = true };
+        using var pixels = SKSurface.Create(new SKImageInfo(400, 300, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var panel = Content.AddShape("Panel").At(50, 50, 200, 200).Faded(0.1f);
+        panel.Object.Add<DrawnOnce>();
+        panel.AddShape("Part").Fill().Object.Add<DrawnOnce>();
+        host.Step();
+        window.Draw(pixels);
+
+        panel.Object.Destroy();
+        host.Until(() => !Rasters.AreComing, seconds: 600).Step(5);
+    }
+
+    [Fact]
     public void WhatComesHalfOverTheEdgeIsSeenThoughItChangesAllTheTime()
     {
         var window = new Renderer(host.Stage) { Hurries = true };

@@ -122,7 +122,7 @@ public sealed class DrawnOnce : Component
         {
             var look = Object.Version;
             await Task.WhenAll(PartsFor(matrix));
-            if (MissingFor(matrix) is { Count: > 0 } missing)
+            if (Live && MissingFor(matrix) is { Count: > 0 } missing)
                 await Pool.ForEach(missing, order => Rasters.Get(order));
             if (!Live || Object.Version != look)
                 return;
