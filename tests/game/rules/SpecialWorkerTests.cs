@@ -72,7 +72,7 @@ public class SpecialWorkerTests
         game[0].IsAI = true;    // cards go straight into the hand
         game.Turn(0).Place(0, WorkerType.Oracle, ActionSpaceType.S_DrawVineCard);
         game.Answer(0, true);
-        Assert.Equal(2, game[0].CardHand.Count);
+        Assert.Equal((2, false), (game[0].CardHand.Count, ActionController.AsksForHandLimit(game.Game)));
         game.Answer(0, [1]);
 
         Assert.Single(game[0].CardHand);

@@ -277,9 +277,10 @@ static partial class ActionController
         return decides;
     }
 
-    /// <summary>The cards that are asked for now are those over the hand limit. A player who has passed may have to give others, too.</summary>
+    /// <summary>The cards that are asked for now are those over the hand limit, and not what the oracle or a rival's visitor wants.</summary>
     public static bool AsksForHandLimit(Game game) =>
-        game.RoundDescription.ActionToComplete is DiscardAction { CardType: CardType.Any, All: false, Preconditions: [] };
+        game.RoundDescription.ActionToComplete is DiscardAction { CardType: CardType.Any, All: false, Preconditions: [] }
+        && game.Players[game.CurrentPlayer].HasPassed;
 
     static bool QueueStructureCards(Game game, Player player)
     {
